@@ -1,0 +1,252 @@
+#include "engine/base/Type.h"
+
+#include <strings.h>
+
+#include <unordered_map>
+
+#include "engine/base/Convert.h"
+#include "engine/base/Error.h"
+#include "engine/base/Kinds.h"
+#include "engine/base/Object.h"
+
+namespace engine {
+namespace {
+
+using TypesByName = std::unordered_map<std::string_view, Type*>;
+
+TypesByName& AllTypes() {
+    static TypesByName& types = *new TypesByName;
+    return types;
+}
+
+template <class T>
+struct PlainKind {
+    static void Copy(const Kind&, void* to, const void* from, const CloneMap&) {
+        *static_cast<T*>(to) = *static_cast<const T*>(from);
+    }
+    static bool Set(const Kind&, void* to, const Value& value) {
+        T& target = *static_cast<T*>(to);
+        if constexpr (std::is_same_v<T, bool>) {
+            if (!value.IsBool() && !value.IsNumber()) return false;
+            target = value.IsBool() ? value.AsBool() : value.AsNumber() != 0;
+        } else if constexpr (std::is_integral_v<T>) {
+            if (!value.IsNumber()) return false;
+            target = Saturate<T>(value.AsInteger());
+        } else if constexpr (std::is_floating_point_v<T>) {
+            if (!value.IsNumber()) return false;
+            target = static_cast<T>(value.AsNumber());
+        } else {
+            if (!value.IsText() && !value.IsNone()) return false;
+            target = value.AsText();
+        }
+        return true;
+    }
+    static Value Get(const Kind&, const void* from) {
+        const T& source = *static_cast<const T*>(from);
+        if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, std::string>)
+            return source;
+        else if constexpr (std::is_integral_v<T>)
+            return Saturate<std::int64_t>(source);
+        else
+            return static_cast<double>(source);
+    }
+    static constexpr Kind Make(Kind::Code code) {
+        return {code, sizeof(T), Copy, Set, Get, detail::MakeValue<T>, nullptr, nullptr};
+    }
+};
+
+template <int Floats>
+struct VectorKind {
+    static void Copy(const Kind&, void* to, const void* from, const CloneMap&) { std::memcpy(to, from, 4 * Floats); }
+    static bool Set(const Kind&, void* to, const Value& value) {
+        if (!value.IsVector()) return false;
+        Vector4 vector = value.AsVector();
+        std::memcpy(to, &vector, 4 * Floats);
+        return true;
+    }
+    static Value Get(const Kind&, const void* from) {
+        Vector4 vector;
+        std::memcpy(static_cast<void*>(&vector), from, 4 * Floats);
+        return vector;
+    }
+    static constexpr Kind kind{Kind::Code::Vector, 4 * Floats, Copy, Set, Get, nullptr, nullptr, nullptr};
+};
+
+struct AnyKind {
+    static void Copy(const Kind&, void* to, const void* from, const CloneMap& map) {
+        const Value& source = *static_cast<const Value*>(from);
+        *static_cast<Value*>(to) = source.IsObject() ? Value(map.Map(source.AsObject())) : source;
+    }
+    static bool Set(const Kind&, void* to, const Value& value) { return *static_cast<Value*>(to) = value, true; }
+    static Value Get(const Kind&, const void* from) { return *static_cast<const Value*>(from); }
+};
+
+}  // namespace
+
+constinit const Kind kNoneKind{Kind::Code::None, 0};
+constinit const Kind kBoolKind = PlainKind<bool>::Make(Kind::Code::Bool);
+constinit const Kind kInt8Kind = PlainKind<std::int8_t>::Make(Kind::Code::Int8);
+constinit const Kind kUInt8Kind = PlainKind<std::uint8_t>::Make(Kind::Code::UInt8);
+constinit const Kind kInt16Kind = PlainKind<std::int16_t>::Make(Kind::Code::Int16);
+constinit const Kind kUInt16Kind = PlainKind<std::uint16_t>::Make(Kind::Code::UInt16);
+constinit const Kind kInt32Kind = PlainKind<std::int32_t>::Make(Kind::Code::Int32);
+constinit const Kind kUInt32Kind = PlainKind<std::uint32_t>::Make(Kind::Code::UInt32);
+constinit const Kind kInt64Kind = PlainKind<std::int64_t>::Make(Kind::Code::Int64);
+constinit const Kind kUInt64Kind = PlainKind<std::uint64_t>::Make(Kind::Code::UInt64);
+constinit const Kind kFloatKind = PlainKind<float>::Make(Kind::Code::Float);
+constinit const Kind kDoubleKind = PlainKind<double>::Make(Kind::Code::Double);
+constinit const Kind kTextKind = PlainKind<std::string>::Make(Kind::Code::Text);
+constinit const Kind kTextViewKind{Kind::Code::Text, sizeof(std::string_view)};
+constinit const Kind kVector2Kind = VectorKind<2>::kind;
+constinit const Kind kVector3Kind = VectorKind<3>::kind;
+constinit const Kind kVector4Kind = VectorKind<4>::kind;
+constinit const Kind kAnyKind{
+    Kind::Code::Any, sizeof(Value), AnyKind::Copy, AnyKind::Set, AnyKind::Get, detail::MakeValue<Value>, nullptr, nullptr};
+
+namespace detail {
+
+void CopyObject(const Kind&, void* to, const void* from, const CloneMap& map) {
+    *static_cast<AnyHandle*>(to) = map.Map(*static_cast<const AnyHandle*>(from));
+}
+
+bool SetObject(const Kind& kind, void* to, const Value& value) {
+    if (!value.IsNone() && !value.IsObject()) return false;
+    Object* object = value.AsObject().Peek();
+    if (object && !object->GetType().Is(kind.type())) return false;
+    *static_cast<AnyHandle*>(to) = value.AsObject();
+    return true;
+}
+
+Value GetObject(const Kind&, const void* from) { return *static_cast<const AnyHandle*>(from); }
+
+std::shared_ptr<Record> CopyRecord(const std::shared_ptr<Record>& from, const CloneMap& map) {
+    if (!from) return nullptr;
+    const Type& type = from->GetType();
+    if (!type.make) throw Error(std::string(type.name) + " can't be copied");
+    std::shared_ptr<Record> copy(static_cast<Record*>(type.make()));
+    CopyStored(type, copy.get(), from.get(), map);
+    return copy;
+}
+
+void AddField(Type& type, const char* name, const Kind& kind, std::size_t offset, bool stored) {
+    type.fields.push_back({name, &kind, static_cast<std::uint32_t>(offset), stored});
+}
+
+void AddMethod(Type& type, const char* name, void (*call)(const Method&, void*, CallFrame&), const Kind* const* kinds,
+               int count, int defaults, bool isStatic, const void* target, std::size_t targetSize) {
+    if (count >= CallFrame::kSlots) throw ArgumentError(std::string(name) + " has too many parameters");
+    Method method{name, call, kinds, static_cast<std::uint8_t>(count), static_cast<std::uint8_t>(defaults), isStatic, {}};
+    std::memcpy(method.target, target, targetSize);
+    type.methods.push_back(method);
+}
+
+}  // namespace detail
+
+const Field* Type::FindField(std::string_view fieldName) const {
+    for (const Type* type = this; type; type = type->base)
+        for (const Field& field : type->fields)
+            if (fieldName == field.name) return &field;
+    return nullptr;
+}
+
+const Method* Type::FindMethod(std::string_view methodName) const {
+    for (const Type* type = this; type; type = type->base)
+        for (const Method& method : type->methods)
+            if (methodName == method.name) return &method;
+    return nullptr;
+}
+
+const Type* Type::Find(std::string_view fullName) {
+    auto found = AllTypes().find(fullName);
+    return found == AllTypes().end() ? nullptr : found->second;
+}
+
+const Type* Type::FindLoosely(std::string_view name) {
+    if (const Type* exact = Find(name)) return exact;
+    auto matches = [&](std::string_view candidate) {
+        return candidate.size() == name.size() && strncasecmp(candidate.data(), name.data(), name.size()) == 0;
+    };
+    const Type* found = nullptr;  // of several, the one that comes first by name: the table has no order
+    for (const auto& [fullName, type] : AllTypes())
+        if (matches(fullName) || matches(fullName.substr(fullName.rfind('.') + 1)))
+            if (!found || fullName < found->name) found = type;
+    return found;
+}
+
+Type& Type::Add(const char* fullName, const Type* base, void* (*make)()) {
+    Type*& place = AllTypes()[fullName];
+    if (place) throw Error(std::string("two classes are named ") + fullName);
+    place = new Type;  // lives as long as the program
+    place->name = fullName;
+    place->base = base;
+    place->make = make;
+    if (base) {
+        place->depth_ = base->depth_ + 1;
+        place->ancestors_ = base->ancestors_;
+        place->flags = base->flags;
+    }
+    place->ancestors_.push_back(place);
+    return *place;
+}
+
+const Type& Type::AddEnum(const char* fullName, std::vector<std::pair<const char*, std::int64_t>> members) {
+    Type& type = Add(fullName, nullptr, nullptr);
+    type.members = std::move(members);
+    return type;
+}
+
+const Type& Record::StaticType() {
+    static const Type& type = Type::Add("Record", nullptr, nullptr);
+    return type;
+}
+
+bool SetField(const Type& type, void* self, std::string_view name, const Value& value) {
+    const Field* field = type.FindField(name);
+    return field && field->kind->set && field->kind->set(*field->kind, static_cast<char*>(self) + field->offset, value);
+}
+
+Value GetField(const Type& type, const void* self, std::string_view name) {
+    const Field* field = type.FindField(name);
+    if (!field || !field->kind->get) return {};
+    return field->kind->get(*field->kind, static_cast<const char*>(self) + field->offset);
+}
+
+void CopyStored(const Type& type, void* to, const void* from, const CloneMap& map) {
+    if (type.base) CopyStored(*type.base, to, from, map);
+    for (const Field& field : type.fields)
+        if (field.stored)
+            field.kind->copy(*field.kind, static_cast<char*>(to) + field.offset,
+                             static_cast<const char*>(from) + field.offset, map);
+}
+
+Value Invoke(const Method& method, void* self, std::span<const Value> arguments) {
+    if (arguments.size() != method.count)
+        throw ArgumentError(std::string(method.name) + " takes " + std::to_string(method.count) + " arguments");
+    CallFrame frame;
+    std::shared_ptr<void> made[CallFrame::kSlots];
+    for (std::size_t i = 0; i < arguments.size(); ++i) {
+        const Kind& kind = *method.kinds[i + 1];
+        Slot& slot = frame.slot[i + 1];
+        bool fits;
+        if (kind.code == Kind::Code::Text) {
+            fits = arguments[i].IsText() || arguments[i].IsNone();
+            slot.text = {arguments[i].AsText().data(), arguments[i].AsText().size()};
+        } else if (kind.size > sizeof slot.bytes || kind.code >= Kind::Code::Record) {
+            if (!kind.make) throw ArgumentError(std::string(method.name) + " can't be called by name");
+            made[i] = kind.make();
+            slot.p = made[i].get();
+            fits = kind.set(kind, slot.p, arguments[i]);
+        } else {
+            fits = kind.set && kind.set(kind, slot.bytes, arguments[i]);
+        }
+        if (!fits) throw ArgumentError(std::string(method.name) + ": argument " + std::to_string(i + 1) + " doesn't fit");
+    }
+    method.call(method, self, frame);
+    const Kind& result = *method.kinds[0];
+    if (result.code == Kind::Code::None) return {};
+    if (result.code == Kind::Code::Text) return std::string_view(frame.slot[0].text.data, frame.slot[0].text.length);
+    if (!result.get) throw ArgumentError(std::string(method.name) + " has a result that can't be read by name");
+    return result.get(result, frame.result ? frame.slot[0].p : frame.slot[0].bytes);
+}
+
+}  // namespace engine
