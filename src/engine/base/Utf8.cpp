@@ -1,0 +1,98 @@
+#include "engine/base/Utf8.h"
+
+#include <cstdint>
+#include <cstring>
+
+namespace engine {
+
+namespace {
+
+/// The length of the character at `p`, 0 where there is none.
+std::size_t Decode(const char* p, std::size_t left, char32_t& character) {
+    auto byte = [p](std::size_t i) { return static_cast<unsigned char>(p[i]); };
+    unsigned lead = byte(0);
+    if (lead < 0x80) return character = lead, 1;
+    std::size_t length = lead < 0xC2 ? 0 : lead < 0xE0 ? 2 : lead < 0xF0 ? 3 : lead < 0xF5 ? 4 : 0;
+    if (length == 0 || length > left) return 0;
+    character = lead & (0x7Fu >> length);
+    for (std::size_t i = 1; i < length; ++i) {
+        if ((byte(i) & 0xC0) != 0x80) return 0;
+        character = character << 6 | (byte(i) & 0x3F);
+    }
+    bool overlong = (length == 3 && character < 0x800) || (length == 4 && character < 0x10000);
+    bool isHalf = character >= 0xD800 && character < 0xE000;
+    return overlong || isHalf || character > 0x10FFFF ? 0 : length;
+}
+
+}  // namespace
+
+bool IsUtf8(std::string_view bytes) {
+    const char* p = bytes.data();
+    for (std::size_t left = bytes.size(); left > 0;) {
+        std::uint64_t block;
+        if (left >= sizeof block) {
+            std::memcpy(&block, p, sizeof block);
+            if ((block & 0x8080808080808080) == 0) {
+                p += sizeof block, left -= sizeof block;
+                continue;
+            }
+        }
+        char32_t character;
+        std::size_t length = Decode(p, left, character);
+        if (length == 0) return false;
+        p += length, left -= length;
+    }
+    return true;
+}
+
+char32_t NextCharacter(std::string_view text, std::size_t& index) {
+    char32_t character;
+    std::size_t length = Decode(text.data() + index, text.size() - index, character);
+    index += length ? length : 1;
+    return length ? character : kNoCharacter;
+}
+
+void AppendCharacter(std::string& text, char32_t c) {
+    if (c > 0x10FFFF || (c >= 0xD800 && c < 0xE000)) c = kNoCharacter;
+    auto add = [&text](char32_t byte) { text += static_cast<char>(byte); };
+    if (c < 0x80) return add(c);
+    if (c < 0x800) {
+        add(0xC0 | c >> 6);
+    } else {
+        if (c < 0x10000) {
+            add(0xE0 | c >> 12);
+        } else {
+            add(0xF0 | c >> 18);
+            add(0x80 | (c >> 12 & 0x3F));
+        }
+        add(0x80 | (c >> 6 & 0x3F));
+    }
+    add(0x80 | (c & 0x3F));
+}
+
+std::u16string ToUtf16(std::string_view text) {
+    std::u16string units;
+    units.reserve(text.size());
+    for (std::size_t i = 0; i < text.size();) {
+        char32_t c = NextCharacter(text, i);
+        if (c >= 0x10000) {
+            units += static_cast<char16_t>(0xD7C0 + (c >> 10));
+            c = 0xDC00 | (c & 0x3FF);
+        }
+        units += static_cast<char16_t>(c);
+    }
+    return units;
+}
+
+std::string ToUtf8(std::u16string_view units) {
+    std::string text;
+    text.reserve(units.size());
+    for (std::size_t i = 0; i < units.size(); ++i) {
+        char32_t c = units[i];
+        bool isPair = (c & 0xFC00) == 0xD800 && i + 1 < units.size() && (units[i + 1] & 0xFC00) == 0xDC00;
+        AppendCharacter(text, isPair ? 0x10000 + ((c & 0x3FF) << 10 | (units[++i] & 0x3FF)) : c);
+    }
+    return text;
+}
+
+}  // namespace engine

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstddef>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+/// What stands for a character that can't be read.
+inline constexpr char32_t kNoCharacter = 0xFFFD;
+
+bool IsUtf8(std::string_view bytes);
+/// The character at `index`, which moves past it. A byte that belongs to none gives `kNoCharacter`.
+char32_t NextCharacter(std::string_view text, std::size_t& index);
+void AppendCharacter(std::string& text, char32_t character);
+
+/// For what counts in UTF-16 units. Halves of a pair that stand alone become `kNoCharacter`.
+std::u16string ToUtf16(std::string_view text);
+std::string ToUtf8(std::u16string_view units);
+
+}  // namespace engine

@@ -1,0 +1,88 @@
+#include "engine/scene/Component.h"
+
+#include <algorithm>
+#include <string>
+
+#include "engine/base/Log.h"
+#include "engine/base/Value.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+ENGINE_DEFINE(Component, Object, "Component") {
+    type.Stored("enabled", &Component::enabled_).Method("SetEnabled", &Component::SetEnabled);
+}
+
+Transform& Component::GetTransform() const { return node_->GetTransform(); }
+const std::string& Component::Name() const { return node_->name; }
+
+void Component::SetEnabled(bool enabled) {
+    enabled_ = enabled;
+    if (node_) Refresh();
+}
+
+void Component::Refresh() {
+    if (!awake_ && node_->ActiveInHierarchy()) {
+        awake_ = true;
+        Guard(*this, "Awake", [&] { Awake(); });
+    }
+    // Asked again after each hook, since a hook may change the answer.
+    bool run = awake_ && enabled_ && Handle<Component>(this) && node_->ActiveInHierarchy();
+    if (run == running_) return;
+    running_ = run;
+    if (run) {
+        World::Get().Join(*this);
+        Guard(*this, "OnEnable", [&] { OnEnable(); });
+    } else {
+        World::Get().Leave(*this);
+        Guard(*this, "OnDisable", [&] { OnDisable(); });
+    }
+}
+
+void Component::OnDismantle() {
+    if (running_) {
+        running_ = false;
+        World::Get().Leave(*this);
+        Guard(*this, "OnDisable", [&] { OnDisable(); });
+    }
+    if (awake_) Guard(*this, "OnDestroy", [&] { OnDestroy(); });
+    World::Get().Forget(*this);
+    if (node_) std::erase(node_->components_, this);
+}
+
+int Component::StartRoutine(Routine routine) {
+    static int s_lastId = 0;
+    int id = ++s_lastId;
+    // One that is done is kept for the next frame, which reports how it ended.
+    routines_.push_back({id, std::move(routine)});
+    World::Get().NoteRoutines(*this);
+    return id;
+}
+
+void Component::StopRoutine(int id) {
+    for (OwnedRoutine& owned : routines_)
+        if (owned.id == id) owned.stopped = true;
+}
+
+void Component::StopAllRoutines() {
+    for (OwnedRoutine& owned : routines_) owned.stopped = true;
+}
+
+namespace {
+Routine CallLater(Component* component, std::string method, double seconds) {
+    Seconds wait(seconds);
+    co_await wait;
+    if (const Method* found = component->GetType().FindMethod(method)) Invoke(*found, component, {});
+}
+}  // namespace
+
+void Component::InvokeLater(std::string method, double seconds) {
+    StartRoutine(CallLater(this, std::move(method), seconds));
+}
+
+void ReportFailure(const Object& who, const char* what, const std::exception& error) {
+    Log::Exception(error, std::string(who.GetType().name) + "." + what);
+}
+
+}  // namespace engine

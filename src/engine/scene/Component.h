@@ -1,0 +1,84 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Object.h"
+#include "engine/base/Type.h"
+#include "engine/scene/Routine.h"
+
+namespace engine {
+
+class Node;
+class Transform;
+
+/// A part of a node. Made with Node::AddComponent, owned by the node.
+///
+/// The hooks are called by the frame loop; all of them may throw, destroy anything, and add or remove
+/// components. A component wakes once its node is active: within AddComponent, or when the node or an
+/// ancestor is activated. One that never woke gets no other hook.
+class Component : public Object {
+    ENGINE_TYPE(Component);
+
+public:
+    Node& GetNode() const { return *node_; }
+    Transform& GetTransform() const;
+    /// Of the node.
+    const std::string& Name() const;
+
+    bool IsEnabled() const { return enabled_; }
+    void SetEnabled(bool enabled);
+    /// Enabled, awake, and on an active node.
+    bool IsActiveAndEnabled() const { return running_; }
+
+    virtual void Awake() {}
+    virtual void OnEnable() {}
+    virtual void Start() {}  ///< before the first frame in which it is enabled
+    virtual void FixedUpdate() {}
+    virtual void Update() {}
+    virtual void LateUpdate() {}
+    virtual void OnDisable() {}
+    virtual void OnDestroy() {}
+    virtual void OnApplicationFocus(bool /*focused*/) {}
+    virtual void OnApplicationPause(bool /*paused*/) {}
+    virtual void OnApplicationQuit() {}
+
+    /// Runs it to its first wait. The id ends it.
+    int StartRoutine(Routine routine);
+    void StopRoutine(int id);
+    void StopAllRoutines();
+    /// Calls a method by name after that many game seconds.
+    void InvokeLater(std::string method, double seconds);
+
+    template <class T>
+    static void Prepare(Type& type) {
+        if constexpr (!std::is_same_v<decltype(&T::FixedUpdate), void (Component::*)()>) type.flags |= kFixedUpdates;
+        if constexpr (!std::is_same_v<decltype(&T::Update), void (Component::*)()>) type.flags |= kUpdates;
+        if constexpr (!std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>) type.flags |= kLateUpdates;
+    }
+
+protected:
+    void OnDismantle() override;
+
+private:
+    friend class Node;
+    friend class NodeCloner;
+    friend class World;
+    enum Flags : std::uint32_t { kFixedUpdates = 1, kUpdates = 2, kLateUpdates = 4 };
+
+    /// Brings the hooks up to date with the node's and the component's own state.
+    void Refresh();
+
+    struct OwnedRoutine {
+        int id;
+        Routine routine;
+        bool stopped = false;
+    };
+
+    Node* node_ = nullptr;
+    std::vector<OwnedRoutine> routines_;
+    int place_[3] = {-1, -1, -1};  ///< in the lists of the phases
+    bool enabled_ = true, awake_ = false, started_ = false, running_ = false, hasRoutines_ = false;
+};
+
+}  // namespace engine

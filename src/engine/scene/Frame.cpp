@@ -1,0 +1,181 @@
+#include "engine/scene/Frame.h"
+
+#include <algorithm>
+#include <atomic>
+#include <chrono>
+#include <cmath>
+#include <mutex>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+namespace {
+
+struct Clock {
+    int frameCount = 0;
+    double now = 0, unscaledNow = 0, fixedNow = 0;
+    double delta = 0, unscaledDelta = 0;
+    double lastReal = 0;
+    bool running = false;
+    float scale = 1, fixedDelta = 0.02f;
+    /// A long stop, such as a blocking load, costs this much game time at most.
+    static constexpr double kLongestStep = 1.0 / 3;
+};
+Clock s_clock;
+
+std::mutex s_readerMutex;
+std::function<double()> s_reader;  // none: the monotonic clock
+std::atomic<bool> s_hasReader = false;
+
+struct Step {
+    int id, order;
+    Delegate<void()> run;
+};
+struct Listener {
+    int id;
+    Delegate<void(Frame::Event, bool)> call;
+};
+struct Hooks {
+    std::vector<Step> steps[static_cast<int>(Phase::Count)];
+    std::vector<Listener> listeners;
+    int lastId = 0;
+    int targetFrameRate = 60;
+};
+Hooks& GetHooks() {
+    static Hooks& hooks = *new Hooks;
+    return hooks;
+}
+
+void Attempt(const char* what, const std::function<void()>& work) {
+    try {
+        work();
+    } catch (const std::exception& error) {
+        Log::Exception(error, what);
+    }
+}
+
+void RunSteps(Phase phase) {
+    std::vector<Step> steps = GetHooks().steps[static_cast<int>(phase)];
+    for (const Step& step : steps) Attempt("a step of the frame", [&] { step.run(); });
+}
+
+void Advance() {
+    double real = Time::RealSeconds();
+    double passed = s_clock.running ? std::max(0.0, real - s_clock.lastReal) : 0;
+    s_clock.running = true;
+    s_clock.lastReal = real;
+    ++s_clock.frameCount;
+    s_clock.unscaledDelta = passed;
+    s_clock.unscaledNow += passed;
+    s_clock.delta = std::min(passed, Clock::kLongestStep) * s_clock.scale;
+    s_clock.now += s_clock.delta;
+}
+
+}  // namespace
+
+namespace Time {
+
+int FrameCount() { return s_clock.frameCount; }
+double Now() { return s_clock.now; }
+float DeltaTime() { return static_cast<float>(s_clock.delta); }
+double UnscaledNow() { return s_clock.unscaledNow; }
+float UnscaledDeltaTime() { return static_cast<float>(s_clock.unscaledDelta); }
+float TimeScale() { return s_clock.scale; }
+void SetTimeScale(float scale) { s_clock.scale = scale > 0 ? scale : 0; }
+float FixedDeltaTime() { return s_clock.fixedDelta; }
+void SetFixedDeltaTime(float seconds) { s_clock.fixedDelta = std::max(seconds, 0.0001f); }
+
+double RealSeconds() {
+    if (s_hasReader) {
+        std::lock_guard lock(s_readerMutex);
+        if (s_reader) return s_reader();
+    }
+    using Monotonic = std::chrono::steady_clock;
+    static const Monotonic::time_point start = Monotonic::now();
+    return std::chrono::duration<double>(Monotonic::now() - start).count();
+}
+
+void SetClock(std::function<double()> clock) {
+    std::lock_guard lock(s_readerMutex);
+    s_hasReader = static_cast<bool>(clock);
+    s_reader = std::move(clock);
+    s_clock.running = false;  // the next frame starts from the new clock
+}
+
+}  // namespace Time
+
+namespace Frame {
+
+void Run() {
+    World& world = World::Get();
+    Advance();
+    Log::Deliver();
+    RunSteps(Phase::Input);
+    world.RunStarts();
+    RunSteps(Phase::Start);
+    while (s_clock.fixedNow + s_clock.fixedDelta <= s_clock.now) {
+        s_clock.fixedNow += s_clock.fixedDelta;
+        world.RunHooks(World::kFixed, &Component::FixedUpdate, "FixedUpdate");
+        RunSteps(Phase::Fixed);
+    }
+    world.RunHooks(World::kUpdate, &Component::Update, "Update");
+    RunSteps(Phase::Update);
+    world.RunRoutines(false);
+    RunSteps(Phase::Routines);
+    RunSteps(Phase::Animation);
+    world.RunHooks(World::kLate, &Component::LateUpdate, "LateUpdate");
+    RunSteps(Phase::LateUpdate);
+    RunSteps(Phase::Cameras);
+    world.RunRoutines(true);
+    RunSteps(Phase::EndOfFrame);
+    ObjectStore::EndFrame(Time::Now());
+}
+
+int AddStep(Phase phase, Delegate<void()> step, int order) {
+    Hooks& hooks = GetHooks();
+    std::vector<Step>& steps = hooks.steps[static_cast<int>(phase)];
+    auto place = std::upper_bound(steps.begin(), steps.end(), order, [](int o, const Step& s) { return o < s.order; });
+    steps.insert(place, {++hooks.lastId, order, std::move(step)});
+    return hooks.lastId;
+}
+
+void RemoveStep(int id) {
+    for (std::vector<Step>& steps : GetHooks().steps) std::erase_if(steps, [id](const Step& s) { return s.id == id; });
+}
+
+void SetTargetFrameRate(int framesPerSecond) { GetHooks().targetFrameRate = std::max(framesPerSecond, 0); }
+int TargetFrameRate() { return GetHooks().targetFrameRate; }
+
+void Send(Event event, bool value) {
+    std::vector<Handle<Component>> components;
+    if (event != Event::LowMemory)
+        for (Component* component : FindActiveComponents<Component>()) components.emplace_back(component);
+    for (const Handle<Component>& component : components) {
+        if (!component) continue;
+        Guard(*component, "application event", [&] {
+            if (event == Event::Focus) component->OnApplicationFocus(value);
+            if (event == Event::Pause) component->OnApplicationPause(value);
+            if (event == Event::Quit) component->OnApplicationQuit();
+        });
+    }
+    std::vector<Listener> listeners = GetHooks().listeners;
+    for (const Listener& listener : listeners) Attempt("a listener", [&] { listener.call(event, value); });
+}
+
+int AddListener(Delegate<void(Event, bool)> listener) {
+    GetHooks().listeners.push_back({++GetHooks().lastId, std::move(listener)});
+    return GetHooks().lastId;
+}
+
+void RemoveListener(int id) {
+    std::erase_if(GetHooks().listeners, [id](const Listener& listener) { return listener.id == id; });
+}
+
+void Clear() { ObjectStore::Clear(); }
+
+}  // namespace Frame
+}  // namespace engine

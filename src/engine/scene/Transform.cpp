@@ -1,0 +1,171 @@
+#include "engine/scene/Transform.h"
+
+#include <algorithm>
+
+#include "engine/base/Kinds.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+ENGINE_DEFINE(Transform, Component, "Transform") {
+    type.Stored("localPosition", &Transform::localPosition_)
+        .Stored("localRotation", &Transform::localRotation_)
+        .Stored("localScale", &Transform::localScale_);
+}
+
+void Transform::Invalidate() {
+    if (stale_ && changed_ && !readBelow_) return;
+    stale_ = changed_ = true;
+    readBelow_ = false;
+    for (Transform* child : children_) child->Invalidate();
+}
+
+void Transform::ClearChanged() {
+    changed_ = false;
+    for (Transform* above = parent_; above && !above->readBelow_; above = above->parent_) above->readBelow_ = true;
+}
+
+void Transform::SetLocalPosition(Vector3 position) {
+    localPosition_ = position;
+    Invalidate();
+}
+
+void Transform::SetLocalRotation(Quaternion rotation) {
+    localRotation_ = rotation.Normalized();
+    Invalidate();
+}
+
+void Transform::SetLocalScale(Vector3 scale) {
+    localScale_ = scale;
+    Invalidate();
+}
+
+const Matrix4x4& Transform::LocalToWorldMatrix() const {
+    if (stale_) {
+        world_ = Matrix4x4::TRS(localPosition_, localRotation_, localScale_);
+        if (parent_) world_ = parent_->LocalToWorldMatrix() * world_;
+        stale_ = false;
+    }
+    return world_;
+}
+
+Vector3 Transform::Position() const {
+    const Matrix4x4& world = LocalToWorldMatrix();
+    return {world.m[12], world.m[13], world.m[14]};
+}
+
+Quaternion Transform::Rotation() const {
+    Quaternion rotation = localRotation_;
+    for (Transform* above = parent_; above; above = above->parent_) rotation = above->localRotation_ * rotation;
+    return rotation;
+}
+
+Vector3 Transform::LossyScale() const {
+    const Matrix4x4& world = LocalToWorldMatrix();
+    Quaternion back = Rotation().Inverse();
+    auto along = [&](Vector3 axis) { return back * world.MultiplyVector(axis); };
+    return {along(kRight).x, along(kUp).y, along(kForward).z};
+}
+
+void Transform::SetPosition(Vector3 position) {
+    SetLocalPosition(parent_ ? parent_->InverseTransformPoint(position) : position);
+}
+
+void Transform::SetRotation(Quaternion rotation) {
+    SetLocalRotation(parent_ ? parent_->Rotation().Inverse() * rotation : rotation);
+}
+
+void Transform::Translate(Vector3 offset, bool inWorld) {
+    SetPosition(Position() + (inWorld ? offset : Rotation() * offset));
+}
+
+void Transform::Rotate(Vector3 degrees, bool inWorld) {
+    Quaternion turn = Quaternion::Euler(degrees);
+    if (inWorld)
+        SetRotation(turn * Rotation());
+    else
+        SetLocalRotation(localRotation_ * turn);
+}
+
+void Transform::Detach() {
+    if (parent_)
+        std::erase(parent_->children_, this);
+    else
+        std::erase(World::Get().roots, &GetNode());
+    parent_ = nullptr;
+}
+
+void Transform::SetParent(Transform* parent, bool keepWorld) {
+    if (parent == parent_) return;
+    if (parent && parent->IsChildOf(*this)) throw ArgumentError(GetNode().name + " can't be put below itself");
+    struct Place {
+        Vector3 position, scale;
+        Quaternion rotation;
+    } before;
+    if (keepWorld) before = {Position(), LossyScale(), Rotation()};
+    Detach();
+    parent_ = parent;
+    if (parent)
+        parent->children_.push_back(this);
+    else
+        World::Get().roots.push_back(&GetNode());
+    if (keepWorld) {
+        Vector3 above = parent ? parent->LossyScale() : kOne;
+        auto part = [](float whole, float by) { return by != 0 ? whole / by : whole; };
+        localScale_ = {part(before.scale.x, above.x), part(before.scale.y, above.y), part(before.scale.z, above.z)};
+        SetRotation(before.rotation);
+        SetPosition(before.position);
+    }
+    Invalidate();
+    GetNode().RefreshActive();
+}
+
+Transform* Transform::Child(int index) const {
+    return index >= 0 && index < ChildCount() ? children_[static_cast<std::size_t>(index)] : nullptr;
+}
+
+int Transform::SiblingIndex() const {
+    if (!parent_) {
+        const std::vector<Node*>& roots = World::Get().roots;
+        return static_cast<int>(std::find(roots.begin(), roots.end(), &GetNode()) - roots.begin());
+    }
+    return static_cast<int>(std::find(parent_->children_.begin(), parent_->children_.end(), this) -
+                            parent_->children_.begin());
+}
+
+void Transform::SetSiblingIndex(int index) {
+    auto move = [&](auto& list, auto* self) {
+        std::erase(list, self);
+        list.insert(list.begin() + std::clamp(index, 0, static_cast<int>(list.size())), self);
+    };
+    if (parent_)
+        move(parent_->children_, this);
+    else
+        move(World::Get().roots, &GetNode());
+}
+
+bool Transform::IsChildOf(const Transform& ancestor) const {
+    for (const Transform* above = this; above; above = above->parent_)
+        if (above == &ancestor) return true;
+    return false;
+}
+
+Transform& Transform::Root() {
+    Transform* top = this;
+    while (top->parent_) top = top->parent_;
+    return *top;
+}
+
+Transform* Transform::Find(std::string_view path) const {
+    std::size_t end = path.find('/');
+    std::string_view first = path.substr(0, end);
+    for (Transform* child : children_) {
+        if (child->GetNode().name != first) continue;
+        if (end == std::string_view::npos) return child;
+        if (Transform* found = child->Find(path.substr(end + 1))) return found;
+    }
+    return nullptr;
+}
+
+}  // namespace engine
