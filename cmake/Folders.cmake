@@ -71,7 +71,8 @@ function(add_tests)
     set(scratch ${CMAKE_BINARY_DIR}/scratch/${target})
     file(MAKE_DIRECTORY ${scratch})
     add_test(NAME ${path} COMMAND test_${target} WORKING_DIRECTORY ${scratch})
-    set_tests_properties(${path} PROPERTIES TIMEOUT 300)
+    set_tests_properties(${path} PROPERTIES TIMEOUT 300
+      ENVIRONMENT "LSAN_OPTIONS=suppressions=${PROJECT_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0")
   endforeach()
 endfunction()
 

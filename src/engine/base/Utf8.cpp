@@ -70,17 +70,19 @@ void AppendCharacter(std::string& text, char32_t c) {
     add(0x80 | (c & 0x3F));
 }
 
+void AppendCharacter(std::u16string& units, char32_t c) {
+    if (c > 0x10FFFF) c = kNoCharacter;
+    if (c >= 0x10000) {
+        units += static_cast<char16_t>(0xD7C0 + (c >> 10));
+        c = 0xDC00 | (c & 0x3FF);
+    }
+    units += static_cast<char16_t>(c);
+}
+
 std::u16string ToUtf16(std::string_view text) {
     std::u16string units;
     units.reserve(text.size());
-    for (std::size_t i = 0; i < text.size();) {
-        char32_t c = NextCharacter(text, i);
-        if (c >= 0x10000) {
-            units += static_cast<char16_t>(0xD7C0 + (c >> 10));
-            c = 0xDC00 | (c & 0x3FF);
-        }
-        units += static_cast<char16_t>(c);
-    }
+    for (std::size_t i = 0; i < text.size();) AppendCharacter(units, NextCharacter(text, i));
     return units;
 }
 

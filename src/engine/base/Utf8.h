@@ -13,6 +13,8 @@ bool IsUtf8(std::string_view bytes);
 /// The character at `index`, which moves past it. A byte that belongs to none gives `kNoCharacter`.
 char32_t NextCharacter(std::string_view text, std::size_t& index);
 void AppendCharacter(std::string& text, char32_t character);
+/// Halves of a pair may come one by one.
+void AppendCharacter(std::u16string& units, char32_t character);
 
 /// For what counts in UTF-16 units. Halves of a pair that stand alone become `kNoCharacter`.
 std::u16string ToUtf16(std::string_view text);

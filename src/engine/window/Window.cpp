@@ -1,0 +1,88 @@
+#include "engine/window/Window.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+
+#include <algorithm>
+
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+
+namespace engine::Window {
+namespace {
+
+SDL_Window* s_window = nullptr;
+SDL_GLContext s_context = nullptr;
+bool s_headless = false;
+
+bool TryOpen(const Options& options, bool headless) {
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, headless ? "offscreen" : nullptr);
+    if (SDL_WasInit(SDL_INIT_VIDEO) && headless != s_headless) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    s_headless = headless;
+    bool first = !SDL_WasInit(SDL_INIT_VIDEO);
+    if (first && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    if (first) SDL_GL_LoadLibrary(nullptr);  // keeps the driver loaded between windows
+    Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    s_window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+                                options.height, flags);
+    s_context = s_window ? SDL_GL_CreateContext(s_window) : nullptr;
+    if (s_context) {
+        SDL_GL_SetSwapInterval(headless ? 0 : 1);
+        return true;
+    }
+    Close();
+    return false;
+}
+
+}  // namespace
+
+void Open(const Options& options) {
+    if (s_window) throw ArgumentError("the window is open");
+    if (!options.headless && TryOpen(options, false)) return;
+    std::string reason = SDL_GetError();
+    if (!options.headless) Log::Info("No display here (" + reason + "): drawing off-screen.");
+    if (!TryOpen(options, true)) throw Error(std::string("no picture can be drawn: ") + SDL_GetError());
+}
+
+void Close() {
+    if (s_context) SDL_GL_DeleteContext(s_context);
+    if (s_window) SDL_DestroyWindow(s_window);
+    s_context = nullptr;
+    s_window = nullptr;  // the video subsystem stays: the next window opens faster
+}
+
+bool IsOpen() { return s_window; }
+bool IsHeadless() { return s_headless; }
+
+namespace {
+int Size(bool height) {
+    int size[2] = {0, 0};
+    if (s_window) SDL_GL_GetDrawableSize(s_window, &size[0], &size[1]);
+    return size[height];
+}
+}  // namespace
+
+int Width() { return Size(false); }
+int Height() { return Size(true); }
+
+void SetSize(int width, int height) {
+    if (s_window) SDL_SetWindowSize(s_window, std::max(width, 1), std::max(height, 1));
+}
+
+void SetFullScreen(bool fullScreen) {
+    if (s_window) SDL_SetWindowFullscreen(s_window, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+bool IsFullScreen() { return s_window && (SDL_GetWindowFlags(s_window) & SDL_WINDOW_FULLSCREEN_DESKTOP) != 0; }
+
+void Show() {
+    if (s_window) SDL_GL_SwapWindow(s_window);
+}
+
+}  // namespace engine::Window
