@@ -63,6 +63,14 @@ struct Matrix4x4 {
     friend bool operator==(const Matrix4x4&, const Matrix4x4&) = default;
 };
 
+/// The bones that move a vertex, and the part that each has in it.
+struct BoneWeight {
+    int boneIndex[4] = {};
+    float weight[4] = {};
+
+    friend bool operator==(const BoneWeight&, const BoneWeight&) = default;
+};
+
 struct Ray {
     Vector3 origin;
     Vector3 direction{0, 0, 1};  ///< of length 1

@@ -28,19 +28,16 @@ std::size_t Decode(const char* p, std::size_t left, char32_t& character) {
 
 bool IsUtf8(std::string_view bytes) {
     const char* p = bytes.data();
-    for (std::size_t left = bytes.size(); left > 0;) {
-        std::uint64_t block;
-        if (left >= sizeof block) {
-            std::memcpy(&block, p, sizeof block);
-            if ((block & 0x8080808080808080) == 0) {
-                p += sizeof block, left -= sizeof block;
-                continue;
-            }
-        }
+    const char* end = p + bytes.size();
+    for (std::uint64_t block; end - p >= 8; p += 8) {
+        std::memcpy(&block, p, 8);
+        if (block & 0x8080808080808080) break;
+    }
+    while (p < end) {
         char32_t character;
-        std::size_t length = Decode(p, left, character);
+        std::size_t length = static_cast<signed char>(*p) >= 0 ? 1 : Decode(p, static_cast<std::size_t>(end - p), character);
         if (length == 0) return false;
-        p += length, left -= length;
+        p += length;
     }
     return true;
 }

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "core/base/Singleton.h"
+#include "core/containers/VectorCache.h"
+#include "engine/base/Geometry.h"
+#include "engine/base/Handle.h"
+
+namespace engine {
+class Transform;
+}
+
+namespace core {
+
+/// The caches that everyone shares, one for each type of element. Any thread may use them.
+class VectorCacheManager : public Singleton {
+    ENGINE_TYPE(VectorCacheManager);
+
+public:
+    VectorCacheManager();
+    ~VectorCacheManager() override;
+
+    /// The latest one made, null when it is gone.
+    static inline VectorCacheManager* Instance = nullptr;
+
+    VectorCache<char> boolCache;
+    VectorCache<float> floatCache;
+    VectorCache<int> intCache;
+    VectorCache<std::string> strCache;
+    VectorCache<std::uint8_t> byteCache;
+    VectorCache<engine::Vector2> vec2Cache;
+    VectorCache<engine::Vector3> vec3Cache;
+    VectorCache<engine::Vector4> vec4Cache;
+    VectorCache<engine::Color> colorCache;
+    VectorCache<engine::BoneWeight> weightCache;
+    VectorCache<engine::Matrix4x4> matrixCache;
+    VectorCache<engine::Handle<engine::Transform>> transCache;
+    VectorCache<engine::AnyHandle> gameOptionCache;
+
+    /// Makes the lists that the first scene will ask for.
+    void InitSingleton() override;
+    void UnInitSingleton() override {}
+    /// Every 5 seconds drops what has been out of use for long.
+    void SingletonUpdate(float time, float deltaTime) override;
+
+private:
+    float sinceTrim_ = 0;
+};
+
+}  // namespace core
