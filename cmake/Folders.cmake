@@ -72,7 +72,7 @@ function(add_tests)
     file(MAKE_DIRECTORY ${scratch})
     add_test(NAME ${path} COMMAND test_${target} WORKING_DIRECTORY ${scratch})
     set_tests_properties(${path} PROPERTIES TIMEOUT 300
-      ENVIRONMENT "LSAN_OPTIONS=suppressions=${PROJECT_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0")
+      ENVIRONMENT "LSAN_OPTIONS=suppressions=${PROJECT_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0;XDG_DATA_HOME=${scratch}/home/data;XDG_CACHE_HOME=${scratch}/home/cache;SDL_AUDIODRIVER=dummy;ALSOFT_DRIVERS=null")
   endforeach()
 endfunction()
 

@@ -1,0 +1,78 @@
+#include "engine/host/Plugins.h"
+
+#include <map>
+#include <mutex>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/host/Steps.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+namespace {
+
+struct Message {
+    std::string node, method, text;
+};
+struct State {
+    std::map<std::pair<std::string, std::string>, Plugins::StaticMethod> methods;
+    std::mutex mutex;
+    std::vector<Message> replies;
+};
+State& GetState() {
+    static State& state = *new State;  // other threads may reply while statics go
+    return state;
+}
+
+std::vector<Message> TakeReplies() {
+    std::lock_guard lock(GetState().mutex);
+    return std::exchange(GetState().replies, {});
+}
+
+}  // namespace
+
+void DeliverReplies() {
+    for (const Message& reply : TakeReplies()) {
+        if (Node* node = Node::Find(reply.node))
+            node->SendMessage(reply.method, reply.text);
+        else
+            Log::Warning("No object " + reply.node + " for the device's message " + reply.method);
+    }
+}
+
+void DropReplies() {
+    TakeReplies();
+}
+
+namespace Plugins {
+
+Value CallStatic(std::string_view className, std::string_view method, const Value::List& arguments) {
+    const auto& methods = GetState().methods;
+    auto found = methods.find({std::string(className), std::string(method)});
+    if (found == methods.end())
+        throw PluginAbsentError("the device has no " + std::string(className) + "." + std::string(method));
+    StaticMethod call = found->second;  // it may replace itself
+    return call(arguments);
+}
+
+void Register(std::string_view className, std::string_view method, StaticMethod call) {
+    std::pair name{std::string(className), std::string(method)};
+    if (call)
+        GetState().methods[name] = std::move(call);
+    else
+        GetState().methods.erase(name);
+}
+
+void Clear() {
+    GetState().methods.clear();
+    DropReplies();
+}
+
+void Reply(std::string node, std::string method, std::string text) {
+    std::lock_guard lock(GetState().mutex);
+    GetState().replies.push_back({std::move(node), std::move(method), std::move(text)});
+}
+
+}  // namespace Plugins
+}  // namespace engine
