@@ -52,8 +52,9 @@ public:
     Delegate(F&& function) {
         using Function = std::decay_t<F>;
         if constexpr (std::is_pointer_v<Function>) {
-            if (!function) return;
-            std::memcpy(method_, &function, sizeof function);
+            const Function pointer = function;
+            if (!pointer) return;
+            std::memcpy(method_, &pointer, sizeof pointer);
             call_ = [](const Delegate& self, A... a) -> R {
                 Function f;
                 std::memcpy(&f, self.method_, sizeof f);

@@ -76,6 +76,13 @@ void AppendCharacter(std::u16string& units, char32_t c) {
     units += static_cast<char16_t>(c);
 }
 
+std::string ToLower(std::string_view text) {
+    std::string lower(text);
+    for (char& letter : lower)
+        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+    return lower;
+}
+
 std::u16string ToUtf16(std::string_view text) {
     std::u16string units;
     units.reserve(text.size());

@@ -16,6 +16,9 @@ void AppendCharacter(std::string& text, char32_t character);
 /// Halves of a pair may come one by one.
 void AppendCharacter(std::u16string& units, char32_t character);
 
+/// Changes A to Z only.
+std::string ToLower(std::string_view text);
+
 /// For what counts in UTF-16 units. Halves of a pair that stand alone become `kNoCharacter`.
 std::u16string ToUtf16(std::string_view text);
 std::string ToUtf8(std::u16string_view units);
