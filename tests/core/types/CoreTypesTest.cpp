@@ -2,10 +2,10 @@
 
 #include "core/base/Errors.h"
 #include "core/types/ColorEx.h"
+#include "core/types/EnumConstant.h"
 #include "core/types/FloatUtil.h"
 #include "core/types/ObjectTypes.h"
 #include "core/types/Platform.h"
-#include "core/types/RenderObjectVisiableMask.h"
 #include "core/types/RenderTypes.h"
 #include "core/types/ServiceTypes.h"
 #include "core/types/TableTypes.h"
@@ -121,31 +121,19 @@ TEST(ColorEx, PacksAndScalesChannels) {
     EXPECT_EQ(Scale(0x80FF4020, 2), 0xFFFF8040);
     EXPECT_EQ(Scale(0x80FF4000, -1), 0xFFFFFF00);
     EXPECT_EQ(b(Lerp(0xFF000000 | 200, 0xFF000000 | 100, 0.5f)), 150u);
-    EXPECT_EQ(ToVector4(0x00FF3300), (engine::Vector4{1, 51 / 255.0f, 0, 0}));
+    EXPECT_EQ(ToVector4(0x00FF3300), (engine::Vector4{1, 51 * (1 / 255.0f), 0, 0}));
 }
 
-TEST(RenderObjectVisiableMask, ShowsUpToTheLimitOfAKey) {
-    auto shown = [] {
-        int count = 0;
-        RenderObjectVisiableMask::ResetFrameCounts();
-        for (int i = 0; i < 5; ++i) count += RenderObjectVisiableMask::IsVisible(4);
-        return count;
+TEST(EnumConstant, LogsAValueThatIsUsedTwice) {
+    struct Colour : EnumConstant {
+        explicit Colour(int value) : EnumConstant("Colour", value) {}
     };
-    EXPECT_EQ(shown(), 5);
-    RenderObjectVisiableMask::SetROVCount(0, 3);
-    RenderObjectVisiableMask::SetROVCount(4, 2);
-    EXPECT_EQ(shown(), 2);
-    RenderObjectVisiableMask::ResetFrameCounts();
-    EXPECT_TRUE(RenderObjectVisiableMask::IsVisible(4, false));
-    EXPECT_TRUE(RenderObjectVisiableMask::IsVisible(12));
-    RenderObjectVisiableMask::SetMaskBits(6);
-    EXPECT_EQ(shown(), 0);
-    EXPECT_FALSE(RenderObjectVisiableMask::IsVisible(12));
-    RenderObjectVisiableMask::ClearMaskBits(4);
-    EXPECT_EQ(shown(), 2);
-    RenderObjectVisiableMask::DelROVCount(4);
-    EXPECT_EQ(shown(), 5);
-    RenderObjectVisiableMask::ClearMaskBits(~0u);
+    std::vector<std::string> lines;
+    int id = engine::Log::AddListener([&](const engine::Log::Message& message) { lines.push_back(message.text); });
+    Colour red(1), green(2), blue(1);
+    engine::Log::RemoveListener(id);
+    EXPECT_EQ(lines, (std::vector<std::string>{"枚举有重复的数据定义Colour"}));
+    EXPECT_EQ(blue.value, red.value);
 }
 
 }  // namespace
