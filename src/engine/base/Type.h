@@ -372,7 +372,7 @@ Type& DefineType(const char* name) {
     const Type* base = nullptr;
     if constexpr (!std::is_void_v<Base>) base = &TypeOf<Base>();
     Type& type = Type::Add(name, base, make);
-    if constexpr (requires { T::template Prepare<T>(type); }) T::template Prepare<T>(type);
+    if constexpr (requires { T::template NoteHooks<T>(type); }) T::template NoteHooks<T>(type);
     Describe<T> description(type);
     T::DescribeType(description);
     return type;

@@ -51,7 +51,7 @@ public:
     void InvokeLater(std::string method, double seconds);
 
     template <class T>
-    static void Prepare(Type& type) {
+    static void NoteHooks(Type& type) {
         if constexpr (!std::is_same_v<decltype(&T::FixedUpdate), void (Component::*)()>) type.flags |= kFixedUpdates;
         if constexpr (!std::is_same_v<decltype(&T::Update), void (Component::*)()>) type.flags |= kUpdates;
         if constexpr (!std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>) type.flags |= kLateUpdates;

@@ -1,0 +1,112 @@
+#include "engine/sound/Device.h"
+
+#include <algorithm>
+#include <atomic>
+#include <cstdlib>
+#include <mutex>
+#include <vector>
+
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include "engine/base/Error.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Time.h"
+
+namespace engine {
+namespace {
+
+struct Device {
+    std::once_flag opened;
+    ALCdevice* device = nullptr;
+    bool silent = true;
+    std::atomic<bool> suspended = false;
+    double owed = 0;  ///< samples still to play
+    std::vector<float> played;
+};
+Device& GetDevice() {
+    static Device& device = *new Device;  // plays until the program ends
+    return device;
+}
+
+template <class Function>
+Function Find(const char* name) {
+    return reinterpret_cast<Function>(alcGetProcAddress(nullptr, name));
+}
+
+void OpenOnce(bool silent) {
+    Device& self = GetDevice();
+    if (!silent) self.device = alcOpenDevice(nullptr);
+    self.silent = !self.device;
+    const ALCint audible[] = {ALC_MONO_SOURCES, 512, 0};
+    const ALCint unheard[] = {ALC_FORMAT_CHANNELS_SOFT,
+                              ALC_STEREO_SOFT,
+                              ALC_FORMAT_TYPE_SOFT,
+                              ALC_FLOAT_SOFT,
+                              ALC_FREQUENCY,
+                              SoundDevice::kSilentRate,
+                              ALC_MONO_SOURCES,
+                              512,
+                              0};
+    if (self.silent) self.device = Find<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT")(nullptr);
+    ALCcontext* context = alcCreateContext(self.device, self.silent ? unheard : audible);
+    if (!context || !alcMakeContextCurrent(context)) throw Error("the sound library can't start");
+    // The library wants its device back; without a context, calls that still come do nothing.
+    std::atexit([] {
+        ALCcontext* last = alcGetCurrentContext();
+        alcMakeContextCurrent(nullptr);
+        alcDestroyContext(last);
+        alcCloseDevice(GetDevice().device);
+    });
+}
+
+void Advance() {
+    static const auto render = Find<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
+    Device& self = GetDevice();
+    self.played.clear();
+    if (!self.silent || self.suspended) return;
+    self.owed += Time::UnscaledDeltaTime() * SoundDevice::kSilentRate;
+    while (self.owed >= 1) {
+        int count = static_cast<int>(std::min(self.owed, 4096.0));
+        self.owed -= count;
+        self.played.resize(2 * static_cast<std::size_t>(count));
+        render(self.device, self.played.data(), count);
+    }
+}
+
+}  // namespace
+
+namespace SoundDevice {
+
+void Open() {
+    std::call_once(GetDevice().opened, OpenOnce, false);
+}
+void Ensure() {
+    std::call_once(GetDevice().opened, OpenOnce, true);
+}
+void Run() {
+    Ensure();
+    static const int s_step = Frame::AddStep(Phase::Input, &Advance, -1);
+    static_cast<void>(s_step);
+}
+bool IsSilent() {
+    return GetDevice().silent;
+}
+
+void SetSuspended(bool suspended) {
+    Device& self = GetDevice();
+    if (self.suspended.exchange(suspended) == suspended || self.silent) return;
+    // Absent where the device can't be held.
+    const auto change = Find<void (*)(ALCdevice*)>(suspended ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT");
+    if (change) change(self.device);
+}
+bool IsSuspended() {
+    return GetDevice().suspended;
+}
+
+std::span<const float> LastPlayed() {
+    return GetDevice().played;
+}
+
+}  // namespace SoundDevice
+}  // namespace engine

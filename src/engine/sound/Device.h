@@ -1,0 +1,30 @@
+#pragma once
+
+#include <span>
+
+namespace engine {
+
+/// Where all sound of the client goes.
+///
+/// Until it is opened, and where the machine has no device, it is silent but alive: time runs with the
+/// frames, and what plays comes to its end.
+namespace SoundDevice {
+
+/// Before the first sound.
+void Open();
+bool IsSilent();
+/// Holds everything that sounds, or lets it go on.
+void SetSuspended(bool suspended);
+bool IsSuspended();
+
+/// What a silent device played last: left and right side by side.
+std::span<const float> LastPlayed();
+inline constexpr int kSilentRate = 8000;
+
+/// This folder's part. Makes sure that there is a device, on any thread.
+void Ensure();
+/// Also lets it follow the frames: each begins with what sounded since the last one. Main thread.
+void Run();
+
+}  // namespace SoundDevice
+}  // namespace engine

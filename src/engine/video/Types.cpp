@@ -1,0 +1,12 @@
+#include "engine/video/Types.h"
+
+#include "engine/video/VideoPlayer.h"
+
+namespace engine {
+
+void RegisterVideoTypes() {
+    TypeOf<VideoClip>();
+    TypeOf<VideoPlayer>();
+}
+
+}  // namespace engine
