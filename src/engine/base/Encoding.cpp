@@ -1,8 +1,8 @@
 #include "engine/base/Encoding.h"
 
-#include <iconv.h>
-
 #include <cerrno>
+
+#include <iconv.h>
 
 #include "engine/base/Error.h"
 

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/language/ImageText.h"
+
+namespace core {
+
+class QelmarStream;
+
+/// The texts of the current language. Main thread only.
+class Localization {
+public:
+    static Localization& GetInstance();
+
+    /// The key itself where there is no text.
+    const std::string& Get(const std::string& key) const;
+    /// The translated texts of an image.
+    std::vector<ImageText> GetTexts(const std::string& key) const;
+
+    /// Replaces all texts; broken data is logged and leaves them. Without a stream there are none.
+    /// What follows in the stream are the styles of labels: LanguageHooks gets them.
+    void LoadDictionary(QelmarStream* stream);
+
+private:
+    using Texts = std::map<std::string, std::string>;
+    struct Dictionary {
+        Texts translations;  ///< by the original text
+        Texts byKey;
+        std::map<std::string, std::vector<ImageText>> images;
+    };
+    static Dictionary Read(QelmarStream& stream);
+
+    Dictionary dictionary_;
+};
+
+}  // namespace core

@@ -1,0 +1,170 @@
+#include "core/service/SingletonManager.h"
+
+#include <algorithm>
+#include <limits>
+#include <utility>
+
+#include "core/base/FrameworkLog.h"
+#include "core/config/GameConfig.h"
+#include "core/config/ScreenConfig.h"
+#include "core/containers/PoolSingleton.h"
+#include "core/parallel/Guarded.h"
+#include "core/service/CollectionWatch.h"
+#include "core/service/ServiceHooks.h"
+#include "engine/host/Screen.h"
+
+namespace core {
+namespace {
+
+using Service = std::shared_ptr<Singleton>;
+
+int Kind(const Service& service) {
+    return service->SingletonType();
+}
+int UpdateOrder(const Service& service) {
+    return service->SingletonUpdateType();
+}
+
+/// The copy keeps the service alive until its call returns.
+template <class Call>
+void Run(const Service service, Call call) {
+    Guarded(service->GetType().name, [&] { call(*service); });
+}
+
+/// Services that are added or removed meanwhile take part at once.
+template <class Method, class... Arguments>
+void ForAll(const std::vector<Service>& services, Method method, Arguments... arguments) {
+    for (std::size_t i = 0; i < services.size(); ++i)
+        Run(services[i], [&](Singleton& service) { (service.*method)(arguments...); });
+}
+
+}  // namespace
+
+template <class... Arguments>
+void SingletonManager::RunPhase(auto phase, Arguments... arguments) {
+    for (std::size_t i = 0; i < byUpdateOrder_.size(); ++i)
+        if (byUpdateOrder_[i]->IsAutoUpdate(lowRateFrame_))
+            Run(byUpdateOrder_[i], [&](Singleton& service) { (service.*phase)(arguments...); });
+}
+
+bool SingletonManager::AddSingleton(Service service) {
+    if (!service || std::ranges::binary_search(byKind_, Kind(service), {}, Kind)) return false;
+    byKind_.insert(std::ranges::upper_bound(byKind_, Kind(service), {}, Kind), service);
+    byUpdateOrder_.insert(std::ranges::upper_bound(byUpdateOrder_, UpdateOrder(service), {}, UpdateOrder), service);
+    return true;
+}
+
+void SingletonManager::RemoveSingleton(const Singleton* service) {
+    auto isIt = [service](const Service& other) { return other.get() == service; };
+    std::erase_if(byUpdateOrder_, isIt);
+    std::erase_if(byKind_, isIt);
+}
+
+void SingletonManager::DestroySingleton(const Singleton* service) {
+    auto found = std::ranges::find(byKind_, service, &Service::get);
+    if (found == byKind_.end()) return;
+    Run(*found, [](Singleton& service) { service.UnInitSingleton(); });
+    RemoveSingleton(service);
+}
+
+void SingletonManager::InitSingleton() {
+    if (!PoolSingleton::Instance) AddSingleton(std::make_shared<PoolSingleton>());
+    // A service may add others meanwhile: always go on with the next lower kind.
+    for (int kind = std::numeric_limits<int>::max();;) {
+        auto next = std::ranges::lower_bound(byKind_, kind, {}, Kind);
+        if (next == byKind_.begin()) break;
+        const Service service = *std::prev(next);
+        kind = Kind(service);
+        service->InitSingleton();
+    }
+    if (GameConfig::s_nRunMode == 0) ServiceHooks::RegisterTables();
+}
+
+void SingletonManager::UnInitSingleton() {
+    CollectionWatch::Inst().Destroy();
+    byUpdateOrder_.clear();
+    // The others still give records back when they end, and when they are gone.
+    Service pools;
+    if (auto found = std::ranges::find(byKind_, int{ePoolSingleton}, Kind); found != byKind_.end()) {
+        pools = *found;
+        byKind_.erase(found);
+    }
+    const Services services = std::exchange(byKind_, {});
+    const bool quitting = ServiceHooks::IsQuitting();
+    for (auto service = services.rbegin(); service != services.rend(); ++service)
+        if (!quitting || (*service)->UnInitOnQuit()) Run(*service, [](Singleton& s) { s.UnInitSingleton(); });
+    if (pools) pools->UnInitSingleton();
+}
+
+void SingletonManager::FrameUpdate() {
+    GameConfig::UpdateFrameClock();
+    if (ScreenConfig::ScreenSizeChanged())
+        OnReSize(static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height()));
+
+    untilLowRate_ -= GameConfig::DTime();
+    lowRateFrame_ = !GameConfig::s_bFrameThrottle;
+    if (untilLowRate_ < 0) {
+        untilLowRate_ = std::max(1.9f / static_cast<float>(GameConfig::TargetFPS()), GameConfig::s_fMinLowRateInterval);
+        lowRateFrame_ = true;
+    }
+
+    const float time = static_cast<float>(GameConfig::Time()), deltaTime = GameConfig::DTime();
+    RunPhase(&Singleton::QuestIOData, time, deltaTime);
+    Singleton::s_CurFrameState = 0;
+    RunPhase(&Singleton::UpdateForCreate, time, deltaTime);
+    if (GameConfig::s_bUseLuaScript) Guarded("scripts", [] { ServiceHooks::ScriptUpdatePre(); });
+    Singleton::s_CurFrameState = 1;
+    RunPhase(&Singleton::SingletonUpdate, time, deltaTime);
+    if (GameConfig::s_bUseLuaScript) Guarded("scripts", [] { ServiceHooks::ScriptUpdate(); });
+    RunPhase(&Singleton::UpdateForDestroy, time, deltaTime);
+}
+
+void SingletonManager::LateFrameUpdate() {
+    Singleton::s_CurFrameState = 2;
+    RunPhase(&Singleton::WaitForSync, static_cast<float>(GameConfig::Time()), GameConfig::DTime());
+    RunPhase(&Singleton::PrepareRender);
+}
+
+void SingletonManager::RestTimeUpdate() {
+    for (std::size_t i = 0; i < byUpdateOrder_.size(); ++i) {
+        const float restTime = GameConfig::OneFrameRestTime();
+        if (restTime <= 0) return;
+        Run(byUpdateOrder_[i], [=](Singleton& service) { service.OnRestTime(restTime); });
+    }
+}
+
+void SingletonManager::OnFrameTimeOut() {
+    ForAll(byUpdateOrder_, &Singleton::OnFrameTimeOut);
+}
+
+void SingletonManager::OnReSize(float width, float height) {
+    ScreenConfig::SetScreenSize(width, height);
+    ForAll(byKind_, &Singleton::OnReSize, width, height);
+}
+
+void SingletonManager::OnEngineInitedAndProLoadResLoaded() {
+    ForAll(byKind_, &Singleton::OnEngineInitedAndProLoadResLoaded);
+}
+
+void SingletonManager::OnEngineQualityLevelChange(int level) {
+    ForAll(byKind_, &Singleton::OnEngineQualityLevelChange, level);
+}
+
+void SingletonManager::PauseSingleton(bool paused) {
+    ForAll(byKind_, &Singleton::PauseSingleton, paused);
+}
+
+void SingletonManager::FocusSingleton(bool focused) {
+    ForAll(byKind_, &Singleton::FocusSingleton, focused);
+}
+
+void SingletonManager::OnDeviceReCreate(RenderContext* context) {
+    ForAll(byKind_, &Singleton::OnDeviceReCreate, context);
+}
+
+void SingletonManager::OnLowMemoryCallback() {
+    FrameworkLog::Log("OnLowMemoryCallback", 2);
+    ForAll(byKind_, &Singleton::OnLowMemoryCallback);
+}
+
+}  // namespace core
