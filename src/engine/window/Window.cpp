@@ -14,6 +14,7 @@ namespace {
 SDL_Window* s_window = nullptr;
 SDL_GLContext s_context = nullptr;
 bool s_headless = false;
+int s_contexts = 0;
 
 bool TryOpen(const Options& options, bool headless) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
@@ -33,6 +34,7 @@ bool TryOpen(const Options& options, bool headless) {
                                 options.height, flags);
     s_context = s_window ? SDL_GL_CreateContext(s_window) : nullptr;
     if (s_context) {
+        ++s_contexts;
         SDL_GL_SetSwapInterval(headless ? 0 : 1);
         return true;
     }
@@ -59,6 +61,7 @@ void Close() {
 
 bool IsOpen() { return s_window; }
 bool IsHeadless() { return s_headless; }
+int Context() { return s_context ? s_contexts : 0; }
 
 namespace {
 int Size(bool height) {

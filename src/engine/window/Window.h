@@ -19,6 +19,9 @@ void Open(const Options& options);
 void Close();
 bool IsOpen();
 bool IsHeadless();
+/// Another number for each drawing context, 0 while there is none. What was made in one context is lost
+/// with it.
+int Context();
 
 /// In pixels of the picture, which may differ from those of the desktop.
 int Width();

@@ -1,8 +1,7 @@
-#include "engine/base/File.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/base/Error.h"
+#include "engine/base/File.h"
 
 namespace engine {
 namespace {
@@ -18,13 +17,18 @@ TEST(Files, AreReplacedWholeOrNotAtAll) {
     File::Write("files/empty", "");
     EXPECT_TRUE(File::ReadBytes("files/empty").empty());
     EXPECT_FALSE(File::ReadText("/proc/self/status").empty()) << "a file that doesn't tell its size";
+    File::Copy("files/deep/a.txt", "files/copy");
+    EXPECT_EQ(File::ReadText("files/copy"), "two");
+    File::Writer("files/copy").Write(File::ReadBytes("files/deep/a.txt"));
+    EXPECT_EQ(File::ReadText("files/copy"), "two") << "what isn't finished changes nothing";
     int entries = 0;
     for ([[maybe_unused]] auto& entry : std::filesystem::recursive_directory_iterator("files")) ++entries;
-    EXPECT_EQ(entries, 5) << "nothing temporary stays";
+    EXPECT_EQ(entries, 6) << "nothing temporary stays";
 }
 
 TEST(Files, NamesFromOutsideStayInTheirFolder) {
-    for (const char* good : {"a", "a/b.txt", "a..b/c", ".hidden", "...", "./a"}) EXPECT_TRUE(File::StaysInside(good)) << good;
+    for (const char* good : {"a", "a/b.txt", "a..b/c", ".hidden", "...", "./a"})
+        EXPECT_TRUE(File::StaysInside(good)) << good;
     for (const char* bad : {"", "..", "a/../../b", "/etc", "\\x", "c:\\x", "a\\..\\b"})
         EXPECT_FALSE(File::StaysInside(bad)) << bad;
 }

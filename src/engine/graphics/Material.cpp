@@ -1,0 +1,71 @@
+#include "engine/graphics/Material.h"
+
+#include <algorithm>
+
+#include "engine/graphics/ShaderRecipe.h"
+
+namespace engine {
+
+ENGINE_DEFINE(Material, Object, "Material") {}
+
+Material::Material(Shader* shader) {
+    SetShader(shader);
+}
+
+void Material::SetShader(Shader* shader) {
+    shader_ = shader;
+    fallback_ = shader ? &shader->Recipe().defaults : nullptr;
+}
+
+Material* Material::Copy() const {
+    Material* copy = Create<Material>(GetShader());
+    copy->name = name;
+    copy->CopyPropertiesFrom(*this);
+    return copy;
+}
+
+void Material::CopyPropertiesFrom(const Material& other) {
+    const PropertySheet* own = fallback_;
+    static_cast<PropertySheet&>(*this) = other;
+    fallback_ = own;
+    queue_ = other.queue_;
+    keywords_ = other.keywords_;
+    disabledPasses_ = other.disabledPasses_;
+}
+
+bool Material::HasProperty(PropertyId id) const {
+    return GetShader() ? GetShader()->HasProperty(id) : Contains(id);
+}
+
+int Material::RenderQueue() const {
+    if (queue_ >= 0) return queue_;
+    return GetShader() ? GetShader()->RenderQueue() : 2000;
+}
+
+namespace {
+void Put(std::vector<std::string>& list, std::string_view word, bool present) {
+    std::erase(list, word);
+    if (present) list.emplace_back(word);
+}
+bool Has(const std::vector<std::string>& list, std::string_view word) {
+    return std::find(list.begin(), list.end(), word) != list.end();
+}
+}  // namespace
+
+void Material::EnableKeyword(std::string_view keyword) {
+    Put(keywords_, keyword, true);
+}
+void Material::DisableKeyword(std::string_view keyword) {
+    Put(keywords_, keyword, false);
+}
+bool Material::IsKeywordEnabled(std::string_view keyword) const {
+    return Has(keywords_, keyword);
+}
+void Material::SetPassEnabled(std::string_view passSwitch, bool enabled) {
+    Put(disabledPasses_, passSwitch, !enabled);
+}
+bool Material::IsPassEnabled(std::string_view passSwitch) const {
+    return !Has(disabledPasses_, passSwitch);
+}
+
+}  // namespace engine

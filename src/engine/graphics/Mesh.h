@@ -1,0 +1,95 @@
+#pragma once
+
+#include <span>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Object.h"
+#include "engine/base/Type.h"
+
+namespace engine {
+
+/// A corner of one of many quads that are drawn at once.
+struct QuadVertex {
+    Vector3 position;
+    Vector2 uv;
+    Color32 color{255, 255, 255, 255};
+};
+
+/// Triangles with one value of each kind for every vertex.
+///
+/// Set the positions first: their number is the mesh's vertex count. A list of another length, and
+/// triangles that name missing vertices, are kept but not drawn. Fronts go round clockwise.
+class Mesh : public Object {
+    ENGINE_TYPE(Mesh);
+
+public:
+    Mesh() = default;
+    ~Mesh() override;
+    Mesh* Copy() const;
+
+    int VertexCount() const { return vertexCount_; }
+    const std::vector<Vector3>& Vertices() const { return lists_.vertices; }
+    const std::vector<Vector3>& Normals() const { return lists_.normals; }
+    const std::vector<Vector4>& Tangents() const { return lists_.tangents; }
+    const std::vector<Color>& Colors() const { return lists_.colors; }
+    const std::vector<int>& Triangles() const { return lists_.triangles; }
+    const std::vector<BoneWeight>& BoneWeights() const { return lists_.boneWeights; }
+    const std::vector<Matrix4x4>& BindPoses() const { return lists_.bindPoses; }
+    /// Channels 0 to 3. Those set with four floats give their first two.
+    std::vector<Vector2> UV(int channel = 0) const;
+    std::vector<Vector4> UV4(int channel) const;
+
+    void SetVertices(std::span<const Vector3> vertices);
+    void SetNormals(std::span<const Vector3> normals);
+    void SetTangents(std::span<const Vector4> tangents);
+    void SetColors(std::span<const Color> colors);
+    void SetUV(int channel, std::span<const Vector2> uv);
+    void SetUV(int channel, std::span<const Vector4> uv);
+    /// Three for each triangle. Works the bounds out anew.
+    void SetTriangles(std::span<const int> triangles);
+    void SetBoneWeights(std::span<const BoneWeight> weights);
+    void SetBindPoses(std::span<const Matrix4x4> poses);
+
+    Bounds bounds;
+    void RecalculateBounds();
+    void RecalculateNormals();
+
+    void Clear();
+    /// Hands the mesh to the graphics memory at its next use and, with `dropCopy`, frees the client's copy:
+    /// all lists then read as empty. Meshes with bones keep theirs.
+    void Upload(bool dropCopy);
+    bool IsReadable() const { return !dropped_; }
+    /// Tells that the mesh will change every few frames.
+    void MarkDynamic() { dynamic_ = true; }
+
+private:
+    friend class Gpu;
+    struct UvSet {
+        int size = 2;  ///< floats for each vertex
+        std::vector<float> values;
+    };
+    struct Lists {
+        std::vector<Vector3> vertices, normals;
+        std::vector<Vector4> tangents;
+        std::vector<Color> colors;
+        UvSet uv[4];
+        std::vector<int> triangles;
+        std::vector<BoneWeight> boneWeights;
+        std::vector<Matrix4x4> bindPoses;
+    };
+    template <class T>
+    void Set(std::vector<T>& list, std::span<const T> values);
+    void SetUV(int channel, std::span<const float> values, int size);
+    /// Binds the mesh for drawing; false where there is nothing to draw.
+    bool Bind();
+    void Build();
+    void FreeNames();
+
+    Lists lists_;
+    int vertexCount_ = 0;
+    bool changed_ = true, dropCopy_ = false, dropped_ = false, dynamic_ = false;
+    unsigned array_ = 0, vertexBuffer_ = 0, indexBuffer_ = 0;
+    int indexCount_ = 0, context_ = 0;  ///< what the graphics memory holds
+};
+
+}  // namespace engine

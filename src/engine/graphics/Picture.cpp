@@ -1,0 +1,65 @@
+#include "engine/graphics/Picture.h"
+
+#include <algorithm>
+#include <cstring>
+#include <memory>
+
+#include "engine/base/Convert.h"
+
+#define STB_IMAGE_IMPLEMENTATION
+#define STB_IMAGE_STATIC
+#define STBI_ONLY_PNG
+#define STBI_ONLY_JPEG
+#define STBI_NO_STDIO
+#define STBI_MAX_DIMENSIONS 16384
+#include <stb/stb_image.h>
+#define STB_IMAGE_WRITE_IMPLEMENTATION
+#define STB_IMAGE_WRITE_STATIC
+#define STBI_WRITE_NO_STDIO
+#include <stb/stb_image_write.h>
+
+namespace engine::Picture {
+namespace {
+
+std::vector<Color32> Flipped(int width, int height, const Color32* from) {
+    std::vector<Color32> flipped;
+    flipped.reserve(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
+    for (int row = height; row-- > 0;) {
+        const Color32* first = from + static_cast<std::size_t>(row) * static_cast<std::size_t>(width);
+        flipped.insert(flipped.end(), first, first + width);
+    }
+    return flipped;
+}
+
+void Append(void* file, void* data, int size) {
+    auto* bytes = static_cast<std::uint8_t*>(data);
+    static_cast<std::vector<std::uint8_t>*>(file)->insert(static_cast<std::vector<std::uint8_t>*>(file)->end(), bytes,
+                                                          bytes + size);
+}
+
+}  // namespace
+
+bool Decode(std::span<const std::uint8_t> file, Pixels& pixels) {
+    int width = 0, height = 0, channels = 0;
+    std::unique_ptr<stbi_uc, void (*)(void*)> data(
+        stbi_load_from_memory(file.data(), Saturate<int>(file.size()), &width, &height, &channels, 4), stbi_image_free);
+    if (!data) return false;
+    pixels = {width, height, Flipped(width, height, reinterpret_cast<const Color32*>(data.get()))};
+    return true;
+}
+
+std::vector<std::uint8_t> EncodePng(int width, int height, std::span<const Color32> colors) {
+    std::vector<std::uint8_t> file;
+    std::vector<Color32> flipped = Flipped(width, height, colors.data());
+    stbi_write_png_to_func(Append, &file, width, height, 4, flipped.data(), width * 4);
+    return file;
+}
+
+std::vector<std::uint8_t> EncodeJpeg(int width, int height, std::span<const Color32> colors, int quality) {
+    std::vector<std::uint8_t> file;
+    std::vector<Color32> flipped = Flipped(width, height, colors.data());
+    stbi_write_jpg_to_func(Append, &file, width, height, 4, flipped.data(), std::clamp(quality, 1, 100));
+    return file;
+}
+
+}  // namespace engine::Picture

@@ -1,0 +1,366 @@
+#include "engine/render/Camera.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Kinds.h"
+#include "engine/base/Log.h"
+#include "engine/graphics/Gpu.h"
+#include "engine/graphics/ShaderRecipe.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Light.h"
+#include "engine/render/RenderSettings.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Submissions.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/Time.h"
+#include "engine/window/Window.h"
+
+namespace engine {
+namespace {
+
+std::vector<Camera*>& Active() {
+    static std::vector<Camera*>& cameras = *new std::vector<Camera*>;
+    return cameras;
+}
+Camera* s_current = nullptr;
+
+/// One of the camera's hooks. What it throws ends that hook only.
+template <class F>
+bool Attempt(F&& hook) {
+    try {
+        hook();
+        return true;
+    } catch (const std::exception& error) {
+        Log::Exception(error, "a camera's hook");
+        return false;
+    }
+}
+
+/// The enabled components of a node that are a T too.
+template <class T>
+std::vector<std::pair<Handle<Component>, T*>> FindHooks(const Node& node) {
+    std::vector<std::pair<Handle<Component>, T*>> hooks;
+    for (Component* component : node.Components())
+        if (T* hook = component->IsActiveAndEnabled() ? dynamic_cast<T*>(component) : nullptr)
+            hooks.emplace_back(component, hook);
+    return hooks;
+}
+
+}  // namespace
+
+ENGINE_DEFINE(Camera, Component, "Camera") {
+    type.Stored("depth", &Camera::depth)
+        .Stored("cullingMask", &Camera::cullingMask)
+        .Stored("clearFlags", &Camera::clearFlags)
+        .Stored("background", &Camera::background)
+        .Stored("orthographic", &Camera::orthographic)
+        .Stored("orthographicSize", &Camera::orthographicSize)
+        .Stored("fieldOfView", &Camera::fieldOfView)
+        .Stored("nearClipPlane", &Camera::nearClipPlane)
+        .Stored("farClipPlane", &Camera::farClipPlane)
+        .Stored("rect", &Camera::rect)
+        .Stored("allowHDR", &Camera::allowHDR)
+        .Stored("allowMSAA", &Camera::allowMSAA)
+        .Stored("useOcclusionCulling", &Camera::useOcclusionCulling)
+        .Stored("cameraType", &Camera::cameraType)
+        .Stored("depthTextureMode", &Camera::depthTextureMode)
+        .Stored("eventMask", &Camera::eventMask)
+        .Stored("renderingPath", &Camera::renderingPath)
+        .Stored("targetDisplay", &Camera::targetDisplay)
+        .Stored("transparencySortMode", &Camera::transparencySortMode)
+        .Stored("targetTexture", &Camera::target_)
+        .Stored("targetDepth", &Camera::targetDepth_);
+}
+
+void Camera::OnEnable() {
+    Active().push_back(this);
+}
+void Camera::OnDisable() {
+    std::erase(Active(), this);
+}
+
+std::vector<Camera*> Camera::All() {
+    std::vector<Camera*> cameras = Active();
+    std::sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) {
+        return std::pair(a->depth, a->GetInstanceID()) < std::pair(b->depth, b->GetInstanceID());
+    });
+    return cameras;
+}
+
+Camera* Camera::Main() {
+    Camera* oldest = nullptr;
+    for (Camera* camera : Active())
+        if (camera->GetNode().tag == "MainCamera" && (!oldest || camera->GetInstanceID() < oldest->GetInstanceID()))
+            oldest = camera;
+    return oldest;
+}
+
+Camera* Camera::Current() {
+    return s_current;
+}
+
+void Camera::SetTargetTexture(Handle<RenderTexture> texture) {
+    target_ = texture;
+    targetDepth_ = nullptr;
+}
+
+void Camera::SetTargetBuffers(Handle<RenderTexture> color, Handle<RenderTexture> depth) {
+    target_ = color;
+    targetDepth_ = depth;
+}
+
+namespace {
+Vector2 TargetSize(const RenderTexture* target) {
+    if (target) return {static_cast<float>(target->Width()), static_cast<float>(target->Height())};
+    if (Window::IsOpen()) return {static_cast<float>(Window::Width()), static_cast<float>(Window::Height())};
+    Window::Options usual;
+    return {static_cast<float>(usual.width), static_cast<float>(usual.height)};
+}
+}  // namespace
+
+Rect Camera::PixelRect() const {
+    Vector2 size = TargetSize(TargetTexture());
+    float left = Clamp01(rect.x), lower = Clamp01(rect.y);
+    return {left * size.x, lower * size.y, (Clamp01(rect.XMax()) - left) * size.x,
+            (Clamp01(rect.YMax()) - lower) * size.y};
+}
+
+void Camera::SetPixelRect(Rect pixels) {
+    Vector2 size = TargetSize(TargetTexture());
+    rect = {pixels.x / size.x, pixels.y / size.y, pixels.width / size.x, pixels.height / size.y};
+}
+
+int Camera::PixelWidth() const {
+    return static_cast<int>(std::lround(PixelRect().width));
+}
+int Camera::PixelHeight() const {
+    return static_cast<int>(std::lround(PixelRect().height));
+}
+
+float Camera::Aspect() const {
+    if (aspect_ > 0) return aspect_;
+    Rect pixels = PixelRect();
+    return pixels.width > 0 && pixels.height > 0 ? pixels.width / pixels.height : 1;
+}
+
+Matrix4x4 Camera::CameraToWorldMatrix() const {
+    return Matrix4x4::TRS(GetTransform().Position(), GetTransform().Rotation(), {1, 1, -1});
+}
+Matrix4x4 Camera::WorldToCameraMatrix() const {
+    return CameraToWorldMatrix().Inverse();
+}
+
+Matrix4x4 Camera::ProjectionMatrix() const {
+    if (hasProjection_) return projection_;
+    float height = std::max(orthographicSize, 0.0001f), width = height * Aspect();
+    float nearest = orthographic ? nearClipPlane : std::max(nearClipPlane, 0.001f);
+    float farthest = std::max(farClipPlane, nearest + 0.001f);
+    return orthographic ? Matrix4x4::Ortho(-width, width, -height, height, nearest, farthest)
+                        : Matrix4x4::Perspective(std::clamp(fieldOfView, 0.01f, 179.0f), Aspect(), nearest, farthest);
+}
+
+void Camera::SetProjectionMatrix(const Matrix4x4& projection) {
+    projection_ = projection;
+    hasProjection_ = true;
+}
+
+Vector3 Camera::WorldToViewportPoint(Vector3 point) const {
+    Vector3 seen = WorldToCameraMatrix().MultiplyPoint3x4(point);
+    Vector3 clip = ProjectionMatrix().MultiplyPoint(seen);
+    return {clip.x * 0.5f + 0.5f, clip.y * 0.5f + 0.5f, -seen.z};
+}
+
+void Camera::Unproject(Vector3 point, Vector3& nearest, Vector3& farthest) const {
+    Matrix4x4 back = ProjectionMatrix().Inverse();
+    nearest = back.MultiplyPoint({point.x * 2 - 1, point.y * 2 - 1, -1});
+    farthest = back.MultiplyPoint({point.x * 2 - 1, point.y * 2 - 1, 1});
+}
+
+Vector3 Camera::ViewportToWorldPoint(Vector3 point) const {
+    Vector3 nearest, farthest;
+    Unproject(point, nearest, farthest);
+    float depth = farthest.z - nearest.z;
+    float part = depth != 0 ? (-point.z - nearest.z) / depth : 0;
+    return CameraToWorldMatrix().MultiplyPoint3x4(Lerp(nearest, farthest, part));
+}
+
+Ray Camera::ViewportPointToRay(Vector3 point) const {
+    Vector3 nearest, farthest;
+    Unproject(point, nearest, farthest);
+    Matrix4x4 toWorld = CameraToWorldMatrix();
+    return {toWorld.MultiplyPoint3x4(nearest), toWorld.MultiplyVector(farthest - nearest).Normalized()};
+}
+
+Vector3 Camera::ViewportToScreenPoint(Vector3 point) const {
+    Rect pixels = PixelRect();
+    return {pixels.x + point.x * pixels.width, pixels.y + point.y * pixels.height, point.z};
+}
+Vector3 Camera::ScreenToViewportPoint(Vector3 point) const {
+    Rect pixels = PixelRect();
+    auto part = [](float value, float from, float size) { return size > 0 ? (value - from) / size : 0; };
+    return {part(point.x, pixels.x, pixels.width), part(point.y, pixels.y, pixels.height), point.z};
+}
+Vector3 Camera::WorldToScreenPoint(Vector3 point) const {
+    return ViewportToScreenPoint(WorldToViewportPoint(point));
+}
+Vector3 Camera::ScreenToWorldPoint(Vector3 point) const {
+    return ViewportToWorldPoint(ScreenToViewportPoint(point));
+}
+Ray Camera::ScreenPointToRay(Vector3 point) const {
+    return ViewportPointToRay(ScreenToViewportPoint(point));
+}
+
+std::vector<Plane> Camera::FrustumPlanes() const {
+    Matrix4x4 toClip = ProjectionMatrix() * WorldToCameraMatrix();
+    std::vector<Plane> planes;
+    for (int axis = 0; axis < 3; ++axis)
+        for (float side : {1.0f, -1.0f}) {
+            Vector4 row = toClip.Row(3) + toClip.Row(axis) * side;
+            Vector3 normal{row.x, row.y, row.z};
+            float length = std::max(normal.Magnitude(), 1e-20f);
+            planes.emplace_back(normal / length, row.w / length);
+        }
+    return planes;
+}
+
+void Camera::CopyFrom(const Camera& other) {
+    struct Same : CloneMap {
+        AnyHandle Map(AnyHandle object) const override { return object; }
+    };
+    bool enabled = IsEnabled();
+    CopyStored(TypeOf<Camera>(), this, &other, Same());
+    SetEnabled(enabled);
+    aspect_ = other.aspect_;
+    hasProjection_ = other.hasProjection_;
+    projection_ = other.projection_;
+    replacement_ = other.replacement_;
+    GetTransform().SetPosition(other.GetTransform().Position());
+    GetTransform().SetRotation(other.GetTransform().Rotation());
+}
+
+void Camera::Render() {
+    if (!Gpu::IsReady()) return;
+    struct Restore {
+        Camera* camera = s_current;
+        std::optional<Rect> area = Submissions::windowArea;
+        Handle<RenderTexture> active = RenderTexture::Active();
+        ~Restore() {
+            s_current = camera;
+            Submissions::windowArea = area;
+            RenderTexture::SetActive(active.Get());
+        }
+    } restore;
+    s_current = this;
+    Node& node = GetNode();
+    for (auto& [component, hook] : FindHooks<CameraListener>(node))
+        if (component) Attempt([&hook = hook] { hook->OnPreCull(); });
+
+    Rect pixels = PixelRect();
+    auto effects = FindHooks<ImageEffect>(node);
+    if (pixels.width < 1 || pixels.height < 1) {
+        // Nothing to draw to, as in a window that was made very small.
+    } else if (effects.empty()) {
+        Draw(TargetTexture(), targetDepth_.Get(), pixels);
+    } else {
+        int width = PixelWidth(), height = PixelHeight();
+        Rect whole{0, 0, static_cast<float>(width), static_cast<float>(height)};
+        RenderTexture* picture = RenderTexture::GetTemporary(width, height, 24);
+        if (clearFlags > ClearFlags::SolidColor) Gpu::Copy(TargetTexture(), pixels, picture, whole);
+        Draw(picture, nullptr, whole);
+        Submissions::windowArea = pixels;
+        for (std::size_t i = 0; i < effects.size(); ++i) {
+            bool isLast = i + 1 == effects.size();
+            RenderTexture* next = isLast ? TargetTexture() : RenderTexture::GetTemporary(width, height, 24);
+            RenderTexture::SetActive(next);
+            auto& [component, effect] = effects[i];
+            bool done =
+                component && Attempt([&effect = effect, picture, next] { effect->OnRenderImage(picture, next); });
+            if (!done) Graphics::Blit(picture, next);
+            RenderTexture::ReleaseTemporary(picture);
+            picture = next;
+        }
+    }
+
+    RenderTexture::SetActive(TargetTexture());
+    for (auto& [component, hook] : FindHooks<CameraListener>(node))
+        if (component) Attempt([&hook = hook] { hook->OnPostRender(); });
+}
+
+namespace {
+
+bool Touches(const std::vector<Plane>& planes, const Bounds& bounds) {
+    return std::all_of(planes.begin(), planes.end(), [&](const Plane& plane) {
+        Vector3 n = plane.normal, e = bounds.extents;
+        float reach = std::abs(n.x) * e.x + std::abs(n.y) * e.y + std::abs(n.z) * e.z;
+        return plane.GetDistanceToPoint(bounds.center) + reach >= 0;
+    });
+}
+
+/// Some shaders place things themselves, so that bounds say nothing.
+bool HasOwnPlace(const Renderer& renderer) {
+    const Material* material = renderer.SharedMaterial();
+    return material && material->GetShader() && material->GetShader()->Recipe().placesItself;
+}
+
+Gpu::View LightUp(int layers) {
+    Gpu::View view;
+    if (const Light* light = Light::Find(layers)) {
+        const RenderSettings& settings = RenderSettings::Get();
+        view.light = light->color * light->intensity;
+        view.lightDirection = light->GetTransform().Forward();
+        view.ambient = settings.ambientLight * settings.ambientIntensity;
+    }
+    return view;
+}
+
+}  // namespace
+
+void Camera::Collect(DrawList& list) {
+    std::vector<Plane> planes = FrustumPlanes();
+    auto sees = [this](int layer) { return (cullingMask >> (layer & 31) & 1) != 0; };
+    std::vector<Renderer*> renderers = Renderer::Active();  // hooks may change the list
+    for (Renderer* renderer : renderers) {
+        if (!sees(renderer->GetNode().layer)) continue;
+        Bounds bounds = renderer->GetBounds();
+        if (!Touches(planes, bounds) && !HasOwnPlace(*renderer)) continue;
+        if (renderer->beforeDraw) Attempt([&] { renderer->beforeDraw(); });
+        if (!renderer->IsActiveAndEnabled()) continue;
+        list.SetPlace(*renderer, bounds.center);
+        Attempt([&] { renderer->Draw(list); });
+    }
+    for (const Submissions::Thing& thing : Submissions::Things()) {
+        const auto& [layer, sortingLayer, sortingOrder, camera] = thing.placement;
+        if (!sees(layer) || (camera && camera != this) || !thing.material) continue;
+        const MaterialPropertyBlock* block = thing.block.IsEmpty() ? nullptr : &thing.block;
+        if (Mesh* mesh = thing.mesh.Get()) {
+            list.SetPlace(sortingLayer, sortingOrder, thing.world.MultiplyPoint3x4(mesh->bounds.center), block);
+            list.AddMesh(*mesh, thing.world, *thing.material);
+        } else if (!thing.corners.empty()) {
+            list.SetPlace(sortingLayer, sortingOrder, thing.corners[0].position, block);
+            int quads = static_cast<int>(thing.corners.size() / 4);
+            std::copy(thing.corners.begin(), thing.corners.end(),
+                      list.AddQuads(quads, *thing.material, thing.texture.Get()).begin());
+        }
+    }
+}
+
+void Camera::Draw(RenderTexture* target, RenderTexture* depthFrom, Rect pixels) {
+    DrawList list(*this);
+    Collect(list);
+
+    RenderTexture* lent = nullptr;  // things hide one another in a texture without depth, too
+    if (target && !depthFrom && target->DepthBits() == 0 && target->Format() != RenderTextureFormat::Depth)
+        depthFrom = lent = RenderTexture::GetTemporary(target->Width(), target->Height(), 24);
+    Gpu::SetTarget(target, depthFrom, pixels);
+    Gpu::Clear(clearFlags <= ClearFlags::SolidColor ? &background : nullptr, lent || clearFlags != ClearFlags::Nothing);
+    Gpu::View view = LightUp(cullingMask);
+    view.worldToClip = ProjectionMatrix() * WorldToCameraMatrix();
+    view.position = GetTransform().Position();
+    view.seconds = static_cast<float>(std::fmod(Time::Now(), 3600));
+    Gpu::SetView(view);
+    list.Draw(replacement_.Get());
+    RenderTexture::ReleaseTemporary(lent);
+}
+
+}  // namespace engine

@@ -1,0 +1,128 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Geometry.h"
+#include "engine/graphics/RenderTexture.h"
+#include "engine/graphics/Shader.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class DrawList;
+
+enum class ClearFlags {
+    Skybox = 1,  ///< draws as the background colour
+    SolidColor = 2,
+    Depth = 3,
+    Nothing = 4
+};
+
+/// Draws the scene into the window or a texture: every frame by ascending depth while it is enabled, and
+/// whenever Render is called.
+///
+/// Screen points count pixels of its target from the lower left; z is the distance in front of it.
+class Camera : public Component {
+    ENGINE_TYPE(Camera);
+
+public:
+    float depth = 0;
+    int cullingMask = -1;
+    ClearFlags clearFlags = ClearFlags::Skybox;
+    Color background{0.19f, 0.3f, 0.47f, 0};
+
+    bool orthographic = false;
+    float orthographicSize = 5;  ///< half the height of what it shows
+    float fieldOfView = 60;      ///< degrees from the lower to the upper edge
+    float nearClipPlane = 0.3f, farClipPlane = 1000;
+    /// The part of the target that it draws to, from 0 to 1.
+    Rect rect{0, 0, 1, 1};
+
+    // Kept for files and scripts; they change nothing that is drawn.
+    bool allowHDR = true, allowMSAA = true, useOcclusionCulling = true;
+    int cameraType = 1, depthTextureMode = 0, eventMask = -1, renderingPath = -1, targetDisplay = 0;
+    int transparencySortMode = 0;
+
+    /// The enabled camera with the tag "MainCamera"; of several the oldest. Null where there is none.
+    static Camera* Main();
+    /// All that are active and enabled, in the order in which they draw.
+    static std::vector<Camera*> All();
+    /// The one that draws right now; null outside Render.
+    static Camera* Current();
+
+    /// Null draws to the window.
+    RenderTexture* TargetTexture() const { return target_.Get(); }
+    void SetTargetTexture(Handle<RenderTexture> texture);
+    /// Colour into one texture, depth against the buffer of another.
+    void SetTargetBuffers(Handle<RenderTexture> color, Handle<RenderTexture> depth);
+
+    /// In pixels of the target. Setting it sets `rect`.
+    Rect PixelRect() const;
+    void SetPixelRect(Rect pixels);
+    int PixelWidth() const;
+    int PixelHeight() const;
+    /// Width by height of what it draws to, unless it was set.
+    float Aspect() const;
+    void SetAspect(float aspect) { aspect_ = aspect; }
+    void ResetAspect() { aspect_ = 0; }
+
+    /// Camera space has x right, y up and looks along -z, the one place where z changes its sign.
+    Matrix4x4 WorldToCameraMatrix() const;
+    Matrix4x4 CameraToWorldMatrix() const;
+    /// Follows the fields above unless it was set.
+    Matrix4x4 ProjectionMatrix() const;
+    void SetProjectionMatrix(const Matrix4x4& projection);
+    void ResetProjectionMatrix() { hasProjection_ = false; }
+
+    Vector3 WorldToViewportPoint(Vector3 point) const;
+    Vector3 ViewportToWorldPoint(Vector3 point) const;
+    Vector3 WorldToScreenPoint(Vector3 point) const;
+    Vector3 ScreenToWorldPoint(Vector3 point) const;
+    Vector3 ScreenToViewportPoint(Vector3 point) const;
+    Vector3 ViewportToScreenPoint(Vector3 point) const;
+    /// From the near plane through the point.
+    Ray ViewportPointToRay(Vector3 point) const;
+    Ray ScreenPointToRay(Vector3 point) const;
+    /// The six sides of what it shows, with normals to the inside: left, right, lower, upper, near, far.
+    std::vector<Plane> FrustumPlanes() const;
+
+    /// Draws now, also while disabled and from within another camera's steps.
+    void Render();
+    /// Everything is drawn with this shader, until none is set.
+    void SetReplacementShader(Handle<Shader> shader) { replacement_ = shader; }
+    /// All settings, and the place of its node.
+    void CopyFrom(const Camera& other);
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    /// The ends of what lies behind a viewport point, in camera space.
+    void Unproject(Vector3 point, Vector3& nearest, Vector3& farthest) const;
+    void Collect(DrawList& list);
+    void Draw(RenderTexture* target, RenderTexture* depthFrom, Rect pixels);
+
+    Handle<RenderTexture> target_, targetDepth_;
+    Handle<Shader> replacement_;
+    float aspect_ = 0;
+    bool hasProjection_ = false;
+    Matrix4x4 projection_;
+};
+
+/// Derive a component from this too, and it hears of what the camera on its node does.
+class CameraListener {
+public:
+    virtual ~CameraListener() = default;
+    virtual void OnPreCull() {}
+    virtual void OnPostRender() {}
+};
+
+/// Derive a component from this too, and while it is enabled it gets the finished picture of the camera
+/// on its node. It must write the destination; null means the window.
+class ImageEffect {
+public:
+    virtual ~ImageEffect() = default;
+    virtual void OnRenderImage(RenderTexture* source, RenderTexture* destination) = 0;
+};
+
+}  // namespace engine

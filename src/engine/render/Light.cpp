@@ -1,0 +1,43 @@
+#include "engine/render/Light.h"
+
+#include <algorithm>
+
+#include "engine/base/Kinds.h"
+
+namespace engine {
+namespace {
+std::vector<Light*>& Active() {
+    static std::vector<Light*>& lights = *new std::vector<Light*>;
+    return lights;
+}
+}  // namespace
+
+ENGINE_DEFINE(Light, Component, "Light") {
+    type.Stored("type", &Light::type)
+        .Stored("color", &Light::color)
+        .Stored("intensity", &Light::intensity)
+        .Stored("bounceIntensity", &Light::bounceIntensity)
+        .Stored("range", &Light::range)
+        .Stored("spotAngle", &Light::spotAngle)
+        .Stored("cullingMask", &Light::cullingMask)
+        .Stored("shadows", &Light::shadows)
+        .Stored("shadowStrength", &Light::shadowStrength);
+}
+
+void Light::OnEnable() {
+    Active().push_back(this);
+}
+void Light::OnDisable() {
+    std::erase(Active(), this);
+}
+
+Light* Light::Find(int layers) {
+    Light* brightest = nullptr;
+    for (Light* light : Active()) {
+        if (light->type != LightType::Directional || !(light->cullingMask & layers)) continue;
+        if (!brightest || light->intensity > brightest->intensity) brightest = light;
+    }
+    return brightest;
+}
+
+}  // namespace engine

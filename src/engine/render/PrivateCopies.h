@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/base/Handle.h"
+
+namespace engine {
+
+/// Materials and meshes that renderers and filters copied for themselves, and left behind. Clones may
+/// still use them.
+namespace PrivateCopies {
+
+void Leave(AnyHandle copy);
+/// Ends those that nobody uses any more.
+void Sweep();
+
+}  // namespace PrivateCopies
+}  // namespace engine

@@ -1,0 +1,10 @@
+#include "engine/render/RenderSettings.h"
+
+namespace engine {
+
+RenderSettings& RenderSettings::Get() {
+    static RenderSettings& settings = *new RenderSettings;
+    return settings;
+}
+
+}  // namespace engine
