@@ -66,6 +66,11 @@ void WebRequest::End() {
     onDone(shared_from_this());
 }
 
+void WebRequest::Fail(std::string why) {
+    hasNetworkError_ = true;
+    error_ = std::move(why);
+}
+
 void WebRequest::Dispose() {
     onDone_ = {};
     onData = {};

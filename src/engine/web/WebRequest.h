@@ -41,6 +41,9 @@ public:
 
     /// Once only. The callback comes in a later frame, whatever the outcome.
     void Send(Delegate<void(std::shared_ptr<WebRequest>)> onDone = {});
+    /// For who does something with the answer before others see it, such as saving it: that failed, so the
+    /// request did.
+    void Fail(std::string why);
     /// Aborts it if it runs, and frees the body. Nobody is called back after this.
     void Dispose();
 

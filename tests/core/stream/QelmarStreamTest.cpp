@@ -143,6 +143,7 @@ TEST(QelmarStream, RefusesWhatItsCountCannotHold) {
     EXPECT_THROW(stream.WriteString(std::string(32768, 'x')), OutOfRangeError);
     EXPECT_THROW(stream.WriteIntList(std::vector<int>(32768)), OutOfRangeError);
     EXPECT_THROW(stream.WriteStringList(std::vector{std::string(32768, 'x')}), OutOfRangeError);
+    EXPECT_THROW(stream.WriteBytes(Of("ab"), 3), OutOfRangeError);
     EXPECT_EQ(stream.Length(), 0u);
     stream.WriteString(std::string(32767, 'x'));
     EXPECT_EQ(stream.Length(), QelmarStream::StringByteSize(std::string(32767, 'x')));

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+
+/// MD5 sums as resource lists carry them: 32 capital hexadecimal digits. Any thread.
+namespace core::Md5Util {
+
+std::string GetBytesMd5(std::span<const std::uint8_t> bytes);
+/// Empty where the file can't be read, which is logged.
+std::string GetFileMd5(const std::string& path);
+/// The same without a log; `length` is 0 then.
+std::string GetFileMd5WithLength(const std::string& path, std::int64_t& length);
+
+}  // namespace core::Md5Util

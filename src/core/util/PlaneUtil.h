@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Convert.h"
+#include "engine/base/Geometry.h"
+
+namespace core::PlaneUtil {
+
+/// False, and `point` stays, where the ray doesn't meet the plane.
+inline bool RaycastPoint(const engine::Plane& plane, const engine::Ray& ray, engine::Vector3& point) {
+    float hit;
+    if (!plane.Raycast(ray, hit)) return false;
+    point = ray.GetPoint(hit);
+    return true;
+}
+
+inline std::string ToString(const engine::Plane& plane) {
+    using engine::ToText;
+    return "Plane [a : " + ToText(plane.normal.x) + ", b : " + ToText(plane.normal.y) +
+           ", c : " + ToText(plane.normal.z) + "].";
+}
+
+}  // namespace core::PlaneUtil
