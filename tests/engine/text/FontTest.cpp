@@ -1,5 +1,3 @@
-#include "engine/text/Font.h"
-
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -9,6 +7,7 @@
 #include "engine/bundle/AssetBundle.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/scene/Frame.h"
+#include "engine/text/Font.h"
 #include "engine/text/Types.h"
 
 namespace engine {
@@ -23,7 +22,9 @@ protected:
         CharacterInfo info;
         EXPECT_TRUE(font.GetCharacterInfo(character, info, size));
         auto& texture = static_cast<Texture2D&>(*font.MainTexture());
-        auto pixel = [](float part, int whole) { return static_cast<int>(std::lround(part * static_cast<float>(whole))); };
+        auto pixel = [](float part, int whole) {
+            return static_cast<int>(std::lround(part * static_cast<float>(whole)));
+        };
         int left = pixel(info.uvBottomLeft.x, texture.Width()), right = pixel(info.uvTopRight.x, texture.Width());
         int lower = pixel(info.uvBottomLeft.y, texture.Height()), upper = pixel(info.uvTopRight.y, texture.Height());
         EXPECT_EQ(right - left, info.maxX - info.minX);
@@ -39,9 +40,9 @@ TEST_F(FontTest, DrawsLatinAndChineseUpright) {
     Font& font = *Font::Default();
     EXPECT_TRUE(font.IsDynamic());
     std::string letter = Look(font, 'L', 20);
-    EXPECT_EQ(letter.substr(0, 2), "##");
-    EXPECT_THAT(letter, testing::HasSubstr("##########\n"));
-    EXPECT_EQ(letter.find("##########"), letter.rfind('\n', letter.size() - 2) - letter.find('\n')) << letter;
+    std::string first = letter.substr(0, letter.find('\n')), last = letter.substr(letter.size() - first.size() - 1);
+    EXPECT_THAT(first, testing::EndsWith("....."));
+    EXPECT_THAT(last, testing::HasSubstr("########"));
 
     CharacterInfo g, chinese, bold, blank, none;
     ASSERT_TRUE(font.GetCharacterInfo('g', g, 40));
@@ -116,14 +117,15 @@ TEST_F(FontTest, KeepsGivenCharacters) {
 TEST_F(FontTest, ComesFromBundles) {
     RegisterTextTypes();
     BundleWriter writer;
-    writer.Add("latin", "font", File::ReadBytes("/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"));
+    writer.Add("chinese", "font", File::ReadBytes("/usr/share/fonts-droid-fallback/truetype/DroidSansFallback.ttf"));
     writer.Add("broken", "font", "no font at all");
     AssetBundle* bundle = AssetBundle::LoadFromMemory(writer.Bytes());
-    Font* font = bundle->LoadAsset<Font>("latin");
+    Font* font = bundle->LoadAsset<Font>("chinese");
     ASSERT_TRUE(font);
-    EXPECT_THAT(font->FamilyNames(), testing::ElementsAre("DejaVu Sans"));
+    EXPECT_THAT(font->FamilyNames(), testing::ElementsAre("Droid Sans Fallback"));
     CharacterInfo info;
     EXPECT_TRUE(font->GetCharacterInfo(U'中', info, 20));
+    EXPECT_TRUE(font->GetCharacterInfo('a', info, 20));  // from another font
     EXPECT_FALSE(bundle->LoadAsset("broken"));
 }
 

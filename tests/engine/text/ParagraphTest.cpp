@@ -1,9 +1,8 @@
-#include "engine/text/Paragraph.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/base/Utf8.h"
 #include "engine/scene/Frame.h"
+#include "engine/text/Paragraph.h"
 
 namespace engine {
 namespace {
@@ -41,12 +40,18 @@ TEST_F(ParagraphTest, EndsLinesWhereTheyMayEnd) {
         float width;
         const char* lines;
     } cases[] = {
-        {"ab cd ef", 50, "abcd|ef"},           {"ab cd", 40, "ab|cd"},
-        {"abcdefgh", 30, "abc|def|gh"},        {"a-bcd", 40, "a-|bcd"},
-        {"中文字中文", 30, "中文字|中文"},     {"中文字，中", 30, "中文|字，中"},
-        {"中文（字）", 30, "中文|（字）"},     {"abc中文", 40, "abc中|文"},
-        {"ab\ncd", 100, "ab|cd"},              {"ab    cd", 20, "ab|cd"},
-        {"中文", 0, "中|文"},                  {"    ab", 20, "ab"},
+        {"ab cd ef", 50, "abcd|ef"},
+        {"ab cd", 40, "ab|cd"},
+        {"abcdefgh", 30, "abc|def|gh"},
+        {"a-bcd", 40, "a-|bcd"},
+        {"中文字中文", 30, "中文字|中文"},
+        {"中文字，中", 30, "中文|字，中"},
+        {"中文（字）", 30, "中文|（字）"},
+        {"abc中文", 40, "abc中|文"},
+        {"ab\ncd", 100, "ab|cd"},
+        {"ab    cd", 20, "ab|cd"},
+        {"中文", 0, "中|文"},
+        {"    ab", 20, "ab"},
         {"", 50, ""},
     };
     for (const auto& c : cases) EXPECT_EQ(Lines(c.text, c.width), c.lines) << c.text;
@@ -61,7 +66,7 @@ TEST_F(ParagraphTest, StandsAtItsAnchor) {
         TextAnchor anchor;
         Vector2 pen;
     } cases[] = {
-        {TextAnchor::UpperLeft, {0, 90}},  {TextAnchor::UpperRight, {80, 90}},  {TextAnchor::MiddleCenter, {40, 52}},
+        {TextAnchor::UpperLeft, {0, 90}}, {TextAnchor::UpperRight, {80, 90}}, {TextAnchor::MiddleCenter, {40, 52}},
         {TextAnchor::LowerLeft, {0, 14}}, {TextAnchor::LowerRight, {80, 14}},
     };
     for (const auto& c : cases) {

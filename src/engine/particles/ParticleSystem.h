@@ -1,0 +1,73 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/particles/ParticleModules.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class ParticleSystemRenderer;
+
+struct Particle {
+    Vector3 position, velocity;  ///< in the world or as seen from the node, see MainModule::simulationSpace
+    float remainingLifetime = 0, startLifetime = 0;
+    Vector2 startSize;
+    float rotation = 0;
+    Color startColor;
+    float random = 0;  ///< its own, where a setting lies between two
+    Vector4 customData[2];
+};
+
+/// Lets particles go and moves them; the renderer on its node draws them.
+///
+/// The main settings, emission over time, bursts, shape, and colour and size over lifetime act. The rest is
+/// kept for those who set it and read it back.
+class ParticleSystem : public Component {
+    ENGINE_TYPE(ParticleSystem);
+
+public:
+    MainModule main;
+    EmissionModule emission;
+    ShapeModule shape;
+    VelocityModule velocityOverLifetime;
+    LimitVelocityModule limitVelocityOverLifetime;
+    ColorModule colorOverLifetime;
+    SizeModule sizeOverLifetime;
+    RotationModule rotationOverLifetime;
+    SheetModule textureSheetAnimation;
+    CustomDataModule customData;
+
+    /// Goes on after Pause. After Stop, or once the duration is over, it begins anew.
+    void Play();
+    void Pause() { isPaused_ = true; }
+    /// Lets no more particles go. The others live on, unless `clear` ends them.
+    void Stop(bool clear = false);
+    bool IsPlaying() const { return !isPaused_ && (isEmitting_ || !particles_.empty()); }
+    bool IsPaused() const { return isPaused_; }
+
+    /// The oldest first.
+    std::vector<Particle>& Particles() { return particles_; }
+    Color CurrentColor(const Particle& particle) const;
+    Vector2 CurrentSize(const Particle& particle) const;
+
+    /// On the same node. Made where there is none.
+    ParticleSystemRenderer& GetRenderer();
+
+    void Awake() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void Update() override;
+
+private:
+    void Move(float seconds);
+    void Emit(float seconds);
+    void LetGo(int count);
+
+    std::vector<Particle> particles_;
+    float time_ = 0;     ///< in the round; negative during the start delay
+    float pending_ = 0;  ///< parts of particles
+    bool isEmitting_ = false, isPaused_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,201 @@
+#include "engine/particles/ParticleSystem.h"
+#include "engine/particles/ParticleSystemRenderer.h"
+#include "engine/render/Stage.h"
+
+namespace engine {
+namespace {
+
+class ParticleTest : public Stage {
+protected:
+    ParticleTest() {
+        Time::SetClock([this] { return clock; });
+        Frame::Run();
+    }
+    ~ParticleTest() override { Time::SetClock(nullptr); }
+
+    /// One that lets nothing go by itself and whose particles stand still for a minute.
+    ParticleSystem* Make() {
+        auto* system = Create<Node>("effect")->AddComponent<ParticleSystem>();
+        system->emission.rateOverTime = 0;
+        system->shape.enabled = false;
+        system->main.startSpeed = 0;
+        system->main.startLifetime = 60;
+        return system;
+    }
+    void Pass(double seconds) {
+        for (int i = 0; i < 8; ++i) {
+            clock += seconds / 8;
+            Frame::Run();
+        }
+    }
+    double clock = 0;
+};
+
+TEST_F(ParticleTest, LetsGoWhatWasAskedFor) {
+    // How many there are after each of four seconds.
+    const struct {
+        const char* what;
+        void (*set)(ParticleSystem&);
+        std::vector<std::size_t> counts;
+    } cases[] = {
+        {"rate", [](ParticleSystem& s) { s.emission.rateOverTime = 4; }, {4, 8, 12, 16}},
+        {"rate below one", [](ParticleSystem& s) { s.emission.rateOverTime = 0.5f; }, {0, 1, 1, 2}},
+        {"delay", [](ParticleSystem& s) { s.emission.rateOverTime = 4, s.main.startDelay = 2; }, {0, 0, 4, 8}},
+        {"speed", [](ParticleSystem& s) { s.emission.rateOverTime = 4, s.main.simulationSpeed = 2; }, {8, 16, 24, 32}},
+        {"lifetime", [](ParticleSystem& s) { s.emission.rateOverTime = 4, s.main.startLifetime = 2; }, {4, 8, 8, 8}},
+        {"limit", [](ParticleSystem& s) { s.emission.rateOverTime = 4, s.main.maxParticles = 5; }, {4, 5, 5, 5}},
+        {"one round",
+         [](ParticleSystem& s) { s.emission.rateOverTime = 4, s.main.duration = 2, s.main.loop = false; },
+         {4, 8, 8, 8}},
+        {"bursts",
+         [](ParticleSystem& s) {
+             s.main.duration = 2;
+             s.emission.bursts = {{0, 3, 3, 1, 0}, {0.5f, 1, 1, 0, 1}};
+         },
+         {4, 5, 9, 10}},
+        {"broken numbers",
+         [](ParticleSystem& s) {
+             s.emission.rateOverTime = NAN, s.emission.bursts = {{NAN, 1, 1, 1, NAN}};
+         },
+         {1, 1, 1, 1}},
+    };
+    for (const auto& c : cases) {
+        ParticleSystem* system = Make();
+        c.set(*system);
+        system->Stop();
+        system->Play();
+        std::vector<std::size_t> counts;
+        for (int i = 0; i < 4; ++i) {
+            Pass(1);
+            counts.push_back(system->Particles().size());
+        }
+        EXPECT_EQ(counts, c.counts) << c.what;
+    }
+}
+
+TEST_F(ParticleTest, PlaysPausesAndBeginsAnew) {
+    ParticleSystem* system = Make();
+    system->emission.rateOverTime = 4;
+    system->main.duration = 1;
+    system->main.loop = false;
+    auto countAfter = [&](double seconds) {
+        Pass(seconds);
+        return system->Particles().size();
+    };
+    EXPECT_TRUE(system->IsPlaying());
+    EXPECT_EQ(countAfter(0.5), 2u);
+    system->Pause();
+    EXPECT_EQ(countAfter(5), 2u);
+    EXPECT_FALSE(system->IsPlaying());
+    system->Play();
+    EXPECT_EQ(countAfter(5), 4u);
+    system->Play();
+    EXPECT_EQ(countAfter(5), 8u);
+    system->Stop(true);
+    EXPECT_FALSE(system->IsPlaying());
+    system->GetNode().SetActive(false);
+    system->GetNode().SetActive(true);
+    EXPECT_EQ(countAfter(5), 4u);
+    system->GetNode().SetActive(false);
+    system->main.playOnAwake = false;
+    system->GetNode().SetActive(true);
+    EXPECT_EQ(countAfter(5), 0u);
+}
+
+TEST_F(ParticleTest, MovesInItsSpace) {
+    for (bool inWorld : {false, true}) {
+        ParticleSystem* system = Make();
+        system->main.simulationSpace = inWorld;
+        system->main.startSpeed = 2;
+        system->main.maxParticles = 1;
+        system->emission.bursts = {{0, 1, 1, 1, 1}};
+        system->GetTransform().SetLocalEulerAngles({0, 90, 0});  // forward is to the right
+        clock += 0.125;
+        Frame::Run();
+        system->GetTransform().SetPosition({0, 5, 0});
+        Pass(1);
+        Vector3 place = system->Particles()[0].position;
+        if (!inWorld) place = system->GetTransform().TransformPoint(place);
+        EXPECT_LT(Distance(place, {2, inWorld ? 0.0f : 5.0f, 0}), 0.001f) << inWorld;
+
+        system->main.gravityModifier = 1;
+        system->GetTransform().SetLocalEulerAngles({90, 0, 0});
+        Vector3 before = system->Particles()[0].velocity;
+        Pass(1);
+        Vector3 gained = system->Particles()[0].velocity - before;
+        if (!inWorld) gained = system->GetTransform().TransformDirection(gained);
+        EXPECT_LT(Distance(gained, {0, -9.81f, 0}), 0.001f) << inWorld;
+    }
+}
+
+TEST_F(ParticleTest, StartsWithinItsShape) {
+    ShapeModule shape;
+    shape.radius = 2;
+    shape.shapeScale = {2, 4, 6};
+    shape.length = 3;
+    const struct {
+        int type;
+        Vector3 min, max;  ///< what 500 starts fill
+    } cases[] = {
+        {ShapeModule::Sphere, {-2, -2, -2}, {2, 2, 2}},  {ShapeModule::Hemisphere, {-2, -2, 0}, {2, 2, 2}},
+        {ShapeModule::Cone, {-2, -2, 0}, {2, 2, 0}},     {ShapeModule::Box, {-1, -2, -3}, {1, 2, 3}},
+        {ShapeModule::Circle, {-2, -2, 0}, {2, 2, 0}},   {ShapeModule::Edge, {-2, 0, 0}, {2, 0, 0}},
+        {ShapeModule::BoxEdge, {-1, -2, -3}, {1, 2, 3}}, {99, {0, 0, 0}, {0, 0, 0}},
+    };
+    for (const auto& c : cases) {
+        shape.shapeType = c.type;
+        Bounds seen;
+        for (int i = 0; i < 500; ++i) {
+            ShapeModule::Start start = shape.Pick();
+            EXPECT_NEAR(start.direction.Magnitude(), 1, 0.001);
+            seen.Encapsulate(start.position);
+        }
+        EXPECT_LT(Distance(seen.Min(), c.min), 0.8f) << c.type;
+        EXPECT_LT(Distance(seen.Max(), c.max), 0.8f) << c.type;
+        EXPECT_TRUE((Bounds::FromMinMax(c.min - kOne * 0.001f, c.max + kOne * 0.001f).Contains(seen.Min())));
+        EXPECT_TRUE((Bounds::FromMinMax(c.min - kOne * 0.001f, c.max + kOne * 0.001f).Contains(seen.Max())));
+    }
+}
+
+TEST_F(ParticleTest, ShowsSquaresThatFaceTheCamera) {
+    ParticleSystem* system = Make();
+    system->GetRenderer().SetSharedMaterial(Paint("tessark/particle/particle_alpha_color"));
+    system->emission.bursts = {{0, 2, 2, 1, 1}};
+    system->main.startColor = kGreen;
+    Pass(1);
+    system->Particles()[0].position = {-1, 0, 0};
+    system->Particles()[1].position = {1, 0, 0};
+    EXPECT_EQ(Draw({{-1, 0}, {1, 0.4f}, {0, 0}, {1, 0.8f}}), "ggkk");
+    camera->GetTransform().SetPosition({0, -10, 0});
+    camera->GetTransform().SetEulerAngles({270, 0, 0});
+    EXPECT_EQ(Draw({{-1, 0}, {1, 0.4f}, {0, 0}, {1, 0.8f}}), "ggkk");
+    Frame::Run();
+    EXPECT_EQ(Graphics::LastFrame().drawCalls, 1);
+
+    system->colorOverLifetime.enabled = true;
+    system->colorOverLifetime.color = ColorValue({1, 0, 1, 1});
+    EXPECT_EQ(Draw({{-1, 0}}), "k");
+    system->colorOverLifetime.enabled = false;
+    system->sizeOverLifetime.enabled = true;
+    system->sizeOverLifetime.size.mode = CurveValue::OneCurve;
+    system->sizeOverLifetime.size.curveMax.SetKeys({{.time = 0, .value = 0.1f}});
+    EXPECT_EQ(Draw({{-1, 0}, {1, 0.4f}}), "gk");
+    system->GetRenderer().renderMode = ParticleSystemRenderer::kDrawsNothing;
+    EXPECT_EQ(Draw({{-1, 0}}), "k");
+}
+
+TEST_F(ParticleTest, ClonesKeepAllSettings) {
+    ParticleSystem* system = Make();
+    system->textureSheetAnimation.numTilesX = 7;
+    system->rotationOverLifetime.rotationZ.curveMin.SetKeys({{.time = 0.5f, .value = 3}});
+    system->GetRenderer().lengthScale = 9;
+    Node* copy = system->GetNode().Clone();
+    ASSERT_EQ(copy->GetComponents<Renderer>().size(), 1u);
+    EXPECT_EQ(copy->GetComponent<ParticleSystemRenderer>()->lengthScale, 9);
+    auto* copied = copy->GetComponent<ParticleSystem>();
+    EXPECT_EQ(copied->textureSheetAnimation.numTilesX, 7);
+    EXPECT_EQ(copied->rotationOverLifetime.rotationZ.curveMin.Evaluate(0), 3);
+}
+
+}  // namespace
+}  // namespace engine
