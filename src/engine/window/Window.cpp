@@ -16,6 +16,11 @@ SDL_GLContext s_context = nullptr;
 bool s_headless = false;
 int s_contexts = 0;
 
+SDL_Window* CreateWindow(const char* title, int width, int height) {
+    return SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, std::max(width, 1), std::max(height, 1),
+                            SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+}
+
 bool TryOpen(const Options& options, bool headless) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_VIDEODRIVER, headless ? "offscreen" : nullptr);
@@ -29,9 +34,7 @@ bool TryOpen(const Options& options, bool headless) {
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     if (first) SDL_GL_LoadLibrary(nullptr);  // keeps the driver loaded between windows
-    Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    s_window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-                                options.height, flags);
+    s_window = CreateWindow(options.title.c_str(), options.width, options.height);
     s_context = s_window ? SDL_GL_CreateContext(s_window) : nullptr;
     if (s_context) {
         ++s_contexts;
@@ -75,7 +78,18 @@ int Width() { return Size(false); }
 int Height() { return Size(true); }
 
 void SetSize(int width, int height) {
-    if (s_window) SDL_SetWindowSize(s_window, std::max(width, 1), std::max(height, 1));
+    if (!s_window) return;
+    if (!s_headless) return SDL_SetWindowSize(s_window, std::max(width, 1), std::max(height, 1));
+    // An off-screen picture can't change its size: the context moves to a new one.
+    SDL_Window* old = s_window;
+    SDL_Window* next = CreateWindow(SDL_GetWindowTitle(old), width, height);
+    if (!next || SDL_GL_MakeCurrent(next, s_context) != 0) {
+        Log::Error(std::string("the picture can't be resized: ") + SDL_GetError());
+        if (next) SDL_DestroyWindow(next);
+        return;
+    }
+    s_window = next;
+    SDL_DestroyWindow(old);
 }
 
 void SetFullScreen(bool fullScreen) {

@@ -19,6 +19,10 @@ TEST(Window, DrawsWithoutADisplay) {
         EXPECT_NEAR(pixel[1], 128, 1);
         Window::SetSize(100, 50);
         EXPECT_EQ(Window::Width(), 100);
+        glViewport(0, 0, 100, 50);
+        glClear(GL_COLOR_BUFFER_BIT);
+        glReadPixels(99, 49, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
+        EXPECT_EQ(pixel[0], 255);
         Window::Show();
         Window::Close();
         EXPECT_FALSE(Window::IsOpen());

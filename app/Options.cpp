@@ -1,0 +1,46 @@
+#include "Options.h"
+
+#include <string_view>
+
+#include "engine/base/Convert.h"
+#include "engine/base/Error.h"
+
+const char* const kUsage =
+    "client [--headless] [--shot FILE] [--seconds N] [--size WIDTHxHEIGHT]\n"
+    "  --headless     draws off-screen\n"
+    "  --shot FILE    saves a picture of the last frame\n"
+    "  --seconds N    ends by itself\n"
+    "  --size WxH     size of the window or picture, 1280x720 unless given\n";
+
+Options ReadOptions(int count, char** arguments) {
+    Options options;
+    for (int i = 1; i < count; ++i) {
+        std::string_view name = arguments[i];
+        auto value = [&]() -> std::string_view {
+            if (++i == count) throw engine::ArgumentError(std::string(name) + " needs a value");
+            return arguments[i];
+        };
+        auto number = [&]<class T>(std::string_view text, T least) {
+            std::optional<T> read = engine::ParseNumber<T>(text);
+            if (!read || !(*read >= least)) throw engine::ArgumentError(std::string(name) + " can't be " + std::string(text));
+            return *read;
+        };
+        if (name == "--headless") {
+            options.headless = true;
+        } else if (name == "--shot") {
+            options.shot = value();
+        } else if (name == "--seconds") {
+            options.seconds = number(value(), 0.0);
+        } else if (name == "--size") {
+            std::string_view size = value();
+            std::size_t cross = std::min(size.find('x'), size.size() - 1);
+            options.width = number(size.substr(0, cross), 1);
+            options.height = number(size.substr(cross + 1), 1);
+        } else if (name == "--help" || name == "-h") {
+            options.help = true;
+        } else {
+            throw engine::ArgumentError("there is no option " + std::string(name));
+        }
+    }
+    return options;
+}

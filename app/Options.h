@@ -1,0 +1,17 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+/// What the command line says.
+struct Options {
+    bool headless = false;
+    std::string shot;             ///< file for a picture of the last frame
+    std::optional<double> seconds;  ///< the run ends after them
+    int width = 1280, height = 720;
+    bool help = false;
+};
+
+/// Throws engine::ArgumentError with a line for the person at the keyboard.
+Options ReadOptions(int count, char** arguments);
+extern const char* const kUsage;

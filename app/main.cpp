@@ -1,0 +1,58 @@
+#include <cstdio>
+
+#include "Options.h"
+#include "Welcome.h"
+#include "engine/base/Error.h"
+#include "engine/base/File.h"
+#include "engine/base/Log.h"
+#include "engine/graphics/Texture.h"
+#include "engine/program/Program.h"
+#include "engine/render/Graphics.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Time.h"
+
+namespace {
+
+void SavePicture(const std::string& path) {
+    engine::Handle<engine::Texture2D> picture = engine::Graphics::Capture();
+    engine::File::Write(path, picture->EncodePng());
+    engine::DestroyImmediate(picture);
+    engine::Log::Info("Saved the picture " + path);
+}
+
+/// The picture can only be read until the window shows it, so it is taken within the last frame.
+void RunFrames(const Options& options) {
+    double end = options.seconds ? engine::Time::RealSeconds() + *options.seconds : 0;
+    engine::Program::Run([&] { return !options.seconds || engine::Time::RealSeconds() < end; });
+    if (options.shot.empty()) return;
+    engine::Frame::AddStep(engine::Phase::EndOfFrame, [&] { SavePicture(options.shot); });
+    engine::Frame::Run();
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    Options options;
+    try {
+        options = ReadOptions(count, arguments);
+    } catch (const engine::ArgumentError& error) {
+        std::fprintf(stderr, "%s\n%s", error.what(), kUsage);
+        return 2;
+    }
+    if (options.help) {
+        std::fputs(kUsage, stdout);
+        return 0;
+    }
+    try {
+        engine::Program::Options program;
+        program.window = {"client", options.width, options.height, options.headless};
+        engine::Program::Start(program);
+        ShowWelcome();
+        RunFrames(options);
+        engine::Program::Stop();
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "The client can't run: %s\n", error.what());
+        return 1;
+    }
+    if (engine::Application::Ended() == engine::Application::Ending::Restart) engine::Application::Relaunch();
+}
