@@ -78,6 +78,7 @@ private:
     Node* node_ = nullptr;
     std::vector<OwnedRoutine> routines_;
     int place_[3] = {-1, -1, -1};  ///< in the lists of the phases
+    int startPlace_ = -1;          ///< among those that wait for their start
     bool enabled_ = true, awake_ = false, started_ = false, running_ = false, hasRoutines_ = false;
 };
 

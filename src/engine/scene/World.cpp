@@ -17,7 +17,9 @@ void World::Join(Component& component) {
         component.place_[list] = static_cast<int>(lists_[list].size());
         lists_[list].push_back(&component);
     }
-    if (!component.started_) starting.push_back(&component);
+    if (component.started_ || component.startPlace_ >= 0) return;
+    component.startPlace_ = static_cast<int>(starting_.size());
+    starting_.push_back(&component);
 }
 
 void World::Leave(Component& component) {
@@ -43,13 +45,15 @@ void World::RunHooks(List which, void (Component::*hook)(), const char* what) {
 }
 
 void World::RunStarts() {
-    for (std::size_t i = 0; i < starting.size(); ++i) {
-        Component* component = starting[i];
-        if (!component || component->started_ || !component->running_) continue;
+    for (std::size_t i = 0; i < starting_.size(); ++i) {
+        Component* component = starting_[i];
+        if (!component) continue;
+        component->startPlace_ = -1;
+        if (!component->running_) continue;
         component->started_ = true;
         Guard(*component, "Start", [&] { component->Start(); });
     }
-    starting.clear();
+    starting_.clear();
 }
 
 void World::NoteRoutines(Component& component) {
@@ -80,7 +84,7 @@ void World::RunRoutines(bool endOfFrame) {
 }
 
 void World::Forget(Component& component) {
-    std::replace(starting.begin(), starting.end(), &component, static_cast<Component*>(nullptr));
+    if (component.startPlace_ >= 0) starting_[static_cast<std::size_t>(component.startPlace_)] = nullptr;
     if (component.hasRoutines_)
         std::replace(withRoutines_.begin(), withRoutines_.end(), &component, static_cast<Component*>(nullptr));
 }

@@ -24,11 +24,11 @@ public:
     void Forget(Component& component);
 
     std::vector<Node*> roots;
-    std::vector<Component*> starting;
 
 private:
     std::vector<Component*> lists_[3];  ///< null where one left
     bool holes_[3] = {};
+    std::vector<Component*> starting_;
     std::vector<Component*> withRoutines_;
 };
 

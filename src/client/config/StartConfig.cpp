@@ -1,0 +1,93 @@
+#include "client/config/StartConfig.h"
+
+#include <chrono>
+#include <map>
+#include <variant>
+
+#include "client/config/BuildConfig.h"
+#include "client/config/ConfigLines.h"
+#include "core/config/ServerConfig.h"
+#include "data/table/ConvertUtil.h"
+#include "engine/base/Log.h"
+
+namespace client {
+namespace {
+
+struct Number {
+    int* field;
+    bool isStrict;
+};
+using Field = std::variant<Number, std::string*>;
+
+/// The versions of scripts, native code and skins decide about updates, so they must be numbers.
+const std::map<std::string_view, Field>& Fields() {
+    static const std::map<std::string_view, Field> s_fields = {
+        {"codeVersion", Number{&StartConfig::codeVersion, false}},
+        {"csvVersion", Number{&StartConfig::csvVersion, false}},
+        {"resVersion", Number{&StartConfig::resVersion, false}},
+        {"download_no_alert_size", Number{&BuildConfig::DOWNLOAD_NO_ALERT_SIZE, false}},
+        {"luaVersion", Number{&StartConfig::luaVersion, true}},
+        {"tag", Number{&StartConfig::tag, true}},
+        {"natcode_code_v", Number{&StartConfig::natcodeVersion, true}},
+        {"skinVersion", Number{&StartConfig::skinVersion, true}},
+        {"serverVersion", &StartConfig::serverVersion},
+        {"appVersionStr", &StartConfig::appVersionStr},
+        {"minAppVersion", &StartConfig::minAppVersion},
+        {"language", &StartConfig::language},
+    };
+    return s_fields;
+}
+
+/// False where the value is no number but has to be one.
+bool Set(const Field& field, const std::string& value) {
+    if (const auto* text = std::get_if<std::string*>(&field)) {
+        **text = value;
+        return true;
+    }
+    const Number& number = std::get<Number>(field);
+    if (number.isStrict && !engine::ParseNumber<std::int32_t>(value)) return false;
+    *number.field = data::ConvertUtil::ParseIntOrKeyword(value);
+    return true;
+}
+
+}  // namespace
+
+std::string StartConfig::FileName() {
+    const char* name = BuildConfig::StartConfigCeshi    ? "start_config_ceshi.txt"
+                       : BuildConfig::StartConfigKaoShi ? "start_config_pass.txt"
+                                                        : "start_config.txt";
+    return BuildConfig::GetSplitPackageUrlAdd() + name;
+}
+
+std::vector<std::string> StartConfig::Urls() {
+    std::vector<std::string> urls = core::ServerConfig::s_sourceAddress.value_or(std::vector{BuildConfig::ZLUrl});
+    for (std::string& url : urls) url += "/" + FileName();
+    return urls;
+}
+
+std::optional<int> StartConfig::Parse(const std::string& text) {
+    content = text;
+    for (const ConfigLine& line : SplitConfig(text)) {
+        auto field = Fields().find(line.key);
+        if (line.isWhole && (field == Fields().end() || Set(field->second, line.value))) continue;
+        engine::Log::Error(FileName() + "格式不正确 行：" + std::to_string(line.index));
+        return line.index;
+    }
+    loadedConfig = true;
+    return std::nullopt;
+}
+
+bool StartConfig::CompareServerVersion(const std::string& a, const std::string& b) {
+    auto dense = [](std::string text) {
+        std::erase_if(text, [](char c) { return c == ' ' || c == '\n' || c == '\t'; });
+        return text;
+    };
+    return dense(a) == dense(b);
+}
+
+bool StartConfig::InKaoShiTime() {
+    if (reviewState < 0) reviewState = std::chrono::system_clock::now() <= SplitPackageConst::KaoShiEndTime;
+    return reviewState == 1;
+}
+
+}  // namespace client

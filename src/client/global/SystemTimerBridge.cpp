@@ -1,0 +1,29 @@
+#include "client/global/SystemTimerBridge.h"
+
+#include "client/global/ClientHooks.h"
+#include "core/parallel/CallTimer.h"
+#include "engine/scene/Time.h"
+
+namespace client {
+
+ENGINE_DEFINE(SystemTimerBridge, core::Singleton, "luaBridge.EngineBridge.SystemTimerBridge") {
+    type.Method("getTotalTime", &SystemTimerBridge::getTotalTime)
+        .Method("getDistanceTime", &SystemTimerBridge::getDistanceTime)
+        .Method("getRunTime", &SystemTimerBridge::getRunTime);
+}
+
+SystemTimerBridge::SystemTimerBridge() : Singleton(true, 63, 63), start_(engine::Time::RealSeconds()) {}
+
+std::int64_t SystemTimerBridge::Now() const {
+    return static_cast<std::int64_t>((engine::Time::RealSeconds() - start_) * 1000);
+}
+
+void SystemTimerBridge::SingletonUpdate(float, float) {
+    const std::int64_t now = Now();
+    distance_ = now - total_;
+    total_ = now;
+    core::CallTimer::Inst().SingletonUpdate(getDistanceTime());
+    ClientHooks::CallScriptTimers(engine::Time::DeltaTime(), engine::Time::UnscaledDeltaTime());
+}
+
+}  // namespace client

@@ -1,0 +1,13 @@
+#include "client/global/Types.h"
+
+#include "client/global/CPUUseManager.h"
+#include "client/global/SystemTimerBridge.h"
+
+namespace client {
+
+void RegisterGlobalTypes() {
+    engine::TypeOf<CPUUseManager>();
+    engine::TypeOf<SystemTimerBridge>();
+}
+
+}  // namespace client

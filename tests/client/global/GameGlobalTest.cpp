@@ -1,0 +1,98 @@
+#include <vector>
+
+#include <gmock/gmock.h>
+
+#include "client/config/BuildConfig.h"
+#include "client/events/GlobalEvent.h"
+#include "client/global/CPUUseManager.h"
+#include "client/global/ClientHooks.h"
+#include "client/global/GameGlobal.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/Time.h"
+
+namespace client {
+namespace {
+
+using testing::ElementsAre;
+
+class GameGlobalTest : public testing::Test {
+protected:
+    GameGlobalTest() {
+        engine::Time::SetClock([this] { return now; });
+    }
+    ~GameGlobalTest() override {
+        engine::Frame::Clear();
+        engine::Time::SetClock({});
+    }
+
+    double now = 100;
+    std::vector<int> log;
+};
+
+TEST_F(GameGlobalTest, HeavyTasksSpreadOverFrames) {
+    auto* tasks = engine::Create<engine::Node>("Root")->AddComponent<CPUUseManager>();
+    ASSERT_EQ(CPUUseManager::Instance.Get(), tasks);
+    CPUUseManager::Task always = [this] { log.push_back(0); };
+    tasks->AddTask(always, false);
+    tasks->AddTask(
+        [this, tasks] {
+            log.push_back(1);
+            tasks->AddTask([this] { log.push_back(4); }, true);
+            throw std::runtime_error("a task");
+        },
+        true);
+    tasks->AddTask([this] { log.push_back(2), now += 1.5; }, true);
+    tasks->AddTask([this] { log.push_back(3); }, true);
+    engine::Frame::Run();
+    EXPECT_THAT(log, ElementsAre());
+    tasks->StartRun();
+    engine::Frame::Run();
+    EXPECT_THAT(log, ElementsAre(0, 1, 2)) << "a second is spent";
+    engine::Frame::Run();
+    EXPECT_THAT(log, ElementsAre(0, 1, 2, 0, 3, 4));
+    tasks->RemoveTask([] {});
+    tasks->RemoveTask(always);
+    engine::Frame::Run();
+    EXPECT_EQ(log.size(), 6u);
+}
+
+TEST_F(GameGlobalTest, InitStartsTheServicesAndTheirClock) {
+    std::vector<std::shared_ptr<core::Singleton>> services;
+    ClientHooks::AddSingleton = [&](std::shared_ptr<core::Singleton> service) {
+        services.push_back(service);
+        log.push_back(service->SingletonUpdateType());
+        return true;
+    };
+    ClientHooks::CallScriptTimers = [this](float, float) { log.push_back(-1); };
+    GameGlobal::Init();
+    EXPECT_THAT(log, ElementsAre(63, 64));
+    EXPECT_TRUE(GlobalEventManager::Inst);
+
+    const auto& timer = *GameGlobal::SystemTimer;
+    EXPECT_EQ(timer.getDistanceTime(), 0);
+    for (double step : {0.25, 0.5}) {
+        now += step;
+        services[0]->SingletonUpdate(0, 0);
+        EXPECT_EQ(timer.getDistanceTime(), step * 1000);
+    }
+    now += 0.0625;
+    EXPECT_EQ(timer.getTotalTime(), 750);
+    EXPECT_EQ(timer.getRunTime(), 812);
+    EXPECT_EQ(log.back(), -1);
+    EXPECT_EQ(GameGlobal::RunTime(), 0.8125);
+    GameGlobal::Exit();
+    EXPECT_EQ(GameGlobal::RunTime(), 0);
+    ClientHooks::AddSingleton = {}, ClientHooks::CallScriptTimers = {};
+}
+
+TEST_F(GameGlobalTest, OnlyDevelopersRunInLowMemory) {
+    for (auto [platform, expected] : {std::pair(engine::RuntimePlatform::Android, false),
+                                      std::pair(engine::RuntimePlatform::WindowsEditor, true)}) {
+        engine::Application::SetUp({.platform = platform, .persistentFolder = "g"});
+        EXPECT_EQ(GameGlobal::LowMemMode(), expected);
+    }
+}
+
+}  // namespace
+}  // namespace client
