@@ -28,6 +28,11 @@ constexpr T Saturate(N value) {
     }
 }
 
+/// The same, but a negative number keeps its bits: -1 gives 4294967295.
+constexpr std::uint32_t SaturateBits(double value) {
+    return value < 0 ? static_cast<std::uint32_t>(Saturate<std::int32_t>(value)) : Saturate<std::uint32_t>(value);
+}
+
 /// Number texts are the same in every locale: "." before the fraction, no grouping.
 
 /// The shortest text that reads back as the same number.

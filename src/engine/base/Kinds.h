@@ -5,20 +5,50 @@
 #include "engine/base/Value.h"
 
 /// The kinds that cost more to compile. Include this in the .cpp that describes fields or methods
-/// with lists, shared records, enumerations or quaternions.
+/// with lists, dictionaries, shared pointers or quaternions.
 namespace engine {
+
+struct Shared {
+    std::shared_ptr<void> pointer;
+};
 
 namespace detail {
 
 std::shared_ptr<Record> CopyRecord(const std::shared_ptr<Record>& from, const CloneMap&);
 
 template <class T>
-std::shared_ptr<void> MakeValue() {
-    return std::make_shared<T>();
+void* MakeValue(Kept& room) {
+    return &room.Make<T>();
+}
+template <class T>
+void AssignValue(void* to, const void* from) {
+    *static_cast<T*>(to) = *static_cast<const T*>(from);
+}
+template <class T>
+void ShareValue(const void* value, Shared& shared) {
+    shared.pointer = std::make_shared<T>(*static_cast<const T*>(value));
 }
 
+/// What all kinds of shared pointers have in common.
 template <class T>
-struct RecordKind {
+struct PointerKindBase {
+    using Pointer = std::shared_ptr<T>;
+    static void Share(const void* value, Shared& shared) { shared.pointer = *static_cast<const Pointer*>(value); }
+    static void Hold(void* value, const Shared& shared) {
+        *static_cast<Pointer*>(value) = std::static_pointer_cast<T>(shared.pointer);
+    }
+    static constexpr Kind Make(Kind kind) {
+        kind.size = sizeof(Pointer);
+        kind.make = MakeValue<Pointer>;
+        kind.assign = AssignValue<Pointer>;
+        kind.share = Share;
+        kind.hold = Hold;
+        return kind;
+    }
+};
+
+template <class T>
+struct RecordKind : PointerKindBase<T> {
     using Pointer = std::shared_ptr<T>;
     static void Copy(const Kind&, void* to, const void* from, const CloneMap& map) {
         *static_cast<Pointer*>(to) = std::static_pointer_cast<T>(CopyRecord(*static_cast<const Pointer*>(from), map));
@@ -30,8 +60,61 @@ struct RecordKind {
         return true;
     }
     static Value Get(const Kind&, const void* from) { return Value(*static_cast<const Pointer*>(from)); }
-    static constexpr Kind kind{Kind::Code::Record, sizeof(Pointer), Copy, Set, Get, MakeValue<Pointer>, nullptr,
-                               &TypeOf<T>};
+    static constexpr Kind kind = RecordKind::Make(
+        {.code = Kind::Code::Record, .size = 0, .copy = Copy, .set = Set, .get = Get, .type = &TypeOf<T>});
+};
+
+/// Of a class that only the scripts' binder knows. Clones share the object.
+template <class T>
+struct PlainPointerKind : PointerKindBase<T> {
+    static void Copy(const Kind&, void* to, const void* from, const CloneMap&) {
+        AssignValue<std::shared_ptr<T>>(to, from);
+    }
+    static constexpr Kind kind =
+        PlainPointerKind::Make({.code = Kind::Code::Record, .size = 0, .copy = Copy, .type = &ClassOf<T>});
+};
+
+/// A list or dictionary that several share.
+template <class T>
+struct SharedKind : PointerKindBase<T> {
+    using Pointer = std::shared_ptr<T>;
+    static void Copy(const Kind& kind, void* to, const void* from, const CloneMap& map) {
+        const Pointer& source = *static_cast<const Pointer*>(from);
+        Pointer copy = source ? std::make_shared<T>() : nullptr;
+        if (copy) kind.element->copy(*kind.element, copy.get(), source.get(), map);
+        *static_cast<Pointer*>(to) = std::move(copy);
+    }
+    static bool Set(const Kind& kind, void* to, const Value& value) {
+        Pointer made = value.IsNone() ? nullptr : std::make_shared<T>();
+        if (made && !(kind.element->set && kind.element->set(*kind.element, made.get(), value))) return false;
+        *static_cast<Pointer*>(to) = std::move(made);
+        return true;
+    }
+    static Value Get(const Kind& kind, const void* from) {
+        const Pointer& source = *static_cast<const Pointer*>(from);
+        return source && kind.element->get ? kind.element->get(*kind.element, source.get()) : Value();
+    }
+    static constexpr Kind kind = SharedKind::Make(
+        {.code = Kind::Code::Shared, .size = 0, .copy = Copy, .set = Set, .get = Get, .element = &KindFor<T>::kind});
+};
+
+template <class T>
+struct ListItems {
+    using List = std::vector<T>;
+    static std::size_t Count(const void* items) { return static_cast<const List*>(items)->size(); }
+    static void* Find(void* items, Slot& place) {
+        List& list = *static_cast<List*>(items);
+        return place.i >= 0 && static_cast<std::size_t>(place.i) < list.size() ? &list[place.i] : nullptr;
+    }
+    static void* Add(void* items, Slot&) { return &static_cast<List*>(items)->emplace_back(); }
+    static constexpr Items items{Count, Find, Add};
+    /// Bits have no addresses: scripts can't look into lists of them.
+    static constexpr const Items* Access() {
+        if constexpr (std::is_same_v<T, bool>)
+            return nullptr;
+        else
+            return &items;
+    }
 };
 
 template <class T>
@@ -67,23 +150,59 @@ struct ListKind {
         }
         return list;
     }
-    static constexpr Kind kind{Kind::Code::List, sizeof(List), Copy, Set, Get, MakeValue<List>, &KindOf<T>(), nullptr};
+    static constexpr Kind kind{.code = Kind::Code::List,
+                               .size = sizeof(List),
+                               .copy = Copy,
+                               .set = Set,
+                               .get = Get,
+                               .make = MakeValue<List>,
+                               .element = &KindOf<T>(),
+                               .assign = AssignValue<List>,
+                               .items = ListItems<T>::Access(),
+                               .share = ShareValue<List>};
+};
+
+template <class T>
+struct DictionaryKind {
+    using Key = typename T::key_type;
+    static void Copy(const Kind&, void* to, const void* from, const CloneMap&) { AssignValue<T>(to, from); }
+    static std::size_t Count(const void* items) { return static_cast<const T*>(items)->size(); }
+    static void* Find(void* items, Slot& key) {
+        T& dictionary = *static_cast<T*>(items);
+        auto found = dictionary.find(Load<const Key&>(key));
+        return found == dictionary.end() ? nullptr : &found->second;
+    }
+    static void* Add(void* items, Slot& key) { return &(*static_cast<T*>(items))[Load<const Key&>(key)]; }
+    static constexpr Items items{Count, Find, Add, &KindOf<Key>()};
+    static constexpr Kind kind{.code = Kind::Code::Dictionary,
+                               .size = sizeof(T),
+                               .copy = Copy,
+                               .make = MakeValue<T>,
+                               .element = &KindOf<typename T::mapped_type>(),
+                               .assign = AssignValue<T>,
+                               .items = &items,
+                               .share = ShareValue<T>};
 };
 
 }  // namespace detail
 
-template <class T>
-    requires std::is_enum_v<T>
-struct KindFor<T> {
-    static constexpr const Kind& kind = KindOf<std::underlying_type_t<T>>();
-};
 template <>
 struct KindFor<Quaternion> {
     static constexpr const Kind& kind = kVector4Kind;
 };
 template <class T>
+struct KindFor<std::vector<T>> : detail::ListKind<T> {};
+template <class T>
+    requires requires { typename T::mapped_type; }
+struct KindFor<T> : detail::DictionaryKind<T> {};
+
+template <class T>
+struct KindFor<std::shared_ptr<T>> : detail::PlainPointerKind<T> {};
+template <class T>
+    requires std::is_base_of_v<Record, T>
 struct KindFor<std::shared_ptr<T>> : detail::RecordKind<T> {};
 template <class T>
-struct KindFor<std::vector<T>> : detail::ListKind<T> {};
+    requires requires { KindFor<T>::kind; }
+struct KindFor<std::shared_ptr<T>> : detail::SharedKind<T> {};
 
 }  // namespace engine

@@ -72,10 +72,11 @@ void Info(std::string_view text) { Write(LogType::Info, text); }
 void Warning(std::string_view text) { Write(LogType::Warning, text); }
 void Error(std::string_view text) { Write(LogType::Error, text); }
 
-void Exception(const std::exception& error, std::string_view where) {
-    std::string text(where);
+void Exception(const std::exception& error, std::string_view where, std::string_view moreStack) {
+    std::string text(where), stack = StackTrace();
     if (!text.empty()) text += ": ";
-    Write(LogType::Exception, text + error.what(), StackTrace());
+    if (!moreStack.empty()) stack.append("\n").append(moreStack);
+    Write(LogType::Exception, text + error.what(), std::move(stack));
 }
 
 std::string StackTrace() {

@@ -26,8 +26,9 @@ using Listener = std::function<void(const Message&)>;
 void Info(std::string_view text);
 void Warning(std::string_view text);
 void Error(std::string_view text);
-/// For errors that were caught at an edge: `where` says which piece of work ended.
-void Exception(const std::exception& error, std::string_view where = "");
+/// For errors that were caught at an edge: `where` says which piece of work ended, `moreStack` what called it
+/// in another language.
+void Exception(const std::exception& error, std::string_view where = "", std::string_view moreStack = "");
 
 /// Names of the calling functions, innermost first, a line each.
 std::string StackTrace();

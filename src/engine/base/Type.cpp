@@ -2,6 +2,7 @@
 
 #include <strings.h>
 
+#include <optional>
 #include <unordered_map>
 
 #include "engine/base/Convert.h"
@@ -18,6 +19,13 @@ TypesByName& AllTypes() {
     static TypesByName& types = *new TypesByName;
     return types;
 }
+
+std::vector<Type*>& InOrder() {
+    static std::vector<Type*>& types = *new std::vector<Type*>;
+    return types;
+}
+
+using OptionalText = std::optional<std::string>;
 
 template <class T>
 struct PlainKind {
@@ -38,6 +46,8 @@ struct PlainKind {
         } else {
             if (!value.IsText() && !value.IsNone()) return false;
             target = value.AsText();
+            if constexpr (std::is_same_v<T, OptionalText>)
+                if (value.IsNone()) target.reset();
         }
         return true;
     }
@@ -45,13 +55,21 @@ struct PlainKind {
         const T& source = *static_cast<const T*>(from);
         if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, std::string>)
             return source;
+        else if constexpr (std::is_same_v<T, OptionalText>)
+            return source ? Value(*source) : Value();
         else if constexpr (std::is_integral_v<T>)
             return Saturate<std::int64_t>(source);
         else
             return static_cast<double>(source);
     }
     static constexpr Kind Make(Kind::Code code) {
-        return {code, sizeof(T), Copy, Set, Get, detail::MakeValue<T>, nullptr, nullptr};
+        return {code, sizeof(T), Copy, Set, Get, detail::MakeValue<T>, nullptr, nullptr, Assign()};
+    }
+    static constexpr decltype(Kind::assign) Assign() {
+        if constexpr (std::is_arithmetic_v<T>)
+            return nullptr;
+        else
+            return detail::AssignValue<T>;
     }
 };
 
@@ -69,7 +87,7 @@ struct VectorKind {
         std::memcpy(static_cast<void*>(&vector), from, 4 * Floats);
         return vector;
     }
-    static constexpr Kind kind{Kind::Code::Vector, 4 * Floats, Copy, Set, Get, nullptr, nullptr, nullptr};
+    static constexpr Kind kind{Kind::Code::Vector, 4 * Floats, Copy, Set, Get};
 };
 
 struct AnyKind {
@@ -97,11 +115,20 @@ constinit const Kind kFloatKind = PlainKind<float>::Make(Kind::Code::Float);
 constinit const Kind kDoubleKind = PlainKind<double>::Make(Kind::Code::Double);
 constinit const Kind kTextKind = PlainKind<std::string>::Make(Kind::Code::Text);
 constinit const Kind kTextViewKind{Kind::Code::Text, sizeof(std::string_view)};
+constinit const Kind kLiteralKind{Kind::Code::Text, sizeof(const char*)};
+constinit const Kind kOptionalTextKind = PlainKind<OptionalText>::Make(Kind::Code::Text);
 constinit const Kind kVector2Kind = VectorKind<2>::kind;
 constinit const Kind kVector3Kind = VectorKind<3>::kind;
 constinit const Kind kVector4Kind = VectorKind<4>::kind;
-constinit const Kind kAnyKind{
-    Kind::Code::Any, sizeof(Value), AnyKind::Copy, AnyKind::Set, AnyKind::Get, detail::MakeValue<Value>, nullptr, nullptr};
+constinit const Kind kColorKind = VectorKind<4>::kind;
+constinit const Kind kAnyKind{.code = Kind::Code::Any,
+                              .size = sizeof(Value),
+                              .copy = AnyKind::Copy,
+                              .set = AnyKind::Set,
+                              .get = AnyKind::Get,
+                              .make = detail::MakeValue<Value>,
+                              .assign = detail::AssignValue<Value>};
+constinit const Kind kAddressKind{Kind::Code::Pointer, sizeof(void*)};
 
 namespace detail {
 
@@ -119,6 +146,27 @@ bool SetObject(const Kind& kind, void* to, const Value& value) {
 
 Value GetObject(const Kind&, const void* from) { return *static_cast<const AnyHandle*>(from); }
 
+bool SetPointer(const Kind& kind, void* to, const Value& value) {
+    void* found = value.IsObject() ? static_cast<void*>(value.AsObject().Peek()) : value.AsRecord().get();
+    if (found) {
+        const Type& own = value.IsObject() ? value.AsObject().Peek()->GetType() : value.AsRecord()->GetType();
+        if (!own.Is(kind.type())) return false;
+    }
+    std::memcpy(to, &found, sizeof found);
+    return found || value.IsNone();
+}
+
+Value GetPointer(const Kind& kind, const void* from) {
+    if (!kind.type().Is(Object::StaticType()))
+        throw Error(std::string(kind.type().name) + " must come in a std::shared_ptr");
+    return *static_cast<Object* const*>(from);
+}
+
+const Type& CheckBound(const Type* type) {
+    if (!type) throw Error("a class is used that was never bound");
+    return *type;
+}
+
 std::shared_ptr<Record> CopyRecord(const std::shared_ptr<Record>& from, const CloneMap& map) {
     if (!from) return nullptr;
     const Type& type = from->GetType();
@@ -128,16 +176,37 @@ std::shared_ptr<Record> CopyRecord(const std::shared_ptr<Record>& from, const Cl
     return copy;
 }
 
+void SetDefault(const Kind& kind, Slot& slot, const Default& value) {
+    slot = {};
+    if (value.is == Default::Text) {
+        slot.text = {value.text, std::strlen(value.text)};
+    } else if (value.is == Default::Number && kind.set) {
+        kind.set(kind, slot.bytes, kind.code == Kind::Code::Bool ? Value(value.number != 0) : Value(value.number));
+    }
+}
+
 void AddField(Type& type, const char* name, const Kind& kind, std::size_t offset, bool stored) {
     type.fields.push_back({name, &kind, static_cast<std::uint32_t>(offset), stored});
 }
 
-void AddMethod(Type& type, const char* name, void (*call)(const Method&, void*, CallFrame&), const Kind* const* kinds,
-               int count, int defaults, bool isStatic, const void* target, std::size_t targetSize) {
-    if (count >= CallFrame::kSlots) throw ArgumentError(std::string(name) + " has too many parameters");
-    Method method{name, call, kinds, static_cast<std::uint8_t>(count), static_cast<std::uint8_t>(defaults), isStatic, {}};
-    std::memcpy(method.target, target, targetSize);
+void AddMethod(Type& type, const char* name, Method method, const void* function, const Default* defaults, int count) {
+    method.name = name;
+    method.owner = &type;
+    method.defaults = static_cast<std::uint8_t>(count);
+    std::memcpy(method.target, function, method.isStatic ? sizeof(void*) : sizeof method.target);
+    Method* last = nullptr;
+    for (Method& other : type.methods) {
+        if (std::string_view(other.name) != name) continue;
+        if (std::memcmp(other.target, method.target, sizeof method.target) == 0) return;
+        last = &other;
+    }
+    if (count) {
+        Slot* values = new Slot[count];  // lives as long as the program, like the class
+        for (int i = 0; i < count; ++i) SetDefault(*method.kinds[1 + method.count - count + i], values[i], defaults[i]);
+        method.defaultValues = values;
+    }
     type.methods.push_back(method);
+    if (last) last->next = &type.methods.back();
 }
 
 }  // namespace detail
@@ -153,6 +222,13 @@ const Method* Type::FindMethod(std::string_view methodName) const {
     for (const Type* type = this; type; type = type->base)
         for (const Method& method : type->methods)
             if (methodName == method.name) return &method;
+    return nullptr;
+}
+
+const Property* Type::FindProperty(std::string_view propertyName) const {
+    for (const Type* type = this; type; type = type->base)
+        for (const Property& property : type->properties)
+            if (propertyName == property.name) return &property;
     return nullptr;
 }
 
@@ -178,15 +254,33 @@ Type& Type::Add(const char* fullName, const Type* base, void* (*make)()) {
     if (place) throw Error(std::string("two classes are named ") + fullName);
     place = new Type;  // lives as long as the program
     place->name = fullName;
-    place->base = base;
     place->make = make;
     if (base) {
-        place->depth_ = base->depth_ + 1;
-        place->ancestors_ = base->ancestors_;
+        place->base = base;
         place->flags = base->flags;
     }
-    place->ancestors_.push_back(place);
+    place->FindAncestors();
+    InOrder().push_back(place);
     return *place;
+}
+
+void Type::FindAncestors() {
+    ancestors_.clear();
+    for (const Type* type = this; type; type = type->base) ancestors_.insert(ancestors_.begin(), type);
+    depth_ = ancestors_.size() - 1;
+}
+
+void Type::SetBase(const Type& newBase) {
+    if (newBase.Is(*this)) throw Error(std::string(name) + " can't derive from " + newBase.name);
+    std::vector<Type*> derived;
+    for (Type* type : All())
+        if (type->Is(*this)) derived.push_back(type);
+    base = &newBase;
+    for (Type* type : derived) type->FindAncestors();
+}
+
+const std::vector<Type*>& Type::All() {
+    return InOrder();
 }
 
 const Type& Type::AddEnum(const char* fullName, std::vector<std::pair<const char*, std::int64_t>> members) {
@@ -201,14 +295,24 @@ const Type& Record::StaticType() {
 }
 
 bool SetField(const Type& type, void* self, std::string_view name, const Value& value) {
-    const Field* field = type.FindField(name);
-    return field && field->kind->set && field->kind->set(*field->kind, static_cast<char*>(self) + field->offset, value);
+    if (const Field* field = type.FindField(name))
+        return field->kind->set && field->kind->set(*field->kind, static_cast<char*>(self) + field->offset, value);
+    const Property* property = type.FindProperty(name);
+    if (!property || !property->writable) return false;
+    if (property->address) return property->kind->set && property->kind->set(*property->kind, property->address, value);
+    Invoke(*property->set, self, {&value, 1});
+    return true;
 }
 
 Value GetField(const Type& type, const void* self, std::string_view name) {
-    const Field* field = type.FindField(name);
-    if (!field || !field->kind->get) return {};
-    return field->kind->get(*field->kind, static_cast<const char*>(self) + field->offset);
+    if (const Field* field = type.FindField(name))
+        return field->kind->get ? field->kind->get(*field->kind, static_cast<const char*>(self) + field->offset)
+                                : Value();
+    const Property* property = type.FindProperty(name);
+    if (!property) return {};
+    if (property->address)
+        return property->kind->get ? property->kind->get(*property->kind, property->address) : Value();
+    return Invoke(*property->get, const_cast<void*>(self), {});
 }
 
 void CopyStored(const Type& type, void* to, const void* from, const CloneMap& map) {
@@ -223,19 +327,16 @@ Value Invoke(const Method& method, void* self, std::span<const Value> arguments)
     if (arguments.size() != method.count)
         throw ArgumentError(std::string(method.name) + " takes " + std::to_string(method.count) + " arguments");
     CallFrame frame;
-    std::shared_ptr<void> made[CallFrame::kSlots];
     for (std::size_t i = 0; i < arguments.size(); ++i) {
         const Kind& kind = *method.kinds[i + 1];
         Slot& slot = frame.slot[i + 1];
         bool fits;
-        if (kind.code == Kind::Code::Text) {
+        if (kind.code == Kind::Code::Text && !(method.passes && method.passes[i + 1] != Pass::In)) {
             fits = arguments[i].IsText() || arguments[i].IsNone();
-            slot.text = {arguments[i].AsText().data(), arguments[i].AsText().size()};
-        } else if (kind.size > sizeof slot.bytes || kind.code >= Kind::Code::Record) {
-            if (!kind.make) throw ArgumentError(std::string(method.name) + " can't be called by name");
-            made[i] = kind.make();
-            slot.p = made[i].get();
-            fits = kind.set(kind, slot.p, arguments[i]);
+            slot.text = {arguments[i].IsText() ? arguments[i].AsText().data() : nullptr, arguments[i].AsText().size()};
+        } else if (kind.assign) {
+            slot.p = kind.make(frame.kept[i + 1]);
+            fits = kind.set && kind.set(kind, slot.p, arguments[i]);
         } else {
             fits = kind.set && kind.set(kind, slot.bytes, arguments[i]);
         }
@@ -244,9 +345,11 @@ Value Invoke(const Method& method, void* self, std::span<const Value> arguments)
     method.call(method, self, frame);
     const Kind& result = *method.kinds[0];
     if (result.code == Kind::Code::None) return {};
-    if (result.code == Kind::Code::Text) return std::string_view(frame.slot[0].text.data, frame.slot[0].text.length);
+    const Slot& slot = frame.slot[0];
+    if (result.code == Kind::Code::Text)
+        return slot.text.data ? Value(std::string_view(slot.text.data, slot.text.length)) : Value();
     if (!result.get) throw ArgumentError(std::string(method.name) + " has a result that can't be read by name");
-    return result.get(result, frame.result ? frame.slot[0].p : frame.slot[0].bytes);
+    return result.get(result, result.assign ? slot.p : slot.bytes);
 }
 
 }  // namespace engine

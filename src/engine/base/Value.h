@@ -45,6 +45,8 @@ public:
     bool IsNone() const;
     bool IsBool() const { return Holds<bool>(); }
     bool IsNumber() const { return Holds<std::int64_t>() || Holds<double>(); }
+    /// True for numbers that were made from whole ones.
+    bool IsInteger() const { return Holds<std::int64_t>(); }
     bool IsText() const { return Holds<std::string>(); }
     bool IsVector() const { return Holds<Vector4>(); }
     bool IsObject() const { return Holds<AnyHandle>(); }

@@ -1,0 +1,136 @@
+#include "core/stream/Zlib.h"
+
+#include <algorithm>
+
+#include <zlib.h>
+
+#include "engine/base/Log.h"
+
+namespace core {
+
+namespace {
+
+constexpr std::size_t kWorkingSize = 16384, kLargestRun = 1u << 30;
+
+class MemoryBuffer : public std::streambuf {
+public:
+    explicit MemoryBuffer(std::span<const std::uint8_t> bytes) {
+        char* first = const_cast<char*>(reinterpret_cast<const char*>(bytes.data()));
+        setg(first, first, first + bytes.size());
+    }
+};
+
+Bytes ReadAllBytes(std::span<const std::uint8_t> bytes, CompressionMode mode, int level, ZlibStreamFlavor flavor,
+                   bool* isWhole = nullptr) {
+    MemoryBuffer source(bytes);
+    ZlibBaseStreamNew adapter(source, mode, level, flavor);
+    Bytes result;
+    std::size_t size = 0;
+    do {
+        result.resize(std::max(size * 2, bytes.size() + 1024));
+        size += adapter.Read(std::span(result).subspan(size));
+    } while (size == result.size());
+    result.resize(size);
+    if (adapter.IsIncomplete()) engine::Log::Warning("compressed data is cut off");
+    if (isWhole) *isWhole = !adapter.IsIncomplete();
+    return result;
+}
+
+}  // namespace
+
+ZlibBaseStreamNew::ZlibBaseStreamNew(std::streambuf& stream, CompressionMode mode, int level, ZlibStreamFlavor flavor)
+    : stream_(stream), compressionMode_(mode), level_(level), flavor_(flavor) {}
+
+ZlibBaseStreamNew::~ZlibBaseStreamNew() {
+    if (!z_) return;
+    compressionMode_ == CompressionMode::Compress ? deflateEnd(z_.get()) : inflateEnd(z_.get());
+}
+
+void ZlibBaseStreamNew::Start(StreamMode mode) {
+    if (streamMode_ == mode) return;
+    if (streamMode_ != StreamMode::Undefined)
+        throw ZlibError(mode == StreamMode::Reader ? "Cannot Read after Writing." : "Cannot Write after Reading.");
+    if (mode == StreamMode::Reader && flavor_ == ZlibStreamFlavor::GZIP) throw ZlibError("The GZIP is not support.");
+    auto z = std::make_unique<z_stream_s>();
+    int windowBits = flavor_ == ZlibStreamFlavor::ZLIB ? MAX_WBITS : -MAX_WBITS;
+    int code = compressionMode_ == CompressionMode::Compress
+                   ? deflateInit2(z.get(), level_, Z_DEFLATED, windowBits, MAX_MEM_LEVEL - 1, Z_DEFAULT_STRATEGY)
+                   : inflateInit2(z.get(), windowBits);
+    if (code != Z_OK) throw ZlibError("zlib can't start");
+    z_ = std::move(z);
+    workingBuffer_.resize(kWorkingSize);
+    streamMode_ = mode;
+}
+
+/// Z_BUF_ERROR, which says that nothing could be done, is left to the caller.
+int ZlibBaseStreamNew::Run(int flush) {
+    bool isCompressing = compressionMode_ == CompressionMode::Compress;
+    int code = isCompressing ? deflate(z_.get(), flush) : inflate(z_.get(), Z_NO_FLUSH);
+    if (code == Z_STREAM_END) isEnded_ = true;
+    if (code != Z_OK && code != Z_STREAM_END && code != Z_BUF_ERROR)
+        throw ZlibError(std::string(isCompressing ? "de" : "in") + "flating:  rc=" + std::to_string(code) +
+                        "  msg=" + (z_->msg ? z_->msg : ""));
+    return code;
+}
+
+std::size_t ZlibBaseStreamNew::Read(std::span<std::uint8_t> buffer) {
+    Start(StreamMode::Reader);
+    std::size_t size = std::min(buffer.size(), kLargestRun);
+    z_->next_out = buffer.data();
+    z_->avail_out = static_cast<uInt>(size);
+    while (z_->avail_out > 0 && !isEnded_ && !isIncomplete_) {
+        if (z_->avail_in == 0 && !noMoreInput_) {
+            std::streamsize count = stream_.sgetn(reinterpret_cast<char*>(workingBuffer_.data()), kWorkingSize);
+            z_->next_in = workingBuffer_.data();
+            z_->avail_in = static_cast<uInt>(count);
+            noMoreInput_ = count == 0;
+        }
+        if (Run(noMoreInput_ ? Z_FINISH : Z_NO_FLUSH) == Z_BUF_ERROR && noMoreInput_) isIncomplete_ = true;
+    }
+    return size - z_->avail_out;
+}
+
+void ZlibBaseStreamNew::WriteOut(int flush) {
+    do {
+        z_->next_out = workingBuffer_.data();
+        z_->avail_out = kWorkingSize;
+        Run(flush);
+        std::streamsize count = kWorkingSize - z_->avail_out;
+        if (stream_.sputn(reinterpret_cast<char*>(workingBuffer_.data()), count) != count)
+            throw ZlibError("the stream takes no more");
+    } while (z_->avail_out == 0 && !isEnded_);
+}
+
+void ZlibBaseStreamNew::Write(std::span<const std::uint8_t> bytes) {
+    Start(StreamMode::Writer);
+    while (!bytes.empty() && !isEnded_) {
+        std::span<const std::uint8_t> run = bytes.first(std::min(bytes.size(), kLargestRun));
+        z_->next_in = const_cast<Bytef*>(run.data());
+        z_->avail_in = static_cast<uInt>(run.size());
+        WriteOut(Z_NO_FLUSH);
+        bytes = bytes.subspan(run.size());
+    }
+}
+
+void ZlibBaseStreamNew::Finish() {
+    Start(StreamMode::Writer);
+    if (!isEnded_) WriteOut(Z_FINISH);
+}
+
+namespace ZlibUtil {
+
+Bytes CompressBuffer(std::span<const std::uint8_t> bytes) {
+    return ReadAllBytes(bytes, CompressionMode::Compress, Z_BEST_COMPRESSION, ZlibStreamFlavor::ZLIB);
+}
+Bytes DeflateRaw(std::span<const std::uint8_t> bytes) {
+    return ReadAllBytes(bytes, CompressionMode::Compress, Z_DEFAULT_COMPRESSION, ZlibStreamFlavor::DEFLATE);
+}
+Bytes UncompressBytes(std::span<const std::uint8_t> bytes, bool* isWhole) {
+    return ReadAllBytes(bytes, CompressionMode::Decompress, 0, ZlibStreamFlavor::ZLIB, isWhole);
+}
+Bytes InflateRaw(std::span<const std::uint8_t> bytes, bool* isWhole) {
+    return ReadAllBytes(bytes, CompressionMode::Decompress, 0, ZlibStreamFlavor::DEFLATE, isWhole);
+}
+
+}  // namespace ZlibUtil
+}  // namespace core
