@@ -59,9 +59,9 @@ std::string StartConfig::FileName() {
     return BuildConfig::GetSplitPackageUrlAdd() + name;
 }
 
-std::vector<std::string> StartConfig::Urls() {
+std::vector<std::string> StartConfig::Urls(const std::string& fileName) {
     std::vector<std::string> urls = core::ServerConfig::s_sourceAddress.value_or(std::vector{BuildConfig::ZLUrl});
-    for (std::string& url : urls) url += "/" + FileName();
+    for (std::string& url : urls) url += "/" + fileName;
     return urls;
 }
 

@@ -18,9 +18,9 @@ public:
     /// The text was read, or nobody wants it.
     static inline bool loadedConfig = false;
 
-    /// The file's name on the servers, and where to ask for it: all at once.
+    /// The file's name on the servers, and where to ask for it, or for another one: all at once.
     static std::string FileName();
-    static std::vector<std::string> Urls();
+    static std::vector<std::string> Urls(const std::string& fileName = FileName());
     /// Takes over the lines up to the first one that is broken, and gives the index of that one. It is
     /// logged, and loadedConfig stays as it was.
     static std::optional<int> Parse(const std::string& text);
