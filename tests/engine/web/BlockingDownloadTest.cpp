@@ -74,6 +74,7 @@ TEST_F(BlockingDownloadTest, GoesOnWithAFileWhateverTheServerMakesOfTheRange) {
         download.call.from = c.from;
         download.Open();
         EXPECT_EQ(download.BodyStart() + download.ContentLength(), 10);
+        EXPECT_EQ(download.FileLength(), 10);
         download.SaveTo("download/part");
         EXPECT_EQ(File::ReadText("download/part"), c.after);
     }
@@ -148,6 +149,7 @@ TEST_F(BlockingDownloadTest, ReadsFilesFromAnyPlace) {
     download.call.from = 7;
     EXPECT_EQ(download.ReadText(), "789");
     EXPECT_EQ(download.BodyStart(), 7);
+    EXPECT_EQ(download.FileLength(), 10);
 }
 
 }  // namespace

@@ -10,10 +10,11 @@
 #include <openssl/pem.h>
 #include <openssl/x509v3.h>
 
-/// Speaks TLS with a fresh certificate that nobody trusts yet.
+/// Speaks TLS with a fresh certificate that nobody trusts yet, and answers everything alike.
 class SecureServer {
 public:
-    SecureServer(const std::string& host, const std::string& authorityFile) : key_(EVP_EC_gen("P-256")) {
+    SecureServer(const std::string& host, const std::string& authorityFile, std::string answer = "secret")
+        : key_(EVP_EC_gen("P-256")) {
         X509_set_version(certificate_, 2);
         ASN1_INTEGER_set(X509_get_serialNumber(certificate_), 1);
         X509_gmtime_adj(X509_getm_notBefore(certificate_), -3600);
@@ -31,9 +32,10 @@ public:
         std::fclose(file);
 
         server_ = std::make_unique<httplib::SSLServer>(certificate_, key_);
-        server_->Get("/", [](const httplib::Request&, httplib::Response& response) {
-            response.set_content("secret", "text/plain");
-        });
+        auto reply = [answer](const httplib::Request&, httplib::Response& response) {
+            response.set_content(answer, "text/plain");
+        };
+        server_->Get(".*", reply).Post(".*", reply);
         server_->set_keep_alive_max_count(1);
         port_ = server_->bind_to_any_port("127.0.0.1");
         thread_ = std::thread([this] { server_->listen_after_bind(); });
