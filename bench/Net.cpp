@@ -1,4 +1,4 @@
-// uses: net/link net/wire
+// uses: net/wire
 
 #include <atomic>
 #include <thread>
@@ -7,8 +7,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include "net/link/FrameReader.h"
 #include "net/wire/ByteBuffer.h"
+#include "net/wire/FrameReader.h"
 #include "net/wire/MessageParser.h"
 
 namespace {

@@ -28,9 +28,9 @@ void* Self(const Type& type, const Value& target) {
     return Self(target);
 }
 
-template <class Member>
-const Member* FindOwn(const std::vector<Member>& members, std::string_view name) {
-    auto found = std::ranges::find(members, name, &Member::name);
+template <class Members>
+const typename Members::value_type* FindOwn(const Members& members, std::string_view name) {
+    auto found = std::ranges::find(members, name, &Members::value_type::name);
     return found == members.end() ? nullptr : &*found;
 }
 

@@ -1,9 +1,12 @@
 #include "engine/canvas/Text.h"
 
+#include <charconv>
 #include <cmath>
+#include <optional>
 
 #include "engine/base/Convert.h"
 #include "engine/base/Kinds.h"
+#include "engine/base/Utf8.h"
 #include "engine/canvas/CanvasPainter.h"
 #include "engine/scene/Transform.h"
 
@@ -20,6 +23,51 @@ ENGINE_DEFINE(Text, Widget, "Text") {
 }
 
 namespace {
+
+/// A text without its tags.
+struct Plain {
+    std::string text;
+    /// From which character on which colour holds; none is the widget's own.
+    std::vector<std::pair<std::size_t, std::optional<Color32>>> colors;
+
+    Color32 ColorOf(std::size_t character, Color32 own) const {
+        std::optional<Color32> color;
+        for (const auto& [begin, value] : colors)
+            if (begin <= character) color = value;
+        if (color) color->a = own.a;
+        return color.value_or(own);
+    }
+};
+
+std::optional<Color32> ReadColor(std::string_view hex) {
+    std::uint32_t value = 0;
+    const auto read = std::from_chars(hex.data(), hex.data() + hex.size(), value, 16);
+    if (hex.size() != 6 || read.ptr != hex.data() + hex.size()) return std::nullopt;
+    auto channel = [value](int shift) { return static_cast<std::uint8_t>(value >> shift); };
+    return Color32(channel(16), channel(8), channel(0), 255);
+}
+
+Plain RemoveTags(std::string_view text) {
+    constexpr std::string_view kBegin = "<color=#", kEnd = "</color>";
+    Plain plain;
+    for (std::size_t i = 0, characters = 0; i < text.size();) {
+        const std::string_view rest = text.substr(i);
+        const auto color = rest.starts_with(kBegin) ? ReadColor(rest.substr(kBegin.size(), 6)) : std::nullopt;
+        if (color && rest.substr(kBegin.size() + 6).starts_with('>')) {
+            plain.colors.emplace_back(characters, color);
+            i += kBegin.size() + 7;
+        } else if (rest.starts_with(kEnd)) {
+            plain.colors.emplace_back(characters, std::nullopt);
+            i += kEnd.size();
+        } else {
+            const std::size_t begin = i;
+            NextCharacter(text, i);
+            plain.text += text.substr(begin, i - begin);
+            ++characters;
+        }
+    }
+    return plain;
+}
 
 /// One of the node's axes on the screen.
 Vector2 Axis(const Matrix4x4& world, int column) {
@@ -38,12 +86,12 @@ Paragraph Text::MakeParagraph(float scale) const {
 }
 
 float Text::BestWidth() const {
-    return MakeParagraph(1).BestWidth(text);
+    return MakeParagraph(1).BestWidth(RemoveTags(text).text);
 }
 
 void Text::Prepare() {
     Paragraph paragraph = MakeParagraph(Axis(GetTransform().LocalToWorldMatrix(), 1).Magnitude());
-    paragraph.font->RequestCharacters(text, paragraph.size, paragraph.style);
+    paragraph.font->RequestCharacters(RemoveTags(text).text, paragraph.size, paragraph.style);
 }
 
 void Text::Paint(CanvasPainter& painter, Color32 tint) {
@@ -57,11 +105,13 @@ void Text::Paint(CanvasPainter& painter, Color32 tint) {
     if (up.x == 0) corner = {std::round(corner.x), std::round(corner.y), 0};  // pixel on pixel
 
     Paragraph paragraph = MakeParagraph(high);
+    const Plain plain = RemoveTags(text);
     std::vector<QuadVertex> quads;
-    for (const auto& [pen, info] : paragraph.Place(text, {rect.width * wide, rect.height * high})) {
+    for (const auto& [pen, info, index] : paragraph.Place(plain.text, {rect.width * wide, rect.height * high})) {
+        const Color32 color = plain.ColorOf(index, tint);
         auto add = [&, pen = pen](int x, int y, Vector2 uv) {
             Vector2 at = right * (pen.x + static_cast<float>(x)) + up * (pen.y + static_cast<float>(y));
-            quads.push_back({{corner.x + at.x, corner.y + at.y, 0}, uv, tint});
+            quads.push_back({{corner.x + at.x, corner.y + at.y, 0}, uv, color});
         };
         add(info.minX, info.minY, info.uvBottomLeft);
         add(info.minX, info.maxY, info.uvTopLeft);

@@ -7,7 +7,9 @@
 
 namespace engine {
 
-/// Plain text, drawn at the size that it has on the screen so that it is always sharp.
+/// Text that is drawn at the size that it has on the screen, so that it is always sharp.
+///
+/// Between <color=#rrggbb> and </color> it has a colour of its own.
 class Text : public Widget {
     ENGINE_TYPE(Text);
 

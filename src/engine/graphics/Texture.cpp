@@ -147,6 +147,12 @@ bool Texture2D::IsFormatSupported(TextureFormat format) {
     return false;
 }
 
+std::size_t Texture2D::RawSize(int width, int height, TextureFormat format) {
+    const FormatFacts* facts = FindFacts(format);
+    if (!facts) throw DataError("there is no texture format " + std::to_string(static_cast<int>(format)));
+    return LevelSize(*facts, width, height);
+}
+
 void Texture2D::Rows::Add(Rows other) {
     if (other.from >= other.to) return;
     from = from < to ? std::min(from, other.from) : other.from;
@@ -158,12 +164,13 @@ void Texture2D::Resize(int width, int height) {
 }
 
 void Texture2D::Resize(int width, int height, TextureFormat format, bool mipmaps) {
-    if (!FindFacts(format)) throw DataError("there is no texture format " + std::to_string(static_cast<int>(format)));
-    width_ = std::max(width, 1);
-    height_ = std::max(height, 1);
+    width = std::max(width, 1);
+    height = std::max(height, 1);
+    bytes_.assign(RawSize(width, height, format), 0);
+    width_ = width;
+    height_ = height;
     format_ = format;
     mipmaps_ = mipmaps;
-    bytes_.assign(LevelSize(Facts(format_), width_, height_), 0);
     written_ = applied_ = {0, height_};
     hasRoom_ = false;
 }

@@ -66,6 +66,8 @@ public:
     bool HasMipmaps() const { return mipmaps_; }
     bool IsLinear() const { return linear_; }
     static bool IsFormatSupported(TextureFormat format);
+    /// The bytes of the picture without its smaller levels. Throws DataError for an unknown format.
+    static std::size_t RawSize(int width, int height, TextureFormat format);
 
     /// Takes size and pixels of a PNG or JPEG file. False, and nothing changes, where it is neither.
     bool LoadPicture(std::span<const std::uint8_t> file);

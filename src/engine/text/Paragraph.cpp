@@ -86,7 +86,7 @@ std::vector<Paragraph::Character> Paragraph::Place(std::string_view text, Vector
     for (const Line& line : lines) {
         Vector2 pen{std::round((rectangle.x - line.width) * across), std::round(top - height / 2 - em * kMiddle)};
         for (std::size_t i = line.begin; i < line.end; ++i) {
-            if (characters[i].maxX > characters[i].minX) placed.push_back({pen, characters[i]});
+            if (characters[i].maxX > characters[i].minX) placed.push_back({pen, characters[i], i});
             pen.x += static_cast<float>(characters[i].advance);
         }
         top -= height;

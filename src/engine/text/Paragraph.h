@@ -31,6 +31,7 @@ struct Paragraph {
     struct Character {
         Vector2 pen;  ///< from the rectangle's lower left corner
         CharacterInfo info;
+        std::size_t index;  ///< among the text's characters
     };
     /// What can be seen of the text. Lines that find no room leave the rectangle.
     std::vector<Character> Place(std::string_view text, Vector2 rectangle) const;

@@ -60,6 +60,9 @@ std::int64_t BlockingDownload::ContentLength() const {
 std::int64_t BlockingDownload::BodyStart() const {
     return transfer_ ? transfer_->BodyStart() : 0;
 }
+std::int64_t BlockingDownload::FileLength() const {
+    return transfer_ ? transfer_->FileLength() : -1;
+}
 
 std::size_t BlockingDownload::Read(std::span<std::uint8_t> into) {
     if (!transfer_) Open();

@@ -41,6 +41,8 @@ public:
     /// Where this answer's body begins in the whole file: `call.from`, or 0 from a server that
     /// ignored it.
     std::int64_t BodyStart() const;
+    /// Of the whole file, also where only a part of it comes; -1 where the server doesn't say.
+    std::int64_t FileLength() const;
 
     /// Waits for some bytes and gives their number, 0 at the end of the body. The caller may take its
     /// time between reads; nothing piles up meanwhile.

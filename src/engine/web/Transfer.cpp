@@ -181,11 +181,13 @@ void Transfer::ReadHeader(std::string_view line) {
         statusLine_ = line;
         isRedirected_ = false;
         bodyStart_ = 0;
+        fileLength_ = -1;
     } else if (StartsWith(line, "Location:")) {
         isRedirected_ = true;
     } else if (StartsWith(line, "Content-Range: bytes ") && Status() == 206) {
         line.remove_prefix(21);
         bodyStart_ = ParseNumber<std::int64_t>(line.substr(0, line.find('-'))).value_or(-1);
+        fileLength_ = ParseNumber<std::int64_t>(line.substr(line.find('/') + 1)).value_or(-1);
     } else if (line.empty()) {
         hasHead_ = Status() >= 200 && !(isRedirected_ && Status() / 100 == 3);
     }
@@ -214,6 +216,11 @@ std::int64_t Transfer::ContentLength() const {
     curl_off_t length = -1;
     curl_easy_getinfo(handle_.get(), CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
     return length;
+}
+
+std::int64_t Transfer::FileLength() const {
+    if (Status() == 206) return fileLength_;
+    return ContentLength() < 0 ? -1 : bodyStart_ + ContentLength();
 }
 
 std::int64_t Transfer::Moved() const {

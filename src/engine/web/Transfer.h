@@ -39,6 +39,7 @@ public:
     bool HasHead() const { return hasHead_; }
     int Status() const;
     std::int64_t ContentLength() const;
+    std::int64_t FileLength() const;
     std::int64_t BodyStart() const { return bodyStart_; }
     /// Bytes that went either way so far.
     std::int64_t Moved() const;
@@ -65,7 +66,7 @@ private:
     std::unique_ptr<CURL, CurlDeleter> handle_;
     char reason_[CURL_ERROR_SIZE] = {};
     std::string statusLine_, sinkFailure_;
-    std::int64_t bodyStart_ = 0, received_ = 0;
+    std::int64_t bodyStart_ = 0, fileLength_ = -1, received_ = 0;
     bool isFile_ = false, hasHead_ = false, isRedirected_ = false;
 };
 

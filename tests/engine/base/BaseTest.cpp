@@ -30,6 +30,9 @@ public:
     int Add(int a, int b) { return total += a + b; }
     std::string Greet(std::string_view who, Vector3 where) const { return std::string(who) + ToText(where.z); }
     void Halve(float& value) { value /= 2; }
+    std::optional<std::string> Shout(std::string& text) {
+        return text.empty() ? std::nullopt : std::optional(text += "!");
+    }
     std::vector<int> Twice(const std::vector<int>& list) {
         std::vector<int> result = list;
         result.insert(result.end(), list.begin(), list.end());
@@ -58,6 +61,7 @@ ENGINE_DEFINE(Thing, Object, "Test.Thing") {
         .Method("Add", &Thing::Add)
         .Method("Greet", &Thing::Greet)
         .Method("Halve", &Thing::Halve)
+        .Method("Shout", &Thing::Shout)
         .Method("Twice", &Thing::Twice);
 }
 
@@ -146,6 +150,8 @@ TEST(Types, CallMethodsByName) {
     EXPECT_EQ(call("Add", {1, 2.9}), Value(3));
     EXPECT_EQ(call("Greet", {"you", Vector3{0, 0, 1.5f}}), Value("you1.5"));
     EXPECT_EQ(call("Twice", {Value::List{1, 2}}), Value(Value::List{1, 2, 1, 2}));
+    EXPECT_EQ(call("Shout", {"a"}), Value("a!"));
+    EXPECT_EQ(call("Shout", {""}), Value());
     EXPECT_THROW(call("Add", {1}), ArgumentError);
     EXPECT_THROW(call("Add", {1, "b"}), ArgumentError);
 

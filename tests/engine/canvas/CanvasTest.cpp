@@ -161,6 +161,19 @@ TEST_F(CanvasTest, ShowsText) {
     }
     EXPECT_EQ(seen, ".####.");
     EXPECT_EQ(text->BestWidth(), 720);
+
+    text->text = "中<color=#ff0000>文</color>字<color=red>";
+    text->wraps = false;
+    text->anchor = TextAnchor::MiddleLeft;
+    EXPECT_GT(text->BestWidth(), 720) << "what is no tag is text";
+    Frame::Run();
+    seen.clear();
+    for (int column = 0; column < 3; ++column) {
+        int red = 0, green = 0;
+        for (const Color32& c : shot->GetPixels(column * 24, 33, 24, 24)) red += c.r > 127, green += c.g > 127;
+        seen += red > 50 && green == 0 ? 'r' : green > 50 && red == 0 ? 'g' : '?';
+    }
+    EXPECT_EQ(seen, "grg");
 }
 
 TEST_F(CanvasTest, ButtonsAreClicked) {

@@ -1,0 +1,218 @@
+#include "script/binder/LuaState.h"
+
+#include <algorithm>
+
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "script/binder/Binder.h"
+#include "script/binder/LuaConst.h"
+#include "script/binder/LuaCore.h"
+
+extern "C" {
+int luaopen_cjson(lua_State*);
+int luaopen_cjson_safe(lua_State*);
+int luaopen_socket_core(lua_State*);
+int luaopen_mime_core(lua_State*);
+}
+
+namespace script {
+
+using engine::Value;
+
+namespace {
+
+/// Puts the script into the core, where it outlives whatever Lua does. False where there is none.
+bool Find(LuaCore& core, const std::string& name) {
+    core.script = ScriptHooks::ReadScript(name);
+    if (!core.script) return false;
+    std::string& path = core.script->path;
+    path = "@" + (path.empty() ? name : path);  // how Lua knows a file's name
+    return true;
+}
+
+/// The same for a call from Lua, which gets no exceptions. What went wrong is the core's text.
+bool FindQuietly(LuaCore& core, const char* name, bool isModule) {
+    try {
+        std::string file = name;
+        if (isModule) std::ranges::replace(file, '.', '/');
+        if (Find(core, file)) return true;
+        core.text = ScriptHooks::ExplainMissing(file);
+        if (core.text.empty()) core.text = "\n\tno script '" + file + "'";
+    } catch (const std::exception& error) {
+        core.text = std::string("\n\t") + error.what();
+    }
+    return false;
+}
+
+/// Pushes the core's script as a function. Raises a Lua error where it isn't one.
+void Compile(LuaCore& core, lua_State* lua) {
+    const ScriptFile& script = *core.script;
+    const bool failed = luaL_loadbuffer(lua, script.bytes.data(), script.bytes.size(), script.path.c_str()) != 0;
+    core.script.reset();
+    if (failed) lua_error(lua);
+}
+
+int LoadModule(lua_State* lua) {
+    LuaCore& core = CoreOf(lua);
+    if (FindQuietly(core, luaL_checkstring(lua, 1), true))
+        Compile(core, lua);
+    else
+        lua_pushlstring(lua, core.text.data(), core.text.size());
+    return 1;
+}
+
+int LoadFile(lua_State* lua) {
+    LuaCore& core = CoreOf(lua);
+    const char* name = luaL_checkstring(lua, 1);
+    if (!FindQuietly(core, name, false)) return luaL_error(lua, "cannot open %s:%s", name, core.text.c_str());
+    Compile(core, lua);
+    return 1;
+}
+
+int DoFileInLua(lua_State* lua) {
+    LoadFile(lua);
+    lua_call(lua, 0, LUA_MULTRET);
+    return lua_gettop(lua) - 1;
+}
+
+void OpenLibraries(LuaCore& core, lua_State* lua, void*) {
+    luaL_openlibs(lua);
+    lua_getfield(lua, LUA_REGISTRYINDEX, "_LOADED");
+    auto open = [lua](const char* name, lua_CFunction library) {
+        lua_pushcfunction(lua, library);
+        lua_call(lua, 0, 1);
+        lua_setfield(lua, -2, name);
+    };
+    open("cjson", luaopen_cjson);
+    open("cjson.safe", luaopen_cjson_safe);
+    if (LuaConst::openSocketLibs) {
+        open("socket.core", luaopen_socket_core);
+        open("mime.core", luaopen_mime_core);
+    }
+
+    lua_getglobal(lua, "package");
+    lua_getfield(lua, -1, "loaders");
+    for (int i = static_cast<int>(lua_objlen(lua, -1)); i > 2; --i) {
+        lua_pushnil(lua);
+        lua_rawseti(lua, -2, i);
+    }
+    lua_pushcfunction(lua, LoadModule);
+    lua_rawseti(lua, -2, 2);
+    lua_register(lua, "loadfile", LoadFile);
+    lua_register(lua, "dofile", DoFileInLua);
+
+    for (int i = 0; i < 8; ++i) {
+        lua_pushlstring(lua, &"xyzwrgba"[i], 1);
+        core.letters[i] = luaL_ref(lua, LUA_REGISTRYINDEX);
+    }
+    lua_newtable(lua);
+    lua_newtable(lua);
+    lua_pushliteral(lua, "v");
+    lua_setfield(lua, -2, "__mode");
+    lua_setmetatable(lua, -2);
+    core.boxes = luaL_ref(lua, LUA_REGISTRYINDEX);
+    AddValueMetatables(core, lua);
+    lua_settop(lua, 0);
+}
+
+struct Chunk {
+    std::string_view text;
+    const char* name;
+};
+
+Value RunForValue(LuaCore& core, LuaCore::Body body, void* data) {
+    StackGuard guard(core);
+    core.Run(nullptr, 1, body, data);
+    engine::Slot slot;
+    engine::Kept kept;
+    Read(core.lua, lua_gettop(core.lua), engine::kAnyKind, slot, kept);
+    return *static_cast<Value*>(slot.p);
+}
+
+}  // namespace
+
+LuaState::LuaState() : core_(std::make_shared<LuaCore>()) {
+    core_->Start();
+    StackGuard guard(*core_);
+    core_->Run(nullptr, 0, OpenLibraries, nullptr);
+}
+
+LuaState::~LuaState() {
+    core_->ending = true;
+    if (!core_->running) core_->End();
+}
+
+void LuaState::AddClasses() {
+    StackGuard guard(*core_);
+    core_->Run(
+        nullptr, 0,
+        [](LuaCore&, lua_State* lua, void*) {
+            for (const engine::Type* type : engine::Type::All())
+                if (type->scriptFlags & detail::kBound) ClassFor(lua, *type);
+        },
+        nullptr);
+}
+
+Value LuaState::DoString(std::string_view chunk, const std::string& name) {
+    Chunk data{chunk, name.c_str()};
+    return RunForValue(
+        *core_,
+        [](LuaCore&, lua_State* lua, void* data) {
+            const Chunk& chunk = *static_cast<Chunk*>(data);
+            if (luaL_loadbuffer(lua, chunk.text.data(), chunk.text.size(), chunk.name) != 0) lua_error(lua);
+            lua_call(lua, 0, 1);
+        },
+        &data);
+}
+
+Value LuaState::DoFile(const std::string& name) {
+    if (!Find(*core_, name)) throw engine::FileError("there is no script " + name + ScriptHooks::ExplainMissing(name));
+    return RunForValue(
+        *core_,
+        [](LuaCore& core, lua_State* lua, void*) {
+            Compile(core, lua);
+            lua_call(lua, 0, 1);
+        },
+        nullptr);
+}
+
+Value LuaState::Require(const std::string& module) {
+    return RunForValue(
+        *core_,
+        [](LuaCore&, lua_State* lua, void* name) {
+            lua_getglobal(lua, "require");
+            lua_pushstring(lua, static_cast<const char*>(name));
+            lua_call(lua, 1, 1);
+        },
+        const_cast<char*>(module.c_str()));
+}
+
+ScriptTable LuaState::Globals() const {
+    StackGuard guard(*core_);
+    return ScriptTable(core_->Refer(core_->lua, LUA_GLOBALSINDEX));
+}
+
+ScriptTable LuaState::GetTable(const char* name) const {
+    ScriptTable found(Globals().Get<Value>(name));
+    if (!found) engine::Log::Error(std::string("the scripts have no table ") + name);
+    return found;
+}
+
+void LuaState::Step() {
+    core_->ReleaseWaiting();
+    {
+        StackGuard guard(*core_);
+        core_->Run(
+            nullptr, 0, [](LuaCore&, lua_State* lua, void*) { lua_gc(lua, LUA_GCSTEP, 0); }, nullptr);
+    }
+    const int left = lua_gettop(core_->lua);
+    if (core_->running || !left) return;
+    engine::Log::Error("the scripts' stack holds " + std::to_string(left) + " values too many");
+    lua_settop(core_->lua, 0);
+}
+
+lua_State* LuaState::Raw() const {
+    return core_->lua;
+}
+
+}  // namespace script

@@ -1,0 +1,160 @@
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "engine/base/Error.h"
+#include "engine/base/Kinds.h"
+#include "script/binder/Binder.h"
+#include "script/binder/PinnedLuaTable.h"
+#include "script/binder/ScriptFixture.h"
+#include "script/binder/ScriptHooks.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace script {
+namespace {
+
+using StateTest = ScriptFixture;
+
+/// What a call threw, or an empty text.
+template <class F>
+std::string ErrorOf(F call) {
+    try {
+        call();
+    } catch (const std::exception& error) {
+        return error.what();
+    }
+    return "";
+}
+
+TEST_F(StateTest, TablesAndFunctionsAreUsedFromCpp) {
+    state->DoString(
+        "Shop = setmetatable({count = 3, names = {'a', 'b'}}, {__index = {Inherited = function() return 'base' end}})"
+        " function Shop.Join(...) return table.concat({...}, ' ') end"
+        " function Shop.Fail() local x = nil + 1 end",
+        "@shop");
+    const ScriptTable shop = state->GetTable("Shop");
+    EXPECT_EQ(shop.Get<int>("count"), 3);
+    EXPECT_EQ(shop.Call<std::string>("Join", 1, 2.5, "x", std::string("y")), "1 2.5 x y");
+    EXPECT_EQ(shop.Call<std::string>("Inherited"), "base");
+    EXPECT_THAT(shop.Get<std::vector<std::string>>("names"), ElementsAre("a", "b"));
+    EXPECT_FALSE(shop.Get<ScriptFn>("missing"));
+    EXPECT_EQ(shop.Get<ScriptTable>("names"), shop.Get<ScriptTable>("names"));
+    shop.Set("count", 4);
+    shop.Set("self", shop);
+    EXPECT_EQ(Eval("Shop.count, Shop.self == Shop"), "4,true");
+
+    const std::string failure = ErrorOf([&] { shop.Call("Fail"); });
+    EXPECT_THAT(failure, HasSubstr("arithmetic"));
+    EXPECT_THAT(failure, HasSubstr("shop:1: in function"));
+    EXPECT_THAT(ErrorOf([&] { shop.Get<int>("names"); }), HasSubstr("number expected, got table"));
+    EXPECT_THROW(shop.Call("missing"), engine::NullReferenceError);
+    EXPECT_FALSE(state->GetTable("Nobody"));
+    EXPECT_THAT(log, HasSubstr("Nobody"));
+
+    shop.Get<ScriptTable>("names").Write(2, std::vector<Long8>{{1}, {-1}});
+    EXPECT_EQ(Eval("Shop.names[1], Shop.names[2]:byte(), Shop.names[3]:byte(), #Shop.names"), "a,1,255,3");
+}
+
+TEST_F(StateTest, ScriptsAreFoundThroughTheHook) {
+    ScriptHooks::ReadScript = [](const std::string& name) -> std::optional<ScriptFile> {
+        if (name == "Core/Main") return ScriptFile{"loads = (loads or 0) + 1 return {name = ...}"};
+        if (name == "broken") return ScriptFile{"return +", "/scripts/broken.lua"};
+        return std::nullopt;
+    };
+    ScriptHooks::ExplainMissing = [](const std::string& name) { return "\n\tnot in the packs: " + name; };
+    EXPECT_EQ(ScriptTable(state->Require("Core.Main")).Get<std::string>("name"), "Core.Main");
+    EXPECT_EQ(Eval("require('Core.Main').name, loads, dofile('Core/Main').name, loads"), "Core.Main,1,nil,2");
+    EXPECT_THAT(ErrorOf([&] { state->Require("No.Such"); }), HasSubstr("not in the packs: No/Such"));
+    EXPECT_THAT(ErrorOf([&] { state->DoFile("broken"); }), HasSubstr("/scripts/broken.lua:1"));
+    EXPECT_THROW(state->DoFile("none"), engine::FileError);
+    EXPECT_EQ(Eval("pcall(require, 'os.path')").substr(0, 5), "false");
+    ScriptHooks::ReadScript = nullptr;
+    ScriptHooks::ExplainMissing = nullptr;
+}
+
+TEST_F(StateTest, LibrariesAreThere) {
+    EXPECT_EQ(Eval("require('cjson').encode({1, 'a'}), require('cjson.safe').decode('{') == nil, bit.band(6, 3)"),
+              "[1,\"a\"],true,2");
+    EXPECT_EQ(Eval("type(require('socket.core').tcp), (require('mime.core').b64('abc'))"), "function,YWJj");
+}
+
+TEST_F(StateTest, ReferencesOutliveTheStateAndTheirThread) {
+    state->DoString("made = setmetatable({}, {__mode = 'k'}) function new() local t = {} made[t] = true return t end");
+    ScriptFn create = state->Globals().Get<ScriptFn>("new");
+    auto count = [&] {
+        return state->DoString("collectgarbage() local n = 0 for _ in pairs(made) do n = n + 1 end return n").AsInteger();
+    };
+    ScriptTable table = create.Call<ScriptTable>();
+    EXPECT_EQ(count(), 1);
+    std::thread([last = std::move(table)] {}).join();
+    EXPECT_EQ(count(), 1);
+    state->Step();
+    EXPECT_EQ(count(), 0);
+    state.reset();
+    EXPECT_FALSE(create);
+    EXPECT_THROW(create.Call(), engine::NullReferenceError);
+    create();
+}
+
+struct Host {
+    static inline LuaState* state = nullptr;
+    static int Recurse(const ScriptFn& function, int depth) { return depth ? function.Call<int>(depth - 1) + 1 : 0; }
+    static void End() { delete std::exchange(state, nullptr); }
+    static std::string Long(int length) { return std::string(length, 'x'); }
+};
+
+TEST_F(StateTest, CallsNestInCoroutinesAndErrorsPassThem) {
+    Binder b;
+    b.cls<Host>("stateTest.Host").fn("Recurse", &Host::Recurse).fn("End", &Host::End).fn("Long", &Host::Long);
+    state->AddClasses();
+    state->DoString("H = stateTest.Host function down(n) return H.Recurse(down, n) end");
+    EXPECT_EQ(Eval("coroutine.wrap(down)(20)"), "20");
+    state->DoString("function fail(n) if n == 0 then error('deep') end return H.Recurse(fail, n) end");
+    EXPECT_EQ(Eval("coroutine.wrap(function() local x = H.Recurse(fail, 3) return x, 'on' end)()"), "nil,on");
+    EXPECT_THAT(log, HasSubstr("deep"));
+    // A Lua error that starts inside a bound call, while its result is pushed.
+    state->DoString("local p = newproxy(true) getmetatable(p).__gc = function() error('in the collector', 0) end p = nil");
+    EXPECT_EQ(Eval("pcall(function() for i = 1, 1000 do H.Long(9999 + i) end end)"), "false,in the collector");
+    EXPECT_EQ(Eval("#H.Long(5), down(3)"), "5,3");
+
+    Host::state = new LuaState;
+    Host::state->AddClasses();
+    EXPECT_EQ(Host::state->DoString("stateTest.Host.End() return #stateTest.Host.Long(3)").AsInteger(), 3);
+}
+
+TEST_F(StateTest, PinnedTablesCheckTheirPlaces) {
+    const ScriptTable table(state->DoString("list = {1, 2.9, 'x', -1, 5} return list"));
+    LuaArrAccessAPI::Init(true);
+    PinnedLuaTable pinned(table);
+    LuaArrAccess& access = *pinned.access;
+    EXPECT_THAT(access.ToString(), HasSubstr("LuaJitTablePin "));
+    EXPECT_EQ(access.GetArrayCapacity(), 5u);
+    EXPECT_EQ(access.GetInt(2), 2);
+    EXPECT_EQ(access.GetInt(3), 0);
+    EXPECT_TRUE(std::isnan(access.GetDouble(3)));
+    EXPECT_EQ(access.GetUInt(4), 4294967295u);
+    access.SetUInt(0, 1);
+    access.SetInt(1, -7);
+    access.SetUInt(5, 4000000000u);
+    EXPECT_EQ(Eval("list[0], list[1], list[5]"), "1,-7,4000000000");
+    EXPECT_EQ(ErrorOf([&] { access.SetInt(6, 1); }), "index error 6 5");
+    EXPECT_EQ(ErrorOf([&] { access.GetInt(-1); }), "index error -1 5");
+    state->DoString("list[6] = 0");
+    access.SetInt(6, 6);
+    EXPECT_EQ(access.GetInt(6), 6);
+
+    LuaArrAccessAPI::Init(false);
+    const auto other = LuaArrAccessAPI::CreateLuaShareAccess();
+    EXPECT_EQ(other->ToString(), "Lua51ArrAccess 0");
+    EXPECT_EQ(other->GetInt(5), 0);
+    other->SetInt(5, 1);
+    LuaArrAccessAPI::PinFunction(table, other);
+    EXPECT_EQ(ErrorOf([&] { other->GetInt(0); }), "index error 0 6");
+    EXPECT_THROW(LuaArrAccessAPI::PinFunction(table, nullptr), engine::NullReferenceError);
+    EXPECT_EQ(LuaArrAccess().ToString(), "LuaArrAccess Unknown Type");
+}
+
+}  // namespace
+}  // namespace script
