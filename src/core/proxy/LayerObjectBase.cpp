@@ -6,7 +6,7 @@ namespace core {
 
 ENGINE_DEFINE(LayerObjectBase, TrackedObject, "Tessark.CommonSystem.Core.LayerObjectBase") {}
 
-engine::AnyHandle LayerObjectBase::CreateInstance(CameraLayer) {
+engine::Value LayerObjectBase::CreateInstance(CameraLayer) {
     throw AbstractMethodError();
 }
 

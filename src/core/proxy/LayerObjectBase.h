@@ -2,16 +2,17 @@
 
 #include "core/base/TrackedObject.h"
 #include "core/types/WorldTypes.h"
+#include "engine/base/Value.h"
 
 namespace core {
 
-/// Something that can give an engine object of itself: a resource its mesh, texture, material or node.
+/// Something that can give what it stands for: a resource its mesh, texture, material or node.
 class LayerObjectBase : public TrackedObject {
     ENGINE_TYPE(LayerObjectBase);
 
 public:
-    /// The object belongs on that layer where it is a node.
-    virtual engine::AnyHandle CreateInstance(CameraLayer layer);
+    /// An engine object, or a record. A node belongs on that layer.
+    virtual engine::Value CreateInstance(CameraLayer layer);
 };
 using InstantiableObject = LayerObjectBase;
 

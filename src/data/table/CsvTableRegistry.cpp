@@ -60,6 +60,11 @@ void CsvTableRegistry::RemoveHolder(int kind) {
     std::erase_if(holders_, [kind](const auto& entry) { return entry.first == kind; });
 }
 
+void CsvTableRegistry::SetHolder(int kind, std::shared_ptr<CsvTableHolder> holder) {
+    RemoveHolder(kind);
+    holders_.emplace_back(kind, std::move(holder));
+}
+
 int CsvTableRegistry::ResolveKind(const std::string& name) {
     int kind = core::CsvKindUtil::NameToInt(name);
     return kind == static_cast<int>(CsvKind::eCoreEnd) && KindResolver ? KindResolver(name) : kind;

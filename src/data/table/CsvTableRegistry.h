@@ -47,6 +47,8 @@ public:
     std::shared_ptr<CsvTableHolder> GetHolder(int kind);
     std::shared_ptr<CsvTableHolder> GetHolderByName(const std::string& name);
     void RemoveHolder(int kind);
+    /// Takes the place of the one in use, which its users keep.
+    void SetHolder(int kind, std::shared_ptr<CsvTableHolder> holder);
 
     /// Loads all tables and returns true, or takes the stream, leaving `stream` closed, and returns
     /// false: then LoadCsvByNames loads them.

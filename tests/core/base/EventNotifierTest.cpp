@@ -1,7 +1,6 @@
-#include "core/base/EventNotifier.h"
-
 #include <gtest/gtest.h>
 
+#include "core/base/EventNotifier.h"
 #include "engine/base/Error.h"
 
 namespace core {

@@ -1,0 +1,57 @@
+#include "resource/base/ComponentInst.h"
+
+#include "core/base/Errors.h"
+#include "core/base/FrameworkLog.h"
+#include "core/proxy/QelmarBehaviour.h"
+#include "engine/scene/Node.h"
+
+namespace resource {
+namespace {
+
+std::map<int, ComponentConstructors::Maker>& Makers() {
+    static std::map<int, ComponentConstructors::Maker> makers;
+    return makers;
+}
+
+}  // namespace
+
+ENGINE_DEFINE(ComponentInst, LoaderObject, "Tessark.ResourceSystem.Instantiater.EngineObjectInst.ComponentInst") {}
+ENGINE_DEFINE(ComponentConstructor, ComponentInst,
+              "Tessark.ResourceSystem.Instantiater.EngineObjectInst.OutterConstructor.ComponentConstructor") {}
+ENGINE_DEFINE(BehaviourInst, ComponentInst, "Tessark.ResourceSystem.Instantiater.EngineObjectInst.BehaviourInst") {}
+ENGINE_DEFINE(BehaviourDescConstructor, ComponentConstructor,
+              "Tessark.ResourceSystem.Instantiater.EngineObjectInst.OutterConstructor.BehaviourDescConstructor") {}
+
+engine::Component* ComponentInst::Instantiate(engine::Node&, core::CameraLayer, InstantiateContext&) {
+    throw core::AbstractMethodError();
+}
+
+engine::Component* BehaviourInst::Instantiate(engine::Node& node, core::CameraLayer, InstantiateContext&) {
+    const bool isComponent = behaviourType && behaviourType->Is(engine::TypeOf<engine::Component>());
+    engine::Component* component = isComponent ? node.AddComponent(*behaviourType) : nullptr;
+    if (!component || !behaviourType->Is(engine::TypeOf<core::QelmarBehaviour>())) {
+        core::FrameworkLog::Error((behaviourType ? behaviourType->name : "") + std::string(" script missing"));
+        return nullptr;
+    }
+    for (const auto& [field, value] : fields) engine::SetField(*behaviourType, component, field, value);
+    node.name = name;
+    component->SetEnabled(enabled);
+    return component;
+}
+
+void ComponentConstructors::Register(int token, Maker make) {
+    Makers()[token] = make;
+}
+
+std::shared_ptr<ComponentConstructor> ComponentConstructors::Create(int token) {
+    auto maker = Makers().find(token);
+    return maker == Makers().end() ? nullptr : maker->second();
+}
+
+std::shared_ptr<BehaviourDescConstructor> ComponentConstructors::CreateBehaviour(int token) {
+    auto constructor = std::dynamic_pointer_cast<BehaviourDescConstructor>(Create(token));
+    if (!constructor) core::FrameworkLog::Error("Unkonw Token" + std::to_string(token));
+    return constructor;
+}
+
+}  // namespace resource

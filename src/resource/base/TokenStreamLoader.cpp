@@ -1,0 +1,66 @@
+#include "resource/base/TokenStreamLoader.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "core/util/RuntimeUtil.h"
+#include "engine/base/Error.h"
+
+namespace resource {
+
+ENGINE_DEFINE(TokenStreamLoader, LoaderObject, "Tessark.ResourceSystem.ResourceLoader.TokenStreamLoader") {}
+
+bool TokenStreamLoader::ParseStep(double start, float budget) {
+    m_stepStart = start;
+    m_stepBudget = budget;
+    try {
+        for (int token = ReadToken();;) {
+            if (token == EndToken()) {
+                OnFinished();
+                break;
+            }
+            if (m_stream->GetRemaining() == 0) OnUnexpectedEnd();
+            if (token == kVersionToken) {
+                m_version = m_stream->ReadInt();
+                OnVersionRead();
+            } else {
+                HandleToken(token);
+            }
+            if (!m_valid || (!ParseAtOnce() && IsTimeUp())) break;
+            if (!std::exchange(m_repeatToken, false)) token = ReadToken();
+        }
+    } catch (const std::exception&) {
+        m_valid = false;
+        throw;
+    }
+    return m_finished || !m_valid;
+}
+
+bool TokenStreamLoader::IsTimeUp() const {
+    return core::RuntimeUtil::RealTimer() - m_stepStart >= m_stepBudget;
+}
+
+int TokenStreamLoader::ReadToken() {
+    if (!m_stream || m_stream->GetRemaining() < sizeof(std::int32_t)) OnUnexpectedEnd();
+    return m_stream->ReadInt();
+}
+
+void TokenStreamLoader::OnUnexpectedEnd() {
+    throw engine::DataError("Unexpected end of file");
+}
+
+engine::Quaternion TokenStreamLoader::ReadRotation() {
+    const engine::Vector3 v = m_stream->ReadVector3();
+    const float length = std::sqrt(v.x * v.x + v.y * v.y + v.z * v.z + 1);
+    return {v.x / length, v.y / length, v.z / length, 1 / length};
+}
+
+int TokenStreamLoader::ReadCount(std::size_t bytesEach) {
+    int count = m_stream->ReadInt();
+    if (count < 0 || static_cast<std::size_t>(count) > m_stream->GetRemaining() / std::max<std::size_t>(bytesEach, 1))
+        OnUnexpectedEnd();
+    return count;
+}
+
+}  // namespace resource

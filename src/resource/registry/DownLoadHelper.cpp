@@ -1,0 +1,268 @@
+#include "resource/registry/DownLoadHelper.h"
+
+#include <filesystem>
+#include <utility>
+
+#include "client/config/BuildConfig.h"
+#include "core/base/FrameworkLog.h"
+#include "core/config/GameConfig.h"
+#include "core/config/ServerConfig.h"
+#include "core/files/Md5Util.h"
+#include "core/parallel/ThreadPool.h"
+#include "core/proxy/PlatformHolder.h"
+#include "core/stream/QelmarStream.h"
+#include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
+#include "engine/bundle/AssetBundle.h"
+#include "engine/host/Device.h"
+#include "resource/base/UnpackManager.h"
+#include "resource/registry/DynamicResource.h"
+
+namespace resource {
+
+using core::FrameworkLog;
+using core::GameConfig;
+
+namespace {
+
+bool Exists(const std::string& path) {
+    std::error_code error;
+    return std::filesystem::is_regular_file(path, error);
+}
+
+bool Delete(const std::string& path) {
+    std::error_code error;
+    std::filesystem::remove(path, error);
+    if (error) FrameworkLog::Error("delete file error " + path);
+    return !error;
+}
+
+}  // namespace
+
+void DeleteDamagedFile(ResInfo& info, bool isSure) {
+    if (info.m_Type == ResType::eDynamic || ResInfo::s_writableRoot.empty()) return;
+    const std::string path = info.GetPackFilePath();
+    if (!Exists(path)) return;
+    if (!info.m_MD5.empty() && info.m_MD5 != "0")
+        isSure = engine::ToLower(core::Md5Util::GetFileMd5(path)) != engine::ToLower(info.m_MD5);
+    if (isSure && Delete(path)) FrameworkLog::Warning("资源文件" + path + "损坏");
+}
+
+struct DownLoadHelper::Inflation {
+    StreamPtr stream;
+    std::string url;
+    DownLoadHelper* owner;  ///< null when it has lost interest
+    bool isGood = false;
+
+    void Run(const engine::Value&) {
+        try {
+            isGood = stream->Uncompress();
+        } catch (const std::exception& error) {
+            FrameworkLog::Error("multithread uncompress execption : " + url + ", " + error.what());
+        }
+    }
+    void End(int) {
+        if (owner) owner->TakeInflated(*this);
+    }
+};
+
+DownLoadHelper::DownLoadHelper() : m_nMaxTryTimes(client::BuildConfig::isMicroend ? 5 : 1) {}
+
+DownLoadHelper::~DownLoadHelper() {
+    Clear();
+}
+
+void DownLoadHelper::Clear() {
+    if (loader_) loader_->Reset();
+    loader_ = nullptr;
+    resource_ = nullptr;
+    if (inflation_) inflation_->owner = nullptr;
+    inflation_ = nullptr;
+    m_nState = STATE_IDLE;
+}
+
+ResourcePtr DownLoadHelper::TakeFinished() {
+    return IsBusy() ? nullptr : std::exchange(resource_, nullptr);
+}
+
+void DownLoadHelper::StartDownload(const ResourcePtr& resource) {
+    Clear();
+    resource_ = resource;
+    m_nTryTimes = 1;
+    BeginLoad();
+}
+
+std::string DownLoadHelper::GetLoadPath() const {
+    if ((GameConfig::s_bUseLocalCache || GameConfig::s_bUsePack) && !resource_->IsDynamic())
+        if (std::string path = resource_->Info()->GetPackFilePath(); Exists(path)) return path;
+    return resource_->FullUrl();
+}
+
+URLLoaderKind DownLoadHelper::ChooseLoaderKind(const std::string& path, bool isBundle) {
+    const bool isHttp = path.starts_with("http");
+    const bool isWebPlayer = core::PlatformHolder::EngineRuntimePlatform() == core::PlatformType::eWebGLEngine;
+    if (isWebPlayer || isBundle || path.starts_with("jar"))
+        return isHttp || !isBundle ? URLLoaderKind::LOADER_TYPE_WEB : URLLoaderKind::LOADER_TYPE_REQ;
+    return isHttp ? URLLoaderKind::LOADER_TYPE_EX : URLLoaderKind::LOADER_TYPE_FS;
+}
+
+void DownLoadHelper::BeginLoad() {
+    m_nState = STATE_LOADING;
+    path_ = GetLoadPath();
+    if (path_.empty()) {
+        FrameworkLog::Error("download failed res_url is null ");
+        core::ServerConfig::s_nCurUseHttpUrl = 0;
+        m_nState = STATE_FAIL;
+        return;
+    }
+    loaderKind_ = ChooseLoaderKind(path_, resource_->IsAssetBundle());
+    std::unique_ptr<URLLoaderBase>& loader = loaders_[static_cast<std::size_t>(loaderKind_)];
+    if (!loader) loader = FetchHooks::MakeLoader(loaderKind_);
+    loader_ = loader.get();
+    if (loader_)
+        loader_->Load(path_, resource_, resource_->IsSingleAssetBundle());
+    else
+        m_nState = STATE_FAIL;
+}
+
+void DownLoadHelper::Tick() {
+    if (resource_ && resource_->IsDestroyed()) return Clear();
+    if (IsBusy() && loader_) resource_->SetProgress(loader_->progress() * 0.6f);
+    switch (m_nState) {
+        case STATE_LOADING:
+            if (!loader_->isDone()) return;
+            m_nState = STATE_FAIL;
+            try {
+                OnLoaderDone();
+            } catch (const std::exception& error) {
+                engine::Log::Exception(error, "loading " + path_);
+                DeleteDamagedFile(*resource_->Info(), true);
+            }
+            return;
+        case STATE_FAIL:
+            if (m_nTryTimes >= m_nMaxTryTimes) {
+                m_nState = STATE_ERROR;
+                return;
+            }
+            ClearRubbish();
+            ++m_nTryTimes;
+            return BeginLoad();
+        case STATE_ERROR:
+            OnLoadFailed();
+            [[fallthrough]];
+        case STATE_OK:
+            if (loader_) loader_->Reset();
+            loader_ = nullptr;
+            m_nState = STATE_IDLE;
+            return;
+        default:
+            return;
+    }
+}
+
+void DownLoadHelper::OnLoaderDone() {
+    if (const std::string& error = loader_->error(); !error.empty())
+        return FrameworkLog::Error(error + " url=" + path_ + " times=" + std::to_string(m_nTryTimes) + "/" +
+                                   std::to_string(m_nMaxTryTimes));
+    if (resource_->IsAssetBundle())
+        TakeBundle();
+    else
+        TakeBytes();
+}
+
+void DownLoadHelper::TakeBundle() {
+    if (engine::AssetBundle* bundle = loader_->assetBundle()) {
+        resource_->SetAssetBundle(bundle);
+        resource_->ProcessAssetBundle();
+        m_nState = STATE_OK;
+        return;
+    }
+    FrameworkLog::Error("资源加载失败 ab is null res:" + resource_->ToString() + path_ +
+                        " gMem=" + std::to_string(engine::Device::GraphicsMemory()) +
+                        " sMem=" + std::to_string(engine::Device::SystemMemory()));
+    DeleteDamagedFile(*resource_->Info(), true);
+}
+
+void DownLoadHelper::TakeBytes() {
+    resource_->SetProgress(0.6f);
+    core::Bytes bytes = loader_->TakeBytes();
+    OnLoadSucceeded(bytes);
+    if (resource_->Compress() && bytes.size() >= COMPRESS_SIZE && core::ThreadPoolManager::Instance)
+        return Inflate(std::move(bytes));
+    resource_->SetStream(std::make_shared<core::QelmarStream>(std::move(bytes)));
+    m_nState = STATE_OK;
+}
+
+void DownLoadHelper::Inflate(core::Bytes bytes) {
+    inflation_ =
+        std::make_shared<Inflation>(std::make_shared<core::QelmarStream>(std::move(bytes)), resource_->FullUrl(), this);
+    if (core::ThreadPoolManager::Instance->QueueWork({inflation_, &Inflation::Run}, {inflation_, &Inflation::End},
+                                                     core::eWorkerLogic))
+        m_nState = STATE_UNCOMPRESSING_TSK;
+}
+
+void DownLoadHelper::TakeInflated(const Inflation& inflation) {
+    m_nState = STATE_FAIL;
+    if (inflation.isGood) {
+        resource_->SkipCompressOnSetStream = true;
+        try {
+            resource_->SetStream(inflation.stream);
+            m_nState = STATE_OK;
+        } catch (const std::exception& error) {
+            engine::Log::Exception(error, "loading " + path_);
+        }
+        resource_->SkipCompressOnSetStream = false;
+    }
+    if (m_nState == STATE_FAIL) DeleteDamagedFile(*resource_->Info(), true);
+}
+
+void DownLoadHelper::OnLoadFailed() {
+    ClearRubbish();
+    resource_->SetProgress(0);
+    resource_->SetLoadState(ResLoadState::eNoFile);
+    // A texture takes another one in its place.
+    if (resource_->IsAssetBundle()) resource_->OnAssetBundleFailed();
+    const bool isLocal = loaderKind_ == URLLoaderKind::LOADER_TYPE_REQ || loaderKind_ == URLLoaderKind::LOADER_TYPE_FS;
+    if (loader_ && isLocal && !Exists(resource_->Info()->GetPackFilePath()))
+        UnpackManager::SetLocalFileError("resloadfailed " + resource_->Info()->ToString());
+}
+
+void DownLoadHelper::ClearRubbish() {
+    if (loader_) loader_->Reset();
+    if (!GameConfig::s_bUseRemoteFileServer) return;
+    const std::string path = resource_->Info()->GetPackFilePath();
+    if (!Exists(path)) return;
+    FrameworkLog::Log("ClearRubbish delete " + path);
+    Delete(path);
+}
+
+void MiniClientDownLoadHelper::OnLoadSucceeded(core::Bytes& bytes) {
+    if (!GameConfig::s_bUseLocalCache || bytes.empty() || Resource()->IsDynamic()) return;
+    if (std::string path = Resource()->Info()->GetPackFilePath(); !Exists(path)) FetchHooks::SaveFile(path, bytes, "0");
+}
+
+HttpDownLoadHelper::HttpDownLoadHelper() : loader_(FetchHooks::MakeHttpFileLoader()) {}
+
+void HttpDownLoadHelper::StartDownload(const ResourcePtr& resource) {
+    resource_ = resource;
+    resource->SetProgress(0);
+    if (!loader_) return;
+    const DynamicSource& source = static_cast<const DynamicResource&>(*resource).Source();
+    loader_->Reset();
+    loader_->Load({source.path, source.addresses, core::ServerConfig::s_nCurUseHttpUrl});
+}
+
+ResourcePtr HttpDownLoadHelper::UpdateDownload() {
+    if (!resource_) return nullptr;
+    if (loader_) resource_->SetProgress(loader_->progress());
+    if (loader_ && !loader_->isDone()) return nullptr;
+    auto resource = std::static_pointer_cast<DynamicResource>(std::exchange(resource_, nullptr));
+    if (loader_) core::ServerConfig::s_nCurUseHttpUrl = loader_->AddressInUse();
+    if (loader_ && loader_->error().empty()) {
+        resource->m_fileMd5 = loader_->fileMd5();
+        resource->SetStream(std::make_shared<core::QelmarStream>(core::Bytes()));
+    }
+    return resource;
+}
+
+}  // namespace resource

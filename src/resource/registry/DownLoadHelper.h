@@ -1,0 +1,85 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+
+#include "resource/base/URLLoaderBase.h"
+
+namespace resource {
+
+/// Deletes the resource's file in the writable folder, so that it is fetched again, when its sum isn't the
+/// record's. Without a known sum `isSure` decides.
+void DeleteDamagedFile(ResInfo& info, bool isSure);
+
+/// A worker that fetches the file of one resource at a time and gives the resource its bytes or its bundle.
+class DownLoadHelper {
+public:
+    /// Compressed bytes from this size on are inflated beside the frames.
+    static constexpr std::size_t COMPRESS_SIZE = 1024;
+
+    DownLoadHelper();
+    virtual ~DownLoadHelper();
+
+    void StartDownload(const ResourcePtr& resource);
+    /// Each frame.
+    void Tick();
+    bool IsBusy() const { return m_nState != STATE_IDLE; }
+    bool IsFree() const { return !resource_; }
+    /// Gives the load up, and forgets the resource.
+    void Clear();
+    /// The resource, once the worker is done with it, well or not.
+    ResourcePtr TakeFinished();
+
+    static URLLoaderKind ChooseLoaderKind(const std::string& path, bool isBundle);
+
+protected:
+    virtual void OnLoadSucceeded(core::Bytes& /*bytes*/) {}
+    const ResourcePtr& Resource() const { return resource_; }
+
+private:
+    enum State { STATE_IDLE, STATE_LOADING, STATE_UNCOMPRESSING_TSK, STATE_FAIL, STATE_OK, STATE_ERROR };
+
+    std::string GetLoadPath() const;
+    void BeginLoad();
+    void OnLoaderDone();
+    void TakeBundle();
+    void TakeBytes();
+    struct Inflation;
+    void Inflate(core::Bytes bytes);
+    void TakeInflated(const Inflation& inflation);
+    void OnLoadFailed();
+    void ClearRubbish();
+
+    ResourcePtr resource_;
+    std::array<std::unique_ptr<URLLoaderBase>, 5> loaders_;  ///< by their kinds, made when they are needed
+    URLLoaderBase* loader_ = nullptr;
+    URLLoaderKind loaderKind_ = URLLoaderKind::LOADER_TYPE_FS;
+    std::string path_;
+    State m_nState = STATE_IDLE;
+    int m_nTryTimes = 0, m_nMaxTryTimes = 1;
+    std::shared_ptr<Inflation> inflation_;  ///< that runs
+};
+
+/// Also keeps what it has downloaded, for clients that hold nothing at first.
+class MiniClientDownLoadHelper : public DownLoadHelper {
+protected:
+    void OnLoadSucceeded(core::Bytes& bytes) override;
+};
+
+/// Downloads one file that has no record at a time, straight to the disk.
+class HttpDownLoadHelper {
+public:
+    HttpDownLoadHelper();
+
+    bool IsBusy() const { return resource_ != nullptr; }
+    void StartDownload(const ResourcePtr& resource);
+    /// The resource, once its file is there or the download has ended otherwise.
+    ResourcePtr UpdateDownload();
+
+private:
+    ResourcePtr resource_;
+    std::unique_ptr<HttpFileLoader> loader_;
+};
+
+}  // namespace resource

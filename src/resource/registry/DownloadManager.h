@@ -1,0 +1,56 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "core/base/Singleton.h"
+#include "resource/base/ResourceItem.h"
+
+namespace resource {
+
+class DownLoadHelper;
+class HttpDownLoadHelper;
+
+/// Gives resources to workers that fetch their files, and finished ones back to the resource manager.
+///
+/// The number of workers grows while many requests wait. Main thread only.
+class DownloadManager : public core::Singleton {
+    ENGINE_TYPE(DownloadManager);
+
+public:
+    DownloadManager();
+    ~DownloadManager() override;
+    /// The latest one made, null when it is gone.
+    static inline DownloadManager* Instance = nullptr;
+
+    enum class Answer {
+        Started,
+        Busy,      ///< no worker is free for it
+        FromPack,  ///< it comes out of a pack by itself
+    };
+    /// Never waits.
+    Answer TryStartDownload(const ResourcePtr& resource);
+    /// Gets each resource that a worker is done with, well or not.
+    static inline engine::Delegate<void(const ResourcePtr&)> OnDownloaded;
+    /// Files without a record get workers of their own from now on, so that packs and resources don't wait for
+    /// each other.
+    void CreateDownloadWorkers();
+    void AdjustWorkerCount(int waitingRequests);
+    int WorkerCount() const;
+
+    void InitSingleton() override;
+    void UnInitSingleton() override;
+    void UpdateForDestroy(float time, float deltaTime) override;
+
+private:
+    using Workers = std::vector<std::unique_ptr<DownLoadHelper>>;
+
+    static Answer StartOn(Workers& workers, std::size_t count, const ResourcePtr& resource);
+    static void Tick(Workers& workers);
+
+    Workers general_, extra_, miniClient_;
+    std::size_t generalCount_ = 0, baseCount_ = 0;  ///< in use, of the general ones
+    std::unique_ptr<HttpDownLoadHelper> http_;
+};
+
+}  // namespace resource

@@ -1,0 +1,91 @@
+#include "resource/registry/DynamicResource.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/base/FrameworkLog.h"
+#include "core/config/GameConfig.h"
+#include "core/config/ServerConfig.h"
+#include "core/stream/QelmarStream.h"
+
+namespace resource {
+
+using core::FrameworkLog;
+
+ENGINE_DEFINE(DynamicSource, engine::Record, "Tessark.ResourceSystem.DynamicSource") {}
+ENGINE_DEFINE(DynamicResource, ResourceItem, "Tessark.ResourceSystem.DynamicResource") {}
+
+DynamicResource::DynamicResource(ResInfoPtr info)
+    : ResourceItem(std::move(info)),
+      source_(std::dynamic_pointer_cast<DynamicSource>(m_resInfo->m_userData.AsRecord())) {
+    if (!source_) source_ = std::make_shared<DynamicSource>();
+}
+
+const std::string& DynamicResource::FullUrl() {
+    if (!source_->isDownload) return source_->path;
+    const auto inUse = static_cast<std::size_t>(std::max(core::ServerConfig::s_nCurUseHttpUrl, 0));
+    m_strFullUrl = source_->addresses.empty() ? "" : source_->addresses[inUse % source_->addresses.size()];
+    return m_strFullUrl;
+}
+
+void DynamicResource::OnLoadFinished() {
+    ResourceItem::OnLoadFinished();
+    finished_ = true;
+}
+
+int DynamicResMgr::AllocDynamicId() {
+    constexpr int kCount = kLastId - kFirstId + 1;
+    for (int i = 0; i < kCount; ++i) {
+        lastId_ = lastId_ >= kFirstId && lastId_ < kLastId ? lastId_ + 1 : kFirstId;
+        if (IsDynamicIdFree(lastId_)) return lastId_;
+    }
+    return lastId_ = 0;
+}
+
+bool DynamicResMgr::IsDynamicIdFree(int id) const {
+    return id >= kFirstId && id <= kLastId && !GetLoadedResources().contains(id) && !GetWaitingResources().contains(id);
+}
+
+bool DynamicLoad::Start(const std::string& label, std::shared_ptr<DynamicSource> source,
+                        const StreamReadyCallback& callback, int priority, bool pop) {
+    ResourceManager& resources = *ResourceManager::Instance;
+    if (core::GameConfig::s_bIsFlash) FrameworkLog::Error("Flash Platform not support!");
+    if (core::GameConfig::s_bIsFlash || running_) return false;
+    if (!callback) {
+        FrameworkLog::Warning(source->isDownload ? "请求下载kq资源的时候，不准不处理完kq成回调！"
+                                                 : "请求动态资kq源的时候，不准不处理kq完成回调！");
+        return false;
+    }
+    auto* manager = static_cast<DynamicResMgr*>(resources.GetManager(ResType::eDynamic));
+    if (!manager) FrameworkLog::Error("dyMgr is null");
+    const int id = manager ? manager->AllocDynamicId() : 0;
+    if (id == 0) return false;
+
+    auto resource = std::static_pointer_cast<DynamicResource>(
+        resources.LoadResourceById(id, {this, &DynamicLoad::OnEnded}, priority, 0, source));
+    if (!resource) return false;
+    resource->AddFailedEvent({this, &DynamicLoad::OnEnded});
+    resource->IsPopStream = pop;
+    FrameworkLog::Log("dyResId can use " + std::to_string(id));
+    label_ = label;
+    callback_ = callback;
+    running_ = std::move(resource);
+    return true;
+}
+
+void DynamicLoad::OnEnded(const ResourcePtr& resource) {
+    StreamPtr stream = running_->IsPopStream ? running_->PopStream() : running_->Stream();
+    if (!stream)
+        FrameworkLog::Warning((resource->IsHttp() ? "http dynamic res not found " : "dynamic res not found ") + label_);
+    ReleaseFinished();
+    running_ = nullptr;
+    finished_ = resource;
+    // It may start the next load.
+    std::exchange(callback_, {})(stream);
+}
+
+void DynamicLoad::ReleaseFinished() {
+    if (ResourcePtr resource = std::exchange(finished_, nullptr)) ResourceManager::Instance->UnloadResource(resource);
+}
+
+}  // namespace resource

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "resource/base/ResourceManager.h"
+
+namespace resource {
+
+/// Where a file that has no record comes from. Travels as the user's data of the request.
+class DynamicSource : public engine::Record {
+    ENGINE_TYPE(DynamicSource);
+
+public:
+    std::string path;  ///< of the file; of its place on the device for a download
+    bool isDownload = false;
+    std::vector<std::string> addresses;  ///< of the same file, for a download
+};
+
+/// A file that isn't in the table of resources: a pack, a description, a list of versions.
+class DynamicResource : public ResourceItem {
+    ENGINE_TYPE(DynamicResource);
+
+public:
+    explicit DynamicResource(ResInfoPtr info);
+
+    /// The receiver takes the bytes away with PopStream.
+    bool IsPopStream = false;
+    StreamPtr PopStream() { return std::move(m_dataStream); }
+    /// Of a complete download, else empty.
+    std::string m_fileMd5;
+
+    const DynamicSource& Source() const { return *source_; }
+    const std::string& FullUrl() override;
+    bool Compress() const override { return false; }
+    bool IsAssetBundle() const override { return false; }
+    bool IsSingleAssetBundle() const override { return true; }
+    bool IsDynamic() const override { return true; }
+    bool IsHttp() const override { return source_->isDownload; }
+    bool DoParse() override { return m_dataStream != nullptr; }
+    void OnLoadFinished() override;
+    /// Also after a failure: then there is nothing more to come.
+    bool IsLoaded() const override { return finished_ || m_dataStream; }
+    bool IsLoadSucceeded() const override { return m_dataStream != nullptr; }
+
+private:
+    std::shared_ptr<DynamicSource> source_;
+    bool finished_ = false;
+};
+
+/// Gives such files one of the few ids that are set aside for them.
+class DynamicResMgr : public ResMgr {
+public:
+    static constexpr int kFirstId = 50, kLastId = 60;
+
+    DynamicResMgr() : ResMgr(ResType::eDynamic, "dynamic_res", true, 0) {}
+    /// 0 when all are in use.
+    int AllocDynamicId();
+    bool IsDynamicIdFree(int id) const;
+
+private:
+    int lastId_ = 0;
+};
+
+/// Loads one such file at a time and hands its bytes over.
+class DynamicLoad {
+public:
+    /// False while one runs, and when no id is free.
+    bool Start(const std::string& label, std::shared_ptr<DynamicSource> source, const StreamReadyCallback& callback,
+               int priority, bool pop);
+    const std::shared_ptr<DynamicResource>& Running() const { return running_; }
+    /// Gives the last file back, whose bytes may have been read until now.
+    void ReleaseFinished();
+
+private:
+    void OnEnded(const ResourcePtr& resource);
+
+    std::string label_;  ///< for messages
+    std::shared_ptr<DynamicResource> running_;
+    ResourcePtr finished_;
+    StreamReadyCallback callback_;
+};
+
+}  // namespace resource

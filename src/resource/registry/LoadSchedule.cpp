@@ -1,0 +1,203 @@
+#include "resource/registry/LoadSchedule.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/base/FrameworkLog.h"
+#include "core/config/GameConfig.h"
+#include "core/parallel/ThreadPool.h"
+#include "core/service/QualityLevel.h"
+#include "core/util/RuntimeUtil.h"
+#include "engine/base/Log.h"
+#include "resource/registry/DownLoadHelper.h"
+#include "resource/registry/DownloadManager.h"
+
+namespace resource {
+namespace {
+
+/// Offers to the workers in one frame, besides those for the most urgent requests.
+constexpr int kOffers = 6;
+/// Of those that wait for their packs, so many are passed over in one frame.
+constexpr int kPassedOver = 100;
+/// Seconds that one step of a parse may take.
+constexpr float kStepBudget = 1 / 33.0f / 10 * 2;
+
+DownloadManager::Answer Offer(const ResourcePtr& resource) {
+    DownloadManager* manager = DownloadManager::Instance;
+    return manager ? manager->TryStartDownload(resource) : DownloadManager::Answer::Busy;
+}
+
+/// False when the work threw, which is logged.
+template <class Work>
+bool Guard(const ResourcePtr& resource, Work&& work) {
+    try {
+        work();
+        return true;
+    } catch (const std::exception& error) {
+        engine::Log::Exception(error, "loading " + resource->name());
+        return false;
+    }
+}
+
+void Finish(const ResourcePtr& resource) {
+    ResInfoPtr info = resource->Info();
+    Guard(resource, [&] { resource->OnLoadFinished(); });
+    if (info && resource->LoadState() == ResLoadState::eNoFile) DeleteDamagedFile(*info, false);
+}
+
+}  // namespace
+
+void LoadSchedule::Request(const ResourcePtr& resource) {
+    if (Offer(resource) != DownloadManager::Answer::Started) Enqueue(resource);
+}
+
+void LoadSchedule::Enqueue(const ResourcePtr& resource) {
+    requests_[static_cast<std::size_t>(std::clamp(resource->Info()->m_nPriority, 0, kPriorities - 1))].push_back(
+        resource);
+}
+
+int LoadSchedule::WaitingRequests() const {
+    std::size_t count = 0;
+    for (const std::vector<ResourcePtr>& queue : requests_) count += queue.size();
+    return static_cast<int>(count);
+}
+
+void LoadSchedule::Update() {
+    Dispatch();
+    ParsePending();
+    TickChannels();
+}
+
+void LoadSchedule::Dispatch() {
+    for (std::vector<ResourcePtr>& queue : requests_)
+        std::erase_if(queue, [](const ResourcePtr& resource) { return resource->IsDestroyed(); });
+
+    using enum DownloadManager::Answer;
+    const bool inTurn = core::GameConfig::s_bDelayQuestDownLoad;
+    std::vector<ResourcePtr>& urgent = requests_[0];
+    for (std::size_t i = urgent.size(); inTurn && i-- > 0;)
+        if (Offer(urgent[i]) == Started) urgent.erase(urgent.begin() + static_cast<std::ptrdiff_t>(i));
+
+    // Each queue offers its next request in turn, so that none starves.
+    std::array<std::size_t, kPriorities> next{};
+    int offers = kOffers, passedOver = kPassedOver;
+    for (bool goesOn = true; std::exchange(goesOn, false) && offers > 0;) {
+        for (std::size_t priority = inTurn ? 1 : 0; priority < requests_.size() && offers > 0; ++priority) {
+            std::vector<ResourcePtr>& queue = requests_[priority];
+            while (next[priority] < queue.size() && offers > 0) {
+                DownloadManager::Answer answer = Offer(queue[next[priority]]);
+                if (answer == Started)
+                    queue.erase(queue.begin() + static_cast<std::ptrdiff_t>(next[priority]));
+                else
+                    ++next[priority];
+                if (answer == FromPack && --passedOver > 0) continue;
+                --offers;
+                goesOn = true;
+                if (inTurn) break;
+            }
+        }
+    }
+    if (inTurn && DownloadManager::Instance) DownloadManager::Instance->AdjustWorkerCount(WaitingRequests());
+}
+
+void LoadSchedule::OnDownloaded(const ResourcePtr& resource) {
+    if (resource->IsDestroyed()) return;
+    if (CanParse(resource))
+        Parse(resource);
+    else
+        AddPendingParse(resource);
+    TickChannels();
+}
+
+void LoadSchedule::ParsePending() {
+    int budget = core::QualityLevel::ResourceBudget;
+    // Parses call others, who may take resources out of the list.
+    for (std::size_t i = pending_.size(); i-- > 0 && budget > 0;) {
+        if (i >= pending_.size()) continue;
+        ResourcePtr resource = pending_[i];
+        if (!resource->IsDestroyed() && !CanParse(resource)) continue;
+        pending_.erase(pending_.begin() + static_cast<std::ptrdiff_t>(i));
+        if (resource->IsDestroyed()) continue;
+        Parse(resource);
+        --budget;
+    }
+}
+
+bool LoadSchedule::CanParse(const ResourcePtr& resource) {
+    if (!resource->AreDependenciesLoaded()) return false;
+    // What a bundle fails to give, the parse misses.
+    if (resource->HasPendingAssetBundle()) Guard(resource, [&] { resource->ProcessAssetBundle(); });
+    return !resource->IsTimeSliced() || FreeChannel();
+}
+
+void LoadSchedule::Parse(const ResourcePtr& resource) {
+    if (resource->IsParseInWorker() && core::ThreadPoolManager::Instance) {
+        resource->BeginWork();
+        bool isQueued = core::ThreadPoolManager::Instance->QueueWork(
+            [resource](const engine::Value&) { resource->ParseInWorker(); },
+            [resource](int) {
+                resource->EndWork();
+                Finish(resource);
+            },
+            core::eWorkerLogic, {}, resource->name());
+        if (isQueued) return;
+        resource->EndWork();
+        return Finish(resource);
+    }
+    if (resource->IsTimeSliced() && !core::GameConfig::UseDevelop()) {
+        // Without bytes there is nothing that a step could end with.
+        if (!resource->Stream()) return Finish(resource);
+        FreeChannel()->resource = resource;
+        return;
+    }
+    // Where no file came, that was logged, and the kind may have something else to offer.
+    const bool hasFile = resource->LoadState() != ResLoadState::eNoFile;
+    bool ok = false;
+    Guard(resource, [&] { ok = resource->Parse(); });
+    if (!ok && hasFile)
+        core::FrameworkLog::Error("资源文件已损坏，请检查资源" + resource->Info()->name() + " " +
+                                  ResKindUtil::GetKindName(resource->Info()->m_Type));
+    Finish(resource);
+}
+
+LoadSchedule::Channel* LoadSchedule::FreeChannel() {
+    auto channel = std::ranges::find(channels_, nullptr, &Channel::resource);
+    return channel == channels_.end() ? nullptr : &*channel;
+}
+
+void LoadSchedule::TickChannels() {
+    for (Channel& channel : channels_) {
+        if (!channel.resource) continue;
+        if (channel.isDone) {
+            ResourcePtr resource = std::exchange(channel, {}).resource;
+            Finish(resource);
+            continue;
+        }
+        ResourcePtr resource = channel.resource;
+        bool isDone = true;
+        Guard(resource, [&] { isDone = resource->ParseStep(core::RuntimeUtil::RealTimer(), kStepBudget); });
+        channel.isDone = isDone;
+    }
+}
+
+void LoadSchedule::RemovePendingParse(const ResourcePtr& resource) {
+    std::erase(pending_, resource);
+}
+
+bool LoadSchedule::ReleaseFromQueues(const ResourcePtr& resource) {
+    if (resource->IsLoaded()) return false;
+    for (std::vector<ResourcePtr>& queue : requests_)
+        if (std::erase(queue, resource) != 0) {
+            resource->Destroy();
+            return true;
+        }
+    return false;
+}
+
+void LoadSchedule::Clear() {
+    for (std::vector<ResourcePtr>& queue : requests_) queue.clear();
+    pending_.clear();
+    channels_ = {};
+}
+
+}  // namespace resource

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "resource/base/ResourceItem.h"
+
+namespace resource {
+
+/// Spreads the loads over frames: requests wait here for a download worker, and what was downloaded waits for
+/// its dependencies and for its turn to be parsed.
+class LoadSchedule {
+public:
+    static constexpr int kPriorities = 6;
+
+    /// Begins the download, or waits for a worker by the record's priority.
+    void Request(const ResourcePtr& resource);
+    void Enqueue(const ResourcePtr& resource);
+    /// What needs no download.
+    void AddPendingParse(const ResourcePtr& resource) { pending_.push_back(resource); }
+    /// Parses it, at once where that is possible.
+    void OnDownloaded(const ResourcePtr& resource);
+
+    /// Each frame.
+    void Update();
+
+    void RemovePendingParse(const ResourcePtr& resource);
+    /// Ends a resource that nobody wants any more and whose download hasn't begun. False for any other.
+    bool ReleaseFromQueues(const ResourcePtr& resource);
+    /// Gives up everything. What is parsed on a worker just now ends by itself.
+    void Clear();
+
+    int WaitingRequests() const;
+    int PendingParses() const { return static_cast<int>(pending_.size()); }
+
+private:
+    /// Where one resource is parsed step by step.
+    struct Channel {
+        ResourcePtr resource;
+        bool isDone = false;
+    };
+
+    void Dispatch();
+    void ParsePending();
+    void TickChannels();
+    bool CanParse(const ResourcePtr& resource);
+    void Parse(const ResourcePtr& resource);
+    Channel* FreeChannel();
+
+    std::array<std::vector<ResourcePtr>, kPriorities> requests_;
+    std::vector<ResourcePtr> pending_;
+    std::array<Channel, 3> channels_;
+};
+
+}  // namespace resource
