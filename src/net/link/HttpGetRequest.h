@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/base/Delegate.h"
+#include "engine/scene/Routine.h"
+#include "engine/web/WebRequest.h"
+
+namespace net {
+
+/// Called with the request as it ended: it tells whether it succeeded.
+using RequestDoneCallback = engine::Delegate<void(std::shared_ptr<engine::WebRequest>)>;
+
+/// Fetches a small file and goes on to the next content host after each failure.
+///
+///     request_ = HttpGetRequest::Get(url, 6, 10);
+///     StartRoutine(request_->SendRequest({this, &FirstLoader::OnList}));
+///
+/// Main thread only.
+class HttpGetRequest : public std::enable_shared_from_this<HttpGetRequest> {
+public:
+    /// Gives up after `maxTry` + 1 attempts of `timeout` seconds each.
+    static std::shared_ptr<HttpGetRequest> Get(std::string url, int maxTry, int timeout);
+
+    /// Calls back once, with the first success or the last failure; never after Dispose.
+    engine::Routine SendRequest(RequestDoneCallback callback);
+    void Dispose();
+
+    /// True also before the first attempt.
+    bool IsDone() const { return !request_ || request_->IsDone(); }
+    float downloadProgress() const { return request_ ? request_->Progress() : 0; }
+    /// Of the current attempt; null before the first.
+    const std::shared_ptr<engine::WebRequest>& request() const { return request_; }
+
+private:
+    static engine::Routine Run(std::shared_ptr<HttpGetRequest> self, RequestDoneCallback callback);
+
+    std::string url_;
+    std::shared_ptr<engine::WebRequest> request_;
+    int tryNum_ = 0, maxTry_ = 6, timeout_ = 0;
+    bool disposed_ = false;
+};
+
+}  // namespace net

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/base/Singleton.h"
+#include "net/link/SocketConnection.h"
+
+namespace net {
+
+/// The way to the game servers: the main connection, which always exists, and the cross-server one, which
+/// lives from its first connect until it is closed. Drives both, and the messages from files, once a frame.
+///
+/// A service like any other: uninitialising it joins all threads.
+class NetSocketManager : public core::Singleton {
+    ENGINE_TYPE(NetSocketManager);
+
+public:
+    NetSocketManager();
+    ~NetSocketManager() override;
+
+    /// Lets the client's start find the manager, and the manager the scripts. The program calls it once,
+    /// before the start.
+    static void Serve();
+    /// Made when it is first asked for.
+    static const std::shared_ptr<NetSocketManager>& Inst();
+
+    void F_Connect(const std::string& host, int port, bool flagA = false, bool flagB = false, bool isMain = true);
+    /// Without a cross-server connection its messages go to the main server.
+    bool F_Send(int messageId, bool isMain = true);
+    void F_Close(bool setError, bool isMain = true);
+    bool F_ConnectState(bool isMain = true);
+    bool IsConnected(bool isMain = true);
+    bool IsCreateThread(bool isMain = true);
+    /// For the connections that exist, like the log level.
+    void setReadMsg(const std::optional<std::vector<int>>& ids);
+    void SetSocketLogLevel(int level);
+    /// To be called before a message is written.
+    void ResetWriteProtoStreamBuffer();
+    /// None for a cross-server connection that doesn't exist.
+    std::shared_ptr<SocketConnection> GetConnection(bool isMain) const { return isMain ? main_ : cross_; }
+
+    void InitSingleton() override {}
+    void UnInitSingleton() override;
+    void SingletonUpdate(float time, float deltaTime) override;
+
+private:
+    std::shared_ptr<SocketConnection> main_, cross_;
+};
+
+}  // namespace net

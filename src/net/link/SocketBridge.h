@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Value.h"
+#include "net/link/NetSocketManager.h"
+
+namespace net {
+
+/// The scripts' hands on the socket manager. Main thread only.
+class SocketBridge {
+public:
+    static void EnterFrame() {}
+    static void F_Connect(const std::string& host, int port, bool flagA, bool flagB, bool isMain) {
+        Manager().F_Connect(host, port, flagA, flagB, isMain);
+    }
+    static void ResetWriteProtoStreamBuffer() { Manager().ResetWriteProtoStreamBuffer(); }
+    static bool F_Send(int messageId, bool isMain) { return Manager().F_Send(messageId, isMain); }
+    /// The second flag says nothing.
+    static void F_Close(bool setError, bool, bool isMain) { Manager().F_Close(setError, isMain); }
+    static bool F_ConnectState(bool isMain) { return Manager().F_ConnectState(isMain); }
+    static bool IsConnected(bool isMain) { return Manager().IsConnected(isMain); }
+    static bool IsCreateThread(bool isMain) { return Manager().IsCreateThread(isMain); }
+    /// A list of ids, or none.
+    static void setReadMsg(const engine::Value& ids);
+    static void SetSocketLogLevel(int level) { Manager().SetSocketLogLevel(level); }
+
+private:
+    static NetSocketManager& Manager() { return *NetSocketManager::Inst(); }
+};
+
+}  // namespace net

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <atomic>
+#include <memory>
+#include <string>
+
+#include <sys/socket.h>
+
+#include "engine/base/Error.h"
+
+namespace net {
+
+/// The numbers that scripts know socket errors by.
+enum SocketErrorCode {
+    eSocketFrameTooLong = 10040,  ///< or a length that can't be true at all
+    eSocketUnreachable = 10051,
+    eSocketRefused = 10061,  ///< also a host that isn't known
+    eSocketClosedByServer = 10101
+};
+
+class SocketError : public engine::Error {
+public:
+    SocketError(int code, const std::string& text) : Error(text), code(code) {}
+    /// For the `errno` of a system call.
+    static SocketError FromSystem(int error);
+
+    int code;
+};
+
+/// Wakes a thread that waits in poll(). Any thread may raise it.
+class Signal {
+public:
+    Signal();
+    ~Signal();
+    Signal(const Signal&) = delete;
+    Signal& operator=(const Signal&) = delete;
+
+    /// What was written before it is seen by whoever finds it raised.
+    void Raise();
+    void Clear();
+    bool IsRaised() const { return isRaised_; }
+    /// Readable while it is raised.
+    int Descriptor() const { return descriptor_; }
+
+private:
+    int descriptor_;
+    std::atomic<bool> isRaised_ = false;
+};
+
+/// Where a server is, or why that isn't known.
+struct HostAddress {
+    sockaddr_storage place = {};
+    socklen_t length = 0;  ///< 0 without a result
+    std::string error;
+
+    /// At once, for addresses in numbers only.
+    static HostAddress Parse(const std::string& host, int port);
+};
+
+/// A question to the name service. Nothing can break one off, so it has a thread that nobody waits for;
+/// that thread touches nothing but this record.
+struct HostLookup {
+    Signal done;
+    HostAddress result;  ///< once `done` is raised
+
+    static std::shared_ptr<const HostLookup> Start(const std::string& host, int port);
+};
+
+}  // namespace net

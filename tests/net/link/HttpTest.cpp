@@ -1,0 +1,159 @@
+#include <chrono>
+#include <filesystem>
+#include <mutex>
+#include <thread>
+
+#include <gmock/gmock.h>
+
+#include "client/config/BuildConfig.h"
+#include "core/util/HttpUtils.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Node.h"
+#include "engine/web/LocalServer.h"
+#include "engine/web/Web.h"
+#include "net/link/HttpBridge.h"
+#include "net/link/HttpGetRequest.h"
+#include "net/link/NetSocketManager.h"
+#include "net/wire/Hex.h"
+#include "net/wire/MessageParser.h"
+#include "net/wire/NetHooks.h"
+
+namespace net {
+namespace {
+
+using testing::ElementsAre;
+
+class HttpTest : public testing::Test {
+protected:
+    HttpTest() {
+        std::filesystem::remove_all("http");
+        std::filesystem::create_directory("http");
+        NetHooks::AddEventCallback = [this](int id, const std::string& text) {
+            callbacks_.push_back(std::to_string(id) + " " + text);
+        };
+        engine::Create<engine::Node>("Game");
+    }
+    ~HttpTest() override {
+        manager_.UnInitSingleton();
+        engine::Web::Stop();
+        engine::Frame::Clear();
+        NetHooks::AddEventCallback = {};
+        client::BuildConfig::cdnIpAddressList = hosts_;
+    }
+
+    template <class Condition>
+    void RunUntil(Condition holds) {
+        auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!holds() && std::chrono::steady_clock::now() < end) {
+            engine::Frame::Run();
+            manager_.SingletonUpdate(0, 0);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        ASSERT_TRUE(holds());
+    }
+    std::string NextCallback() {
+        RunUntil([this] { return !callbacks_.empty(); });
+        std::string first = callbacks_.front();
+        callbacks_.erase(callbacks_.begin());
+        return first;
+    }
+
+    /// The paths asked for since the last call.
+    std::string Visits() {
+        std::lock_guard lock(mutex_);
+        return std::exchange(visits_, {});
+    }
+
+    std::mutex mutex_;
+    std::string visits_;
+    LocalServer server_{[this](const LocalServer::Visit& visit) {
+        {
+            std::lock_guard lock(mutex_);
+            visits_ += visit.Path() + " ";
+        }
+        if (visit.Path() == "/text") visit.Answer("\xEF\xBB\xBF中\xFF");
+        if (visit.Path() == "/messages") visit.Answer(std::string("\x06\0\0\x05\x08", 5));
+        if (visit.Path() == "/missing" || visit.Path().starts_with("/host")) visit.Answer("", "404 Not Found");
+    }};
+    NetSocketManager& manager_ = *NetSocketManager::Inst();
+    std::vector<std::string> callbacks_;
+    const std::vector<std::string> hosts_ = client::BuildConfig::cdnIpAddressList;
+};
+
+TEST_F(HttpTest, ScriptsHearHowTheirDownloadEnded) {
+    std::string text = server_.Url("/text"), missing = server_.Url("/missing");
+    HttpBridge::DownloadFile(text, "http/a", 1, false, false);
+    EXPECT_EQ(NextCallback(), "1 ok");
+    HttpBridge::DownloadFile(text, "http/a", 2, false, false);
+    EXPECT_EQ(NextCallback(), "2 exist");
+    EXPECT_EQ(Visits(), "/text ");
+    HttpBridge::DownloadStringFile(missing, "http/a", 3, false, false);
+    EXPECT_EQ(NextCallback(), "3 中\uFFFD");
+    HttpBridge::DownloadStringFile(text, "http/a", 4, true, false);
+    EXPECT_EQ(NextCallback(), "4 中\uFFFD");
+    HttpBridge::DownloadStringFile(missing, "http/b", 5, false, true);
+    EXPECT_EQ(NextCallback(), "5 ERROR");
+    HttpBridge::DownloadByteFile(missing, "http/b", 6, false, false, false);
+    EXPECT_EQ(NextCallback(), "6 networkerror");
+    HttpBridge::DownloadFile(text, "http/a/in-a-file", 7, true, false);
+    EXPECT_EQ(NextCallback(), "7 networkerror");
+    EXPECT_FALSE(std::filesystem::exists("http/b"));
+    HttpBridge::DownloadFile("", "http/b", 8, true, false);
+    for (int i = 0; i < 5; ++i) engine::Frame::Run();
+    EXPECT_THAT(callbacks_, testing::IsEmpty());
+}
+
+TEST_F(HttpTest, MessageFilesReachTheScriptsLikeServerMessages) {
+    MessageParser::SetTable(
+        std::make_shared<PoolFirstTypeCC>(std::vector<PoolFirstTypeCCAttr>{{5, {{"", PoolTypeCodes::Int}}}}));
+    std::vector<std::int32_t> ints;
+    NetHooks::ReceiveSocketMessage = [&ints](MessageData& data) {
+        ints.insert(ints.end(), data.IntValues.begin(), data.IntValues.end());
+    };
+    HttpBridge::UnPackBytes({}, false, 1);
+    HttpBridge::UnPackBytes(Hex("06 00 00 05 02"), false, 1);
+    HttpBridge::DownloadByteFile(server_.Url("/messages"), "http/m", 2, false, false, false);
+    RunUntil([&ints] { return ints.size() == 4; });
+    HttpBridge::DownloadByteFile("", "http/m", 3, false, false, false);
+    RunUntil([&ints] { return ints.size() == 6; });
+    EXPECT_THAT(ints, ElementsAre(5, 1, 5, 4, 5, 4));
+    EXPECT_THAT(callbacks_, testing::IsEmpty());
+    NetHooks::ReceiveSocketMessage = {};
+    MessageParser::SetTable(nullptr);
+}
+
+TEST_F(HttpTest, AGetGoesThroughTheHosts) {
+    core::HttpUtils* owner = &core::HttpUtils::Inst();
+    int calls = 0;
+    auto count = [&calls](std::shared_ptr<engine::WebRequest> request) {
+        calls += request->ErrorText().empty() ? 10 : 1;
+    };
+    client::BuildConfig::cdnIpAddressList = {"host1", "host2"};
+    std::shared_ptr<HttpGetRequest> request = HttpGetRequest::Get(server_.Url("/host1"), 2, 5);
+    EXPECT_TRUE(request->IsDone());
+    EXPECT_EQ(request->downloadProgress(), 0);
+    owner->StartRoutine(request->SendRequest(count));
+    EXPECT_FALSE(request->IsDone());
+    RunUntil([&calls] { return calls > 0; });
+    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(Visits(), "/host1 /host2 /host1 ");
+
+    client::BuildConfig::cdnIpAddressList = {"host1", "text"};
+    request = HttpGetRequest::Get(server_.Url("/host1"), 6, 5);
+    owner->StartRoutine(request->SendRequest(count));
+    RunUntil([&calls] { return calls > 1; });
+    EXPECT_EQ(calls, 11);
+    EXPECT_EQ(Visits(), "/host1 /text ");
+
+    request = HttpGetRequest::Get(server_.Url("/text"), 6, 5);
+    owner->StartRoutine(request->SendRequest(count));
+    request->Dispose();
+    for (int i = 0; i < 50; ++i) {
+        engine::Frame::Run();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(calls, 11);
+}
+
+}  // namespace
+}  // namespace net

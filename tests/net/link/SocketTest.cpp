@@ -1,0 +1,363 @@
+#include <chrono>
+#include <functional>
+#include <thread>
+
+#include <dirent.h>
+#include <gmock/gmock.h>
+
+#include "client/config/BuildConfig.h"
+#include "client/events/GlobalEvent.h"
+#include "client/global/ClientHooks.h"
+#include "core/util/ProtocolDefinitionCache.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/base/Value.h"
+#include "engine/host/Application.h"
+#include "engine/host/Device.h"
+#include "net/link/GameServer.h"
+#include "net/link/NetSocketManager.h"
+#include "net/link/ProtoBridge.h"
+#include "net/link/SocketBridge.h"
+#include "net/wire/FrameReader.h"
+#include "net/wire/Hex.h"
+#include "net/wire/MessageParser.h"
+#include "net/wire/Messages.h"
+#include "net/wire/NetHooks.h"
+
+namespace net {
+namespace {
+
+using client::GlobalEventManager;
+using client::GlobalEventName;
+using testing::ElementsAre;
+using testing::ElementsAreArray;
+using testing::IsEmpty;
+
+/// Message 5 holds an int, message 6 a string.
+class SocketTest : public testing::Test {
+protected:
+    SocketTest() {
+        engine::Application::SetUp({.persistentFolder = "persistent"});
+        engine::Device::Pretend("hasNetwork", true);
+        MessageParser::SetTable(std::make_shared<PoolFirstTypeCC>(
+            std::vector<PoolFirstTypeCCAttr>{{5, {{"", PoolTypeCodes::Int}}}, {6, {{"", PoolTypeCodes::String}}}}));
+        NetHooks::ReceiveSocketMessage = [this](MessageData& data) { Receive(data); };
+        GlobalEventManager::Inst = std::make_shared<GlobalEventManager>();
+        client::ClientHooks::RaiseScriptEvent = {};
+        for (const char* name : {GlobalEventName::SocketConnect, GlobalEventName::SocketError,
+                                 GlobalEventName::CrossServerConnect, GlobalEventName::CrossServerConnectError})
+            GlobalEventManager::Inst->AddEventHandler(name, [this, name](const engine::Value& argument) {
+                events_.push_back(name + (argument.IsNone() ? "" : " " + std::to_string(argument.AsInteger())));
+                if (onEvent_) onEvent_();
+            });
+    }
+    ~SocketTest() override {
+        manager_.UnInitSingleton();
+        NetHooks::ReceiveSocketMessage = {};
+        GlobalEventManager::Inst = nullptr;
+        client::BuildConfig::UseProtoStringByteBuff = false;
+        MessageParser::SetTable(nullptr);
+        engine::Device::Pretend("hasNetwork", {});
+    }
+
+    virtual void Receive(MessageData& data) {
+        largestBatch_ = std::max(largestBatch_, data.IntCount());
+        for (int i = 0; i < data.IntCount(); i += 2)
+            numbers_.push_back(data.IntValues[static_cast<std::size_t>(i) + 1]);
+    }
+
+    template <class Condition>
+    ::testing::AssertionResult RunUntil(Condition holds) {
+        auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!holds()) {
+            if (std::chrono::steady_clock::now() > end) return testing::AssertionFailure() << "nothing came";
+            manager_.SingletonUpdate(0, 0);
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+        }
+        return testing::AssertionSuccess();
+    }
+    /// The events of the frames up to the first one that has some.
+    std::vector<std::string> NextEvents() {
+        EXPECT_TRUE(RunUntil([this] { return !events_.empty(); }));
+        return std::exchange(events_, {});
+    }
+    void Connect(const GameServer& server, bool isMain = true) {
+        manager_.F_Connect("127.0.0.1", server.Port(), false, false, isMain);
+    }
+
+    static core::Bytes Number(int value) {
+        ByteBuffer body(false, true);
+        body.WriteInt(value);
+        return MakeFrame(5, body.Bytes());
+    }
+
+    GameServer server_;
+    NetSocketManager& manager_ = *NetSocketManager::Inst();
+    std::vector<std::string> events_;
+    std::function<void()> onEvent_;
+    std::vector<int> numbers_;
+    int largestBatch_ = 0;
+};
+
+TEST_F(SocketTest, TalksOverBothFamiliesAndByName) {
+    GameServer server6(AF_INET6);
+    const std::pair<const char*, const GameServer&> places[] = {
+        {"127.0.0.1", server_}, {"::1", server6}, {"localhost", server_}};
+    for (const auto& [host, server] : places) {
+        EXPECT_FALSE(manager_.IsCreateThread());
+        manager_.F_Connect(host, server.Port());
+        EXPECT_TRUE(manager_.IsCreateThread() || manager_.IsConnected());
+        Visitor visitor = server.Accept();
+        EXPECT_THAT(NextEvents(), ElementsAre("SocketConnect"));
+        EXPECT_TRUE(manager_.IsConnected() && manager_.F_ConnectState()) << host;
+
+        manager_.ResetWriteProtoStreamBuffer();
+        EXPECT_TRUE(manager_.F_Send(-2));
+        ProtoBridge::WriteOneByte(0x1FF);
+        EXPECT_TRUE(manager_.F_Send(0x0102, false));  // there is no cross-server connection
+        EXPECT_THAT(visitor.Hear(9), ElementsAreArray(Hex("06 00 FF FE  08 00 01 02 FF")));
+        manager_.F_Close(false);
+        EXPECT_THAT(visitor.Hear(1), IsEmpty());
+        EXPECT_FALSE(manager_.IsConnected() || manager_.F_ConnectState());
+    }
+    manager_.SingletonUpdate(0, 0);
+    EXPECT_THAT(events_, IsEmpty());
+}
+
+TEST_F(SocketTest, KeepsOrderThroughBrokenMessagesWholeAndInSingleBytes) {
+    Connect(server_);
+    Visitor visitor = server_.Accept();
+    core::Bytes stream;
+    auto add = [&stream](const core::Bytes& frame) { stream.insert(stream.end(), frame.begin(), frame.end()); };
+    std::vector<int> wanted;
+    for (int i = -3; i < 70; ++i) {
+        add(Number(i));
+        if (i % 9 == 0) add(Hex("08 00 00 05 80"));       // an int that doesn't end
+        if (i % 9 == 1) add(MakeFrame(6, Hex("0A 41")));  // a text that is longer than its message
+        if (i % 9 == 2) add(Hex("06 80 00 00"));          // no id
+        wanted.push_back(i);
+    }
+    visitor.Say(stream);
+    for (std::uint8_t byte : stream) visitor.Say({&byte, 1});
+    wanted.insert(wanted.end(), wanted.begin(), wanted.end());
+    EXPECT_TRUE(RunUntil([&] { return numbers_.size() >= wanted.size(); }));
+    EXPECT_EQ(numbers_, wanted);
+    EXPECT_THAT(events_, ElementsAre("SocketConnect"));
+}
+
+TEST_F(SocketTest, EveryEndRaisesItsEventAndTheNextConnectWorksAtOnce) {
+    struct Ending {
+        const char* what;
+        std::function<void(Visitor&)> act;
+        const char* event;
+    };
+    auto say = [](const char* bytes) { return [bytes](Visitor& visitor) { visitor.Say(Hex(bytes)); }; };
+    const Ending endings[] = {
+        {"closes", [](Visitor& v) { v.HangUp(); }, "SocketError 10101"},
+        {"resets", [](Visitor& v) { v.Reset(); }, "SocketError 10054"},
+        {"closes in a frame", [](Visitor& v) { v.Say(Hex("14 00 00 05 01")), v.HangUp(); }, "SocketError 10101"},
+        {"negative length", say("05 00 00 05"), "SocketError 10040"},
+        {"no room for an id", say("04 00 00 05"), "SocketError 10040"},
+        {"too long", say("FE FF FF 7F"), "SocketError 10040"},
+        {"endless length", say("FF FF FF FF"), "SocketError 10040"},
+        {"stalls in a frame", [this](Visitor& v) { v.Say(Hex("14 00 00 05 01")), manager_.F_Close(true); },
+         "SocketError 0"},
+    };
+    Connect(server_, false);
+    Visitor other = server_.Accept();
+    EXPECT_THAT(NextEvents(), ElementsAre("CrossServerConnect"));
+
+    for (const Ending& ending : endings) {
+        Connect(server_);
+        Visitor visitor = server_.Accept();
+        EXPECT_THAT(NextEvents(), ElementsAre("SocketConnect"));
+        visitor.Say(Number(1));
+        ending.act(visitor);
+        onEvent_ = [&] {
+            onEvent_ = nullptr;
+            Connect(server_);
+        };
+        EXPECT_THAT(NextEvents(), ElementsAre(ending.event)) << ending.what;
+        Visitor next = server_.Accept();
+        next.Say(Number(2));
+        EXPECT_TRUE(RunUntil([this] { return !numbers_.empty() && numbers_.back() == 2; })) << ending.what;
+        if (ending.event != std::string("SocketError 0")) {
+            EXPECT_THAT(numbers_, ElementsAre(1, 2)) << ending.what;
+        }
+        EXPECT_THAT(std::exchange(events_, {}), ElementsAre("SocketConnect")) << ending.what;
+        manager_.F_Close(false);
+
+        numbers_.clear();
+        other.Say(Number(3));
+        EXPECT_TRUE(RunUntil([this] { return !numbers_.empty(); }));
+        EXPECT_THAT(std::exchange(numbers_, {}), ElementsAre(3)) << ending.what;
+    }
+}
+
+TEST_F(SocketTest, FailuresToConnectAndToSendBecomeEvents) {
+    int deadPort = GameServer().Port();
+    manager_.F_Connect("127.0.0.1", deadPort);
+    EXPECT_THAT(NextEvents(), ElementsAre("SocketError 10061"));
+    manager_.F_Connect(std::string(70, 'a') + ".invalid", 80);
+    EXPECT_THAT(NextEvents(), ElementsAre("SocketError 10061"));
+    EXPECT_FALSE(manager_.F_Send(1));
+    EXPECT_THAT(NextEvents(), ElementsAre("SocketError 10051"));
+
+    Connect(server_);
+    Connect(server_);  // while the first one is under way, or just through
+    Visitor visitor = server_.Accept();
+    EXPECT_THAT(NextEvents(), testing::AnyOf(ElementsAre("SocketError 10051"), ElementsAre("SocketConnect")));
+    manager_.F_Close(false);
+    Connect(server_);
+    EXPECT_THAT(NextEvents(), ElementsAre("SocketConnect"));
+    Connect(server_);
+    EXPECT_THAT(NextEvents(), ElementsAre("SocketConnect"));
+    engine::Device::Pretend("hasNetwork", false);
+    EXPECT_FALSE(manager_.F_Send(1));
+    EXPECT_THAT(NextEvents(), ElementsAre("SocketError 10051"));
+}
+
+TEST_F(SocketTest, ClosingWhileItConnectsLeavesNothing) {
+    GameServer busy(AF_INET, 0);
+    std::vector<std::unique_ptr<SocketConnection>> queue;
+    do {  // until the server has more visitors than it lets wait
+        ASSERT_LT(queue.size(), 50u);
+        queue.push_back(std::make_unique<SocketConnection>(true));
+        queue.back()->F_Connect("127.0.0.1", busy.Port(), false, false);
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    } while (!queue.back()->IsConnecting());
+    auto start = std::chrono::steady_clock::now();
+    queue.back()->F_Close(false);
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
+    queue.back()->SingletonUpdate();
+    EXPECT_FALSE(queue.back()->IsConnecting() || queue.back()->IsConnected());
+    EXPECT_THAT(events_, IsEmpty());
+}
+
+TEST_F(SocketTest, AFloodWaitsForTheScriptsAndRequestsStillGoOut) {
+    constexpr int kCount = 200'000;
+    Connect(server_);
+    Visitor visitor = server_.Accept();
+    EXPECT_THAT(NextEvents(), ElementsAre("SocketConnect"));
+    std::thread flood([&visitor] {
+        core::Bytes block;
+        for (int i = 0; i < kCount; ++i) {
+            core::Bytes frame = Number(i);
+            block.insert(block.end(), frame.begin(), frame.end());
+            if (block.size() > 10'000 || i == kCount - 1) visitor.Say(std::exchange(block, {}));
+        }
+    });
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    EXPECT_TRUE(manager_.F_Send(7));
+    EXPECT_EQ(visitor.Hear(4).size(), 4u);
+    EXPECT_TRUE(RunUntil([this] { return numbers_.size() >= kCount; }));
+    flood.join();
+    std::vector<int> wanted(kCount);
+    for (int i = 0; i < kCount; ++i) wanted[static_cast<std::size_t>(i)] = i;
+    EXPECT_EQ(numbers_, wanted);
+    EXPECT_LE(largestBatch_, 3002);
+}
+
+TEST_F(SocketTest, FailingScriptsLoseNothingAndStopNothing) {
+    int failures = 0;
+    NetHooks::ReceiveSocketMessage = [&](MessageData& data) {
+        if (++failures <= 3) throw engine::Error("the scripts' tables aren't there yet");
+        Receive(data);
+        data.Reset();
+        throw engine::Error("a script failed");
+    };
+    Connect(server_);
+    Visitor visitor = server_.Accept();
+    visitor.Say(Number(1));
+    EXPECT_THAT(NextEvents(), ElementsAre("SocketConnect"));
+    visitor.Say(Number(2));
+    EXPECT_TRUE(RunUntil([this] { return numbers_.size() >= 2; }));
+    EXPECT_THAT(numbers_, ElementsAre(1, 2));
+}
+
+TEST_F(SocketTest, FiltersMessagesUntilTheServerEndsIt) {
+    std::vector<int> ids;
+    NetHooks::ReceiveSocketMessage = [&ids](MessageData& data) {
+        for (std::size_t i = 0, at = 0; i < data.TypeDataLengths.size(); i += 4) {
+            ids.push_back(data.IntValues[at]);
+            at += static_cast<std::size_t>(data.TypeDataLengths[i]);
+        }
+    };
+    SocketBridge::setReadMsg(engine::Value::List{5});
+    Connect(server_);
+    Visitor visitor = server_.Accept();
+    for (int id : {5, 7, 5, -1107, 7}) visitor.Say(MakeFrame(id, Hex("02")));
+    EXPECT_TRUE(RunUntil([&ids] { return ids.size() >= 4; }));
+    EXPECT_THAT(ids, ElementsAre(5, 5, -1107, 7));
+}
+
+TEST_F(SocketTest, TheServersTableIsUsedAndItsLoginFollows) {
+    // [{"mid":9,"attr":[{"name":"","type":-6}]}], as gzip packs it.
+    core::Bytes content =
+        Hex("1F8B08000000000002038BAE56CACD4C51B2B2D4514A2C292952B28AAE56CA4BCC4D55B25252D2512AA92C00B274CD6A"
+            "636B630137B176A92A000000");
+    ByteBuffer body(false, true);
+    body.WriteBigString("v1");
+    body.WriteInt(static_cast<int>(content.size()));
+    body.WriteBytes(content);
+    std::string logins;
+    core::MessageVersionHandler::SendLogin = [&logins] {
+        logins += ProtoBridge::ReadBigString().value();  // of the message that is being handled
+        throw engine::Error("a script failed");
+    };
+    Connect(server_);
+    Visitor visitor = server_.Accept();
+    visitor.Say(MakeFrame(MessageVersion::kId, body.Bytes()));
+    visitor.Say(MakeFrame(MessageVersion::kId, body.Bytes()));
+    EXPECT_TRUE(RunUntil([&logins] { return logins.size() >= 4; }));
+    EXPECT_EQ(logins, "v1v1");
+    visitor.Say(MakeFrame(9, Hex("54")));
+    EXPECT_TRUE(RunUntil([this] { return !numbers_.empty(); }));
+    EXPECT_THAT(numbers_, ElementsAre(42));
+    core::MessageVersionHandler::SendLogin = {};
+}
+
+TEST_F(SocketTest, SwitchesHoldFromTheFirstMessageOn) {
+    std::string text;
+    client::BuildConfig::UseProtoStringByteBuff = true;
+    NetHooks::ReceiveSocketMessage = [&text](MessageData& data) { text += data.StringBuffer; };
+    Connect(server_);
+    Visitor visitor = server_.Accept();
+    visitor.Say(MakeFrame(6, Hex("04 41 42")));
+    EXPECT_TRUE(RunUntil([&text] { return !text.empty(); }));
+    EXPECT_EQ(text, "AB");
+}
+
+int CountEntries(const char* folder) {
+    DIR* entries = opendir(folder);
+    int count = 0;
+    while (readdir(entries)) ++count;
+    closedir(entries);
+    return count;
+}
+
+TEST_F(SocketTest, TenThousandReconnectsLeaveNothing) {
+    engine::Log::SetEnabled(false);
+    Connect(server_);  // opens the log file too
+    manager_.F_Close(false);
+    server_.Accept();
+    int descriptors = CountEntries("/proc/self/fd"), threads = CountEntries("/proc/self/task");
+    for (int i = 0; i < 10'000; ++i) {
+        Connect(server_);
+        Visitor visitor = server_.Accept();
+        if (i % 2) {
+            visitor.Reset();
+            ASSERT_TRUE(RunUntil([this] { return !events_.empty() && events_.back() != "SocketConnect"; }));
+            events_.clear();
+        } else {
+            manager_.F_Close(false);
+            visitor.Reset();
+        }
+    }
+    EXPECT_EQ(CountEntries("/proc/self/fd"), descriptors);
+    EXPECT_EQ(CountEntries("/proc/self/task"), threads);
+    engine::Log::SetEnabled(true);
+}
+
+}  // namespace
+}  // namespace net
