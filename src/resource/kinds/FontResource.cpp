@@ -1,0 +1,108 @@
+#include "resource/kinds/FontResource.h"
+
+#include <algorithm>
+
+#include "core/base/FrameworkLog.h"
+#include "core/config/GameConfig.h"
+#include "core/proxy/PlatformHolder.h"
+#include "engine/text/Font.h"
+#include "resource/base/ResourceHooks.h"
+
+namespace resource {
+
+using core::FrameworkLog;
+using core::GameConfig;
+using core::PlatformType;
+using engine::Font;
+
+namespace {
+
+constexpr int kFontShader = 33205;
+
+}  // namespace
+
+ENGINE_DEFINE(FontResource, ResourceItem, "Tessark.ResourceSystem.FontResource") {}
+ENGINE_DEFINE(BundleFontResource, FontResource, "Tessark.ResourceSystem.BundleFontResource") {}
+ENGINE_DEFINE(WebFontResource, FontResource, "Tessark.ResourceSystem.WebFontResource") {}
+ENGINE_DEFINE(WebPlayerFontResource, FontResource, "Tessark.ResourceSystem.WebPlayerFontResource") {}
+
+bool FontResource::Parse() {
+    if (!m_dataStream || m_dataStream->Length() == 0) return false;
+    CachedFontLoader loader(name(), m_dataStream, ResID());
+    loader.ParseStep(0, 0);
+    cachedFonts_ = loader.Fonts();
+    if (cachedFonts_.empty()) FrameworkLog::Error("font num is 0: " + name());
+    return !cachedFonts_.empty();
+}
+
+void FontResource::OnAssetLoaded(engine::Object* asset) {
+    if (font_ || !asset->GetType().Is(engine::TypeOf<Font>())) return;
+    font_ = static_cast<Font*>(asset);
+    FontHooks::AddFont(font_->name, 0, font_, shared_from_this());
+}
+
+engine::Value FontResource::Instantiate(core::CameraLayer layer) {
+    ResourceItem::Instantiate(layer);
+    if (font_) return font_;
+    engine::Handle<Font>& font = fontsBySize_[FontSize];
+    if (font || cachedFonts_.empty()) return font;
+    auto info = FontSize == 0
+                    ? cachedFonts_.begin()
+                    : std::ranges::find(cachedFonts_, FontSize, [](const auto& each) { return each->fontSize; });
+    if (info == cachedFonts_.end()) {
+        FrameworkLog::Warning(" Use defualt font because can not get font: " + name() +
+                              ", size: " + std::to_string(FontSize));
+        info = cachedFonts_.begin();
+    }
+    font = MakeFont(**info);
+    FontHooks::AddFont((*info)->name(), FontSize, font, shared_from_this());
+    return font;
+}
+
+Font* FontResource::MakeFont(const CachedFontInfo& info) {
+    std::vector<std::string> names{info.name()};
+    names.insert(names.end(), info.aliasNames.begin(), info.aliasNames.end());
+    auto* material = engine::Create<engine::Material>(ResourceHooks::GetShader(kFontShader).Get());
+    material->SetMainTexture(info.texture);
+    return engine::Create<Font>(std::move(names), material, info.characterInfos);
+}
+
+void FontResource::ReleaseAssets() {
+    if (font_ && (IsSingleAssetBundle() || IsAssetBundle())) engine::DestroyImmediate(font_);
+    for (const auto& [size, font] : fontsBySize_) {
+        if (!font) continue;
+        engine::DestroyImmediate(font->GetMaterial());
+        engine::DestroyImmediate(font);
+    }
+    fontsBySize_.clear();
+    cachedFonts_.clear();
+    FontHooks::RemoveOtherFont(shared_from_this());
+}
+
+bool BundleFontResource::IsAssetBundle() const {
+    return !GameConfig::UseDevelop();
+}
+
+bool WebFontResource::IsSingleAssetBundle() const {
+    return !GameConfig::UseDevelop();
+}
+
+bool WebPlayerFontResource::IsSingleAssetBundle() const {
+    return !GameConfig::UseDevelop() && !s_webPlayerBundleFont;
+}
+
+ResourcePtr MakeFontResource(ResInfoPtr info) {
+    switch (core::PlatformHolder::EngineRuntimePlatform()) {
+        case PlatformType::eFlash:
+        case PlatformType::eWebGLWindows:
+        case PlatformType::eWebGLAndroid:
+        case PlatformType::eWebGLIOS:
+            return std::make_shared<WebFontResource>(std::move(info));
+        case PlatformType::eWebGLEngine:
+            return std::make_shared<WebPlayerFontResource>(std::move(info));
+        default:
+            return std::make_shared<BundleFontResource>(std::move(info));
+    }
+}
+
+}  // namespace resource

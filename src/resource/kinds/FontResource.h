@@ -1,0 +1,84 @@
+#pragma once
+
+#include "resource/base/ResourceItem.h"
+#include "resource/kinds/FontLoaders.h"
+
+namespace resource {
+
+/// The registry of fonts, which the user interface brings. It finds them by name and size.
+struct FontHooks {
+    static inline engine::Delegate<void(const std::string& name, int size, engine::Handle<engine::Font>,
+                                        const ResourcePtr&)>
+        AddFont;
+    static inline engine::Delegate<void(const ResourcePtr&)> RemoveOtherFont;
+};
+
+/// A font: one that draws its characters in any size, or pictures of characters in a few.
+class FontResource : public ResourceItem {
+    ENGINE_TYPE(FontResource);
+
+public:
+    using ResourceItem::ResourceItem;
+
+    /// Of the font that the next instance is, where the characters are pictures. 0 for the first there is.
+    int FontSize = 0;
+
+    /// Reads pictures of characters.
+    bool Parse() override;
+    void OnAssetLoaded(engine::Object* asset) override;
+    engine::Value Instantiate(core::CameraLayer layer) override;
+
+protected:
+    void ReleaseAssets() override;
+
+    engine::Handle<engine::Font> font_;
+    CachedFonts cachedFonts_;
+
+private:
+    engine::Font* MakeFont(const CachedFontInfo& info);
+
+    std::map<int, engine::Handle<engine::Font>> fontsBySize_;
+};
+
+/// On devices, the font itself.
+class BundleFontResource : public FontResource {
+    ENGINE_TYPE(BundleFontResource);
+
+public:
+    using FontResource::FontResource;
+    bool IsAssetBundle() const override;
+    bool Parse() override { return true; }
+    bool IsLoaded() const override { return static_cast<bool>(font_); }
+    void UnloadBundleFile() override {}
+};
+
+/// In browsers, pictures of characters.
+class WebFontResource : public FontResource {
+    ENGINE_TYPE(WebFontResource);
+
+public:
+    using FontResource::FontResource;
+    bool IsSingleAssetBundle() const override;
+    bool Compress() const override { return true; }
+    bool IsLoaded() const override { return !cachedFonts_.empty(); }
+};
+
+/// In the web player, either of them.
+class WebPlayerFontResource : public FontResource {
+    ENGINE_TYPE(WebPlayerFontResource);
+
+public:
+    static inline bool s_webPlayerBundleFont = true;
+
+    using FontResource::FontResource;
+    bool IsAssetBundle() const override { return s_webPlayerBundleFont; }
+    bool IsSingleAssetBundle() const override;
+    bool Compress() const override { return !s_webPlayerBundleFont; }
+    bool Parse() override { return s_webPlayerBundleFont || FontResource::Parse(); }
+    bool IsLoaded() const override { return s_webPlayerBundleFont ? static_cast<bool>(font_) : !cachedFonts_.empty(); }
+};
+
+/// The class that this platform's fonts have.
+ResourcePtr MakeFontResource(ResInfoPtr info);
+
+}  // namespace resource

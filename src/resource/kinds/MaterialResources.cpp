@@ -1,0 +1,67 @@
+#include "resource/kinds/MaterialResources.h"
+
+#include "core/base/FrameworkLog.h"
+#include "core/config/GameConfig.h"
+#include "core/proxy/PlatformHolder.h"
+#include "engine/bundle/AssetBundle.h"
+#include "engine/graphics/Material.h"
+#include "resource/base/ResourceHooks.h"
+#include "resource/kinds/MaterialLoader.h"
+
+namespace resource {
+
+ENGINE_DEFINE(MaterialResource, ResourceItem, "Tessark.ResourceSystem.MaterialResource") {}
+ENGINE_DEFINE(ShaderResource, ResourceItem, "Tessark.ResourceSystem.ShaderResource") {}
+
+bool MaterialResource::Compress() const {
+    const core::PlatformType platform = core::PlatformHolder::EngineRuntimePlatform();
+    return platform == core::PlatformType::eFlash || platform == core::PlatformType::eErrorPlatform;
+}
+
+void MaterialResource::SetStream(StreamPtr stream) {
+    ResourceItem::SetStream(std::move(stream));
+    if (!m_dataStream) return;
+    if (m_dataStream->Length() == 0) return core::FrameworkLog::Error("资源不kq存在 资源" + name());
+    if (m_collector) m_collector->Destroy();
+    m_collector = std::make_shared<ResourceCollector>(name(), m_dataStream);
+    for (const ResourcePtr& resource : m_dependencies.Resources()) m_collector->AddResource(resource);
+}
+
+bool MaterialResource::Parse() {
+    if (!m_collector) return true;
+    m_collector->ParseStep(0, 0);
+    if (m_collector->IsVaild()) m_material = m_collector->GetMaterial();
+    return m_collector->IsVaild();
+}
+
+engine::Value MaterialResource::Instantiate(core::CameraLayer layer) {
+    ResourceItem::Instantiate(layer);
+    return m_material;
+}
+
+void MaterialResource::ReleaseAssets() {
+    if (m_collector) m_collector->Destroy();
+    m_collector = nullptr;
+}
+
+bool ShaderResource::IsLoaded() const {
+    return (m_bBundleGiven && core::GameConfig::s_bKeepKindBundle) || s_nShaderCount > 0;
+}
+
+void ShaderResource::LoadAllAssets(engine::AssetBundle& bundle) {
+    if (!core::GameConfig::s_bKeepKindBundle) return ResourceItem::LoadAllAssets(bundle);
+    ResourceHooks::SetShaderBundle(&bundle);
+    m_bBundleGiven = true;
+}
+
+void ShaderResource::OnAssetLoaded(engine::Object* asset) {
+    if (asset->GetType().Is(engine::TypeOf<engine::Shader>()))
+        ResourceHooks::AddShader(static_cast<engine::Shader*>(asset));
+}
+
+bool ShaderResource::Parse() {
+    s_nShaderCount = ResourceHooks::ShaderCount();
+    return true;
+}
+
+}  // namespace resource

@@ -1,0 +1,359 @@
+#include <gmock/gmock.h>
+
+#include "core/animation/AnimRecords.h"
+#include "core/stream/Zlib.h"
+#include "engine/base/Kinds.h"
+#include "engine/base/Log.h"
+#include "engine/bundle/AssetBundle.h"
+#include "engine/bundle/BundleWriter.h"
+#include "engine/graphics/Mesh.h"
+#include "engine/motion/AnimationClip.h"
+#include "engine/motion/Types.h"
+#include "engine/scene/Node.h"
+#include "engine/text/Font.h"
+#include "engine/text/Types.h"
+#include "engine/video/VideoPlayer.h"
+#include "resource/kinds/AnimationCsv.h"
+#include "resource/kinds/DataResources.h"
+#include "resource/kinds/FontResource.h"
+#include "resource/kinds/MaterialLoader.h"
+#include "resource/kinds/MaterialResources.h"
+#include "resource/kinds/ModelResources.h"
+#include "resource/kinds/Stored.h"
+#include "resource/kinds/StoredTree.h"
+#include "resource/kinds/TextureLoader.h"
+#include "resource/kinds/Types.h"
+#include "resource/kinds/UILoaders.h"
+#include "resource/registry/Loads.h"
+
+namespace resource {
+namespace {
+
+using core::GameConfig;
+using engine::BundleWriter;
+using engine::Handle;
+using testing::HasSubstr;
+
+/// Gives bundles too.
+class BundleLoader : public FakeLoader {
+public:
+    engine::AssetBundle* assetBundle() override { return engine::AssetBundle::LoadFromMemory(TakeBytes()); }
+};
+
+class UIAtlas : public engine::Component {
+    ENGINE_TYPE(UIAtlas);
+
+public:
+    float mPixelSize = 0;
+    std::vector<std::shared_ptr<FontCharRequest>> mSprites;  // any record will do
+    Handle<engine::Material> material;
+};
+ENGINE_DEFINE(UIAtlas, engine::Component, "Tessark.CommonSystem.UICommon.UI.UIAtlas") {
+    type.Stored("mPixelSize", &UIAtlas::mPixelSize)
+        .Stored("mSprites", &UIAtlas::mSprites)
+        .Stored("material", &UIAtlas::material);
+}
+class UIFont : public engine::Component {
+    ENGINE_TYPE(UIFont);
+
+public:
+    int number = 0;
+};
+ENGINE_DEFINE(UIFont, engine::Component, "Tessark.CommonSystem.UICommon.UI.UIFont") {}
+
+struct NoObjectsLeft {
+    ~NoObjectsLeft() { engine::ObjectStore::Clear(); }
+};
+
+class KindsTest : NoObjectsLeft, public Loads {
+protected:
+    KindsTest() {
+        FetchHooks::MakeLoader =
+            +[](URLLoaderKind) -> std::unique_ptr<URLLoaderBase> { return std::make_unique<BundleLoader>(); };
+        engine::RegisterTextTypes();
+        engine::RegisterMotionTypes();
+        engine::TypeOf<UIAtlas>();
+        engine::TypeOf<UIFont>();
+        RegisterKindTypes();
+    }
+    ~KindsTest() override { engine::Log::RemoveListener(listener_); }
+
+    void AddFile(int id, ResType kind, core::Bytes bytes) {
+        s_files[Add(id, nullptr, "", kind)->GetFullUrl()] = std::move(bytes);
+    }
+    /// None where the load ended without success.
+    ResourcePtr Load(int id) {
+        ResourcePtr resource = resources->LoadResourceById(id);
+        EXPECT_TRUE(FramesUntil([&] { return resource->LoadState() >= ResLoadState::eLoaded; })) << id;
+        return resource->LoadState() == ResLoadState::eLoaded ? resource : nullptr;
+    }
+    template <class T>
+    static T* ObjectOf(const engine::Value& value) {
+        engine::Object* object = value.AsObject().Peek();
+        return object && object->GetType().Is(engine::TypeOf<T>()) ? static_cast<T*>(object) : nullptr;
+    }
+
+    FakeRegistries registries_;
+    std::string logged_;
+    int listener_ =
+        engine::Log::AddListener([this](const engine::Log::Message& message) { logged_ += message.text + "\n"; });
+};
+
+TEST_F(KindsTest, StoredFormatsBecomeSharedObjects) {
+    auto* triangle = engine::Create<engine::Mesh>();
+    triangle->SetVertices(std::vector<engine::Vector3>(3));
+    AddFile(1001, ResType::eMesh,
+            core::ZlibUtil::CompressBuffer(Written([&](auto& stream) { MeshLoader::Write(stream, *triangle); })));
+    AddFile(1002, ResType::eBone, core::ZlibUtil::CompressBuffer(Written([](auto& stream) {
+                BoneLoader::Write(stream, std::vector<BoneData>(1));
+            })));
+    AddFile(1003, ResType::eMaterial, Written([](auto& stream) {
+                MaterialLoader::Write(stream, {.name = "bark", .shaderId = FakeRegistries::kShader});
+            }));
+    core::AnimClipData clip;
+    clip.name = "wave";
+    AddFile(1004, ResType::eAnim, core::ZlibUtil::CompressBuffer(Written([&](auto& stream) { clip.Write(stream); })));
+
+    for (int id = 1001; id <= 1004; ++id) {
+        ResourcePtr resource = Load(id);
+        ASSERT_TRUE(resource) << id;
+        const engine::Value instance = resource->CreateInstance();
+        EXPECT_FALSE(instance.IsNone());
+        EXPECT_EQ(instance, resource->CreateInstance()) << "all share it";
+        EXPECT_EQ(resource->InstanceCount(), id == 1001 || id == 1003 ? 2 : 0);
+        resources->UnloadResource(resource);
+        Frame();
+        Frame(100);
+        EXPECT_TRUE(resource->IsDestroyed());
+        EXPECT_FALSE(resource->IsLoaded());
+        EXPECT_TRUE(instance.IsRecord() || instance.IsNone()) << id;
+    }
+    EXPECT_EQ(logged_, "");
+
+    for (ResType kind : {ResType::eMesh, ResType::eBone, ResType::eMaterial, ResType::eAnim})
+        for (const core::Bytes& bad :
+             {core::Bytes(), core::Bytes(50, 7), core::ZlibUtil::CompressBuffer(core::Bytes(50, 7)),
+              core::ZlibUtil::CompressBuffer(core::Bytes())}) {
+            const int id = 1010 + static_cast<int>(table->GetRecords().size());
+            AddFile(id, kind, bad);
+            EXPECT_FALSE(Load(id));
+        }
+}
+
+TEST_F(KindsTest, BundlesGiveWhatIsInThem) {
+    auto* atlas = engine::Create<engine::Node>("atlas");
+    auto* plain = engine::Create<engine::Node>("plain");
+    atlas->AddComponent<UIAtlas>();
+    BundleWriter both, wrong, film, font;
+    both.Add("plain", "tree", StoredTree::Write(*plain));
+    both.Add("atlas", "tree", StoredTree::Write(*atlas));
+    wrong.Add("plain", "tree", StoredTree::Write(*plain));
+    film.Add("r1023", "video", "film");
+    font.Add("song", "font", engine::File::ReadBytes("/usr/share/fonts-droid-fallback/truetype/DroidSansFallback.ttf"));
+    AddFile(1020, ResType::eUIAtlas, both.Bytes());
+    AddFile(1021, ResType::eUIAtlas, wrong.Bytes());
+    AddFile(1022, ResType::eFont, font.Bytes());
+    AddFile(1023, ResType::eVideo, film.Bytes());
+
+    ResourcePtr resource = Load(1020);
+    ASSERT_TRUE(resource);
+    engine::Node* node = ObjectOf<engine::Node>(resource->CreateInstance());
+    ASSERT_TRUE(node);
+    EXPECT_EQ(node->name, "atlas");
+    EXPECT_FALSE(Load(1021)) << "there is no atlas in it";
+
+    std::string registered;
+    FontHooks::AddFont = [&](const std::string& name, int size, Handle<engine::Font>, const ResourcePtr& owner) {
+        registered = name + std::to_string(size) + owner->name();
+    };
+    resource = Load(1022);
+    ASSERT_TRUE(resource);
+    EXPECT_TRUE(ObjectOf<engine::Font>(resource->CreateInstance()));
+    EXPECT_EQ(registered, "song0r1022");
+    FontHooks::AddFont = nullptr;
+
+    resource = Load(1023);
+    ASSERT_TRUE(resource);
+    const engine::Value first = resource->CreateInstance(), second = resource->CreateInstance();
+    ASSERT_TRUE(ObjectOf<engine::VideoClip>(first));
+    EXPECT_FALSE(first == second);
+    EXPECT_EQ(ObjectOf<engine::VideoClip>(first)->File(), ObjectOf<engine::VideoClip>(second)->File());
+    resource->ReleaseInstance(first);
+    EXPECT_TRUE(first.IsNone());
+    EXPECT_FALSE(second.IsNone());
+}
+
+TEST_F(KindsTest, FontsOfPicturesAreMadeForEachSize) {
+    core::PlatformHolder::SetEngineRuntimePlatform(core::PlatformType::eWebGLAndroid);
+    auto font = [](std::uint32_t size) { return Text("Song") + Int(size) + Text("") + Int(0) + Int(0); };
+    auto info = std::make_shared<ResInfo>("pictures", "", 0, ResType::eFont, 0, 61);
+    auto resource = std::static_pointer_cast<FontResource>(MakeFontResource(info));
+    EXPECT_TRUE(resource->Compress());
+    resource->SkipCompressOnSetStream = true;
+    resource->SetStream(StreamOf(Int(1) + Int(2) + font(18) + font(24) + Int(1299) + Int(1399)));
+    ASSERT_TRUE(resource->Parse());
+    std::string registered;
+    FontHooks::AddFont = [&](const std::string& name, int size, Handle<engine::Font>, const ResourcePtr&) {
+        registered += name + std::to_string(size) + " ";
+    };
+    for (int size : {0, 24, 24, 30}) {
+        logged_.clear();
+        resource->FontSize = size;
+        EXPECT_FALSE(resource->CreateInstance().IsNone());
+        EXPECT_EQ(logged_.find("Use defualt font because can not get font: pictures, size: 30") != std::string::npos,
+                  size == 30);
+    }
+    EXPECT_EQ(registered, "Song0 Song24 Song30 ");
+    FontHooks::AddFont = nullptr;
+    resource->Destroy();
+    core::PlatformHolder::SetEngineRuntimePlatform(core::PlatformType::eWindows);
+}
+
+TEST_F(KindsTest, AtlasesAndFontsAreReadIntoTheirComponents) {
+    UILoaderHooks::ReadDataObject = [](core::QelmarStream& stream) -> std::shared_ptr<engine::Record> {
+        auto sprite = std::make_shared<FontCharRequest>();
+        sprite->name = stream.ReadString();
+        stream.ReadInt();
+        return sprite;
+    };
+    const core::Bytes sprites = Int(700) + Floats({2}) + Int(1) + Text("leaf") + Int(0);
+    const core::Bytes pictures =
+        Int(1) + Written([](auto& stream) {
+            TextureLoader::Write(stream, {.name = "sheet",
+                                          .width = 1,
+                                          .height = 1,
+                                          .format = engine::TextureFormat::Alpha8,
+                                          .pixels = core::Bytes(1)});
+            MaterialLoader::Write(stream, {.shaderId = FakeRegistries::kShader,
+                                           .properties = {{.key = FakeRegistries::kTextureKey,
+                                                           .kind = StoredMaterial::Property::eTexture,
+                                                           .value = {},
+                                                           .texture = 0}}});
+        });
+    for (bool hasPictures : {false, true}) {
+        UIAtlasLoader loader(
+            "atlas", StreamOf(sprites + (hasPictures ? data::Bytes({1}) + pictures : data::Bytes({0})) + Int(799)));
+        ASSERT_TRUE(loader.ParseStep(0, 0) && loader.IsVaild());
+        const auto* atlas = loader.AtlasObject()->GetComponent<UIAtlas>();
+        ASSERT_TRUE(atlas);
+        EXPECT_EQ(atlas->mPixelSize, 2);
+        ASSERT_EQ(atlas->mSprites.size(), 1u);
+        EXPECT_EQ(atlas->mSprites[0]->name, "leaf");
+        EXPECT_EQ(hasPictures ? atlas->material->MainTexture()->name : "sheet", "sheet");
+        EXPECT_EQ(static_cast<bool>(atlas->material), hasPictures);
+    }
+
+    UILoaderHooks::ReadFont = [](engine::Component& font, core::QelmarStream& stream,
+                                 const RelatedResources& resources) {
+        static_cast<UIFont&>(font).number = stream.ReadInt();
+        return resources.contains(9);
+    };
+    UIFontLoader loader("font", StreamOf(Int(16) + Int(1) + Int(700) + Int(42) + Int(799)));
+    loader.AddRelatedResource(std::make_shared<CustomResource>(Add(9, nullptr)));
+    ASSERT_TRUE(loader.ParseStep(0, 0) && loader.IsVaild());
+    EXPECT_EQ(loader.GetObject()->GetComponent<UIFont>()->number, 42);
+    UILoaderHooks::ReadDataObject = nullptr;
+    UILoaderHooks::ReadFont = nullptr;
+}
+
+TEST_F(KindsTest, ShadersGoToTheirRegistryForGood) {
+    BundleWriter writer;
+    writer.Add("Mobile/Diffuse", "shader", "");
+    AddFile(1030, ResType::eShader, writer.Bytes());
+    Handle<engine::AssetBundle> given;
+    int added = 0;
+    ResourceHooks::SetShaderBundle = [&](Handle<engine::AssetBundle> bundle) { given = bundle; };
+    ResourceHooks::AddShader = [&](Handle<engine::Shader>) { ++added; };
+    ResourceHooks::ShaderCount = [&] { return added; };
+    ResourcePtr resource = Load(1030);
+    ASSERT_TRUE(resource);
+    resource->Destroy();
+    EXPECT_TRUE(given);
+    EXPECT_TRUE(given->LoadAsset("Mobile/Diffuse"));
+
+    GameConfig::s_bKeepKindBundle = false;
+    s_files[Add(1031, nullptr, "", ResType::eShader)->GetFullUrl()] = writer.Bytes();
+    resource = Load(1031);
+    ASSERT_TRUE(resource);
+    EXPECT_EQ(added, 1);
+    GameConfig::s_bKeepKindBundle = true;
+    ShaderResource::s_nShaderCount = 0;
+    ResourceHooks::SetShaderBundle = nullptr;
+    ResourceHooks::AddShader = nullptr;
+    ResourceHooks::ShaderCount = nullptr;
+}
+
+TEST_F(KindsTest, PlainDataAndTables) {
+    AddFile(1040, ResType::eCustom, core::ZlibUtil::CompressBuffer(core::Bytes{1, 2, 3}));
+    Add(1041, nullptr, "", ResType::eCustom);
+    std::size_t length = 0;
+    resources->LoadResourceById(1040, [&](const ResourcePtr& resource) { length = resource->Stream()->Length(); });
+    EXPECT_TRUE(Load(1040));
+    EXPECT_EQ(length, 3u);
+    EXPECT_FALSE(Load(1041));
+    EXPECT_FALSE(resources->GetLoadedResource(1041)->IsLoaded());
+
+    // A pack of tables is read when somebody asks for one of them.
+    GameConfig::s_bTableStreamRead = true;
+    tables.RegisterKind(10, "posteffect", [] { return std::make_shared<data::CsvTableHolder>(); });
+    AddFile(1042, ResType::eCsvList,
+            core::ZlibUtil::CompressBuffer(Int(0) + Int(1) + Text("posteffect") + Int(16) + Int(1) + Int(2) + Int(1) +
+                                           Int(7)));
+    EXPECT_TRUE(Load(1042));
+    EXPECT_FALSE(tables.GetHolder(10)->IsLoaded());
+    EXPECT_TRUE(tables.LoadCsvByNames());
+    EXPECT_TRUE(tables.GetHolder(10)->IsLoaded());
+    AddFile(1043, ResType::eCsvList, core::ZlibUtil::CompressBuffer(Int(5)));
+    EXPECT_FALSE(Load(1043));
+    EXPECT_THAT(logged_, HasSubstr("加载策划表时出现错误"));
+    GameConfig::s_bTableStreamRead = false;
+}
+
+constexpr const char* kAnimationHead = "控制列,编号,名字,循环\n,id,name,flag\n,int,string,bool\n,\n";
+
+TEST_F(KindsTest, AnimationsHaveNumbers) {
+    AnimationCsv table;
+    EXPECT_EQ(AnimationCsv::GetAnimName(1), "stand");
+    EXPECT_THAT(logged_, HasSubstr("anim out of rance!1"));
+    logged_.clear();
+    ASSERT_EQ(table.LoadFromText(std::string(kAnimationHead) + ",1,idle,0\n,2,stand,True\n,9,,\n,3,run,1\n,5,far,1\n"),
+              data::CsvLoadResult::eNone);
+    EXPECT_THAT(logged_, HasSubstr("animation CSV , ID不连续，ID:5"));
+    EXPECT_EQ(AnimationCsv::GetAnimCount(), 5);
+    EXPECT_EQ(AnimationCsv::AnimSlotCount(), 5);
+    EXPECT_EQ(AnimationCsv::GetStandAnimId(), 2);
+    EXPECT_EQ(AnimationCsv::GetAnimIdByName("far"), 5);
+    EXPECT_EQ(AnimationCsv::GetAnimIdByName("fly"), 0);
+    EXPECT_EQ(AnimationCsv::GetAnimName(3), "run");
+    EXPECT_EQ(AnimationCsv::GetAnimName(4), "");
+    for (int outside : {0, -1, 5}) EXPECT_EQ(AnimationCsv::GetAnimName(outside), "stand");
+    EXPECT_TRUE(AnimationCsv::GetAnimFlagByName("stand"));
+    for (int plain : {-1, 0, 1, 4, 5, 6}) EXPECT_FALSE(AnimationCsv::GetAnimFlag(plain)) << plain;
+
+    // A new table on its way leaves the old one in use; then names are new, and numbers keep their slots.
+    AnimationCsv next;
+    next.ClearTable();
+    EXPECT_EQ(AnimationCsv::GetAnimIdByName("run"), 3);
+    std::string rows;
+    for (int id = 1; id < 9; ++id) rows += "," + std::to_string(id) + ",a" + std::to_string(id) + ",1\n";
+    next.LoadFromText(kAnimationHead + rows);
+    EXPECT_EQ(AnimationCsv::GetAnimCount(), 9);
+    EXPECT_EQ(AnimationCsv::AnimSlotCount(), 5);
+    EXPECT_EQ(AnimationCsv::GetAnimIdByName("run"), 0);
+    EXPECT_EQ(AnimationCsv::GetAnimName(3), "run");
+    EXPECT_FALSE(AnimationCsv::GetAnimFlag(7));
+    next.ReleaseData(true);
+    EXPECT_EQ(next.GetRowCount(), 8);
+
+    // The length of an animation is in its record: 500 of a second's thousandths, of animation 3, 1 and 2.
+    for (auto [id, animation] : {std::pair(1050, 2), {1051, 1}, {1052, 2}})
+        Add(id, nullptr, "", ResType::eAnim)->m_ResExr = animation << 24 | 500;
+    EXPECT_EQ(AnimResource::GetAnimLength(1050), 10'000'000);
+    EXPECT_EQ(AnimResource::GetAnimLength(1051), 0.5f);
+    EXPECT_EQ(AnimResource::GetRawAnimLength(1052), 0.5f);
+    EXPECT_EQ(AnimResource::GetRawAnimLength(1050), 10'000'000) << "what was said first stays";
+    EXPECT_EQ(AnimResource::GetAnimLength(1053), 0);
+}
+
+}  // namespace
+}  // namespace resource
