@@ -30,6 +30,7 @@ class Server {
 public:
     Server() : listener_(socket(AF_INET, SOCK_STREAM, 0)) {
         std::filesystem::create_directories(kFolder);
+        std::atexit([] { std::filesystem::remove_all(kFolder); });
         file_ = open((kFolder + "/source").c_str(), O_RDWR | O_CREAT | O_TRUNC, 0644);
         std::string piece(1 << 20, 'x');
         for (std::size_t at = 0; at < kSize; at += piece.size())
@@ -80,7 +81,8 @@ void Curl(benchmark::State& state) {
     RunCommand(state, "curl -s -o " + kFolder + "/curl " + GetServer().url);
 }
 void CurlAndSum(benchmark::State& state) {
-    RunCommand(state, "curl -s -o " + kFolder + "/curl " + GetServer().url + " && md5sum " + kFolder + "/curl >/dev/null");
+    RunCommand(state,
+               "curl -s -o " + kFolder + "/curl " + GetServer().url + " && md5sum " + kFolder + "/curl >/dev/null");
 }
 
 /// The client always gives the sum too.

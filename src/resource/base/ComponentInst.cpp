@@ -54,4 +54,10 @@ std::shared_ptr<BehaviourDescConstructor> ComponentConstructors::CreateBehaviour
     return constructor;
 }
 
+int ComponentConstructors::TokenOf(const ComponentConstructor& constructor) {
+    for (const auto& [token, make] : Makers())
+        if (&make()->GetType() == &constructor.GetType()) return token;
+    return 0;
+}
+
 }  // namespace resource

@@ -62,9 +62,14 @@ class ComponentConstructor : public ComponentInst {
 public:
     void Init(MeshGetter meshGetter) { meshGetter_ = std::move(meshGetter); }
     /// From the block's own little-endian stream. False for a broken one.
-    virtual bool ReadCustomData(core::QelmarStream& /*stream*/) { return true; }
+    bool ReadCustomData(core::QelmarStream& stream) { return CustomData(stream); }
+    void WriteCustomData(core::QelmarStream& stream) { CustomData(stream); }
 
 protected:
+    /// Names the values of the block in their order. They are read from a stream that reads, and written to
+    /// one that writes: Transfer does both.
+    virtual bool CustomData(core::QelmarStream& /*stream*/) { return true; }
+
     MeshGetter meshGetter_;
 };
 
@@ -107,6 +112,8 @@ void Register(int token, Maker make);
 std::shared_ptr<ComponentConstructor> Create(int token);
 /// By the token behind kEffectBehaviour. An unknown one is logged.
 std::shared_ptr<BehaviourDescConstructor> CreateBehaviour(int token);
+/// Under which the constructor's class was registered; 0 for none.
+int TokenOf(const ComponentConstructor& constructor);
 
 template <class T>
 void Register(int token) {

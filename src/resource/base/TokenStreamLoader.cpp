@@ -8,6 +8,9 @@
 #include "engine/base/Error.h"
 
 namespace resource {
+namespace {
+constexpr const char* kUnexpectedEnd = "Unexpected end of file";
+}
 
 ENGINE_DEFINE(TokenStreamLoader, LoaderObject, "Tessark.ResourceSystem.ResourceLoader.TokenStreamLoader") {}
 
@@ -47,7 +50,7 @@ int TokenStreamLoader::ReadToken() {
 }
 
 void TokenStreamLoader::OnUnexpectedEnd() {
-    throw engine::DataError("Unexpected end of file");
+    throw engine::DataError(kUnexpectedEnd);
 }
 
 engine::Quaternion TokenStreamLoader::ReadRotation() {
@@ -56,10 +59,10 @@ engine::Quaternion TokenStreamLoader::ReadRotation() {
     return {v.x / length, v.y / length, v.z / length, 1 / length};
 }
 
-int TokenStreamLoader::ReadCount(std::size_t bytesEach) {
-    int count = m_stream->ReadInt();
-    if (count < 0 || static_cast<std::size_t>(count) > m_stream->GetRemaining() / std::max<std::size_t>(bytesEach, 1))
-        OnUnexpectedEnd();
+int ReadCount(core::QelmarStream& stream, std::size_t bytesEach) {
+    const int count = std::max(stream.ReadInt(), 0);
+    if (static_cast<std::size_t>(count) > stream.GetRemaining() / std::max<std::size_t>(bytesEach, 1))
+        throw engine::DataError(kUnexpectedEnd);
     return count;
 }
 

@@ -8,6 +8,10 @@
 
 namespace resource {
 
+/// A count from the stream, where each element takes at least so many bytes. A negative one is 0. Throws
+/// engine::DataError where they can't all be there.
+int ReadCount(core::QelmarStream& stream, std::size_t bytesEach);
+
 /// The base of the loaders of the framework's own formats: records, each behind a number that says what it is.
 ///
 ///     while (!loader.ParseStep(RealTimer(), budget)) WaitForNextFrame();
@@ -49,9 +53,7 @@ protected:
     engine::Vector2 ReadVector2() { return m_stream->ReadVector2(); }
     /// Stored as three numbers: x, y and z by w.
     engine::Quaternion ReadRotation();
-    /// A count from the stream, where each element takes at least so many bytes. Throws where they can't all
-    /// be there.
-    int ReadCount(std::size_t bytesEach);
+    int ReadCount(std::size_t bytesEach) { return resource::ReadCount(*m_stream, bytesEach); }
     [[noreturn]] void OnUnexpectedEnd();
     bool IsTimeUp() const;
 

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace resource {
+
+/// Fills FetchHooks. The start calls it once.
+void RegisterFetchTypes();
+
+}  // namespace resource
