@@ -9,6 +9,7 @@
 #include "core/config/ConfigNames.h"
 #include "core/config/GameConfig.h"
 #include "data/table/ConvertUtil.h"
+#include "engine/base/File.h"
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
 
@@ -201,6 +202,11 @@ void ResInfoTable::BuildRecords() {
         info->m_ExtString = table.GetData(row, kExtString);
         if (info->m_Type == ResType::eUnDefine) {
             if (isBinary) FrameworkLog::Error("不支持的资源：" + std::to_string(info->m_ResID) + "--" + info->name());
+            continue;
+        }
+        if (!engine::File::StaysInside("./" + info->m_Url + info->name())) {
+            FrameworkLog::Error("the resource " + std::to_string(info->m_ResID) + " lies outside its folder: " + info->m_Url +
+                                info->name());
             continue;
         }
         if (isDevelop && IsRefused(*info)) continue;

@@ -186,7 +186,6 @@ void DownLoadHelper::TakeBundle() {
 void DownLoadHelper::TakeBytes() {
     resource_->SetProgress(0.6f);
     core::Bytes bytes = loader_->TakeBytes();
-    OnLoadSucceeded(bytes);
     if (resource_->Compress() && bytes.size() >= COMPRESS_SIZE && core::ThreadPoolManager::Instance)
         return Inflate(std::move(bytes));
     resource_->SetStream(std::make_shared<core::QelmarStream>(std::move(bytes)));
@@ -234,11 +233,6 @@ void DownLoadHelper::ClearRubbish() {
     if (!Exists(path)) return;
     FrameworkLog::Log("ClearRubbish delete " + path);
     Delete(path);
-}
-
-void MiniClientDownLoadHelper::OnLoadSucceeded(core::Bytes& bytes) {
-    if (!GameConfig::s_bUseLocalCache || bytes.empty() || Resource()->IsDynamic()) return;
-    if (std::string path = Resource()->Info()->GetPackFilePath(); !Exists(path)) FetchHooks::SaveFile(path, bytes, "0");
 }
 
 HttpDownLoadHelper::HttpDownLoadHelper() : loader_(FetchHooks::MakeHttpFileLoader()) {}

@@ -33,10 +33,6 @@ public:
 
     static URLLoaderKind ChooseLoaderKind(const std::string& path, bool isBundle);
 
-protected:
-    virtual void OnLoadSucceeded(core::Bytes& /*bytes*/) {}
-    const ResourcePtr& Resource() const { return resource_; }
-
 private:
     enum State { STATE_IDLE, STATE_LOADING, STATE_UNCOMPRESSING_TSK, STATE_FAIL, STATE_OK, STATE_ERROR };
 
@@ -59,12 +55,6 @@ private:
     State m_nState = STATE_IDLE;
     int m_nTryTimes = 0, m_nMaxTryTimes = 1;
     std::shared_ptr<Inflation> inflation_;  ///< that runs
-};
-
-/// Also keeps what it has downloaded, for clients that hold nothing at first.
-class MiniClientDownLoadHelper : public DownLoadHelper {
-protected:
-    void OnLoadSucceeded(core::Bytes& bytes) override;
 };
 
 /// Downloads one file that has no record at a time, straight to the disk.

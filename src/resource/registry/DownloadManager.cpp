@@ -18,9 +18,8 @@ namespace {
 constexpr std::size_t kExtraWorkers = 2, kMiniClientWorkers = 3;
 constexpr int kManyRequests = 10;
 
-template <class Worker>
 void Add(std::vector<std::unique_ptr<DownLoadHelper>>& workers, std::size_t count) {
-    for (std::size_t i = 0; i < count; ++i) workers.push_back(std::make_unique<Worker>());
+    for (std::size_t i = 0; i < count; ++i) workers.push_back(std::make_unique<DownLoadHelper>());
 }
 
 }  // namespace
@@ -38,9 +37,9 @@ DownloadManager::~DownloadManager() {
 
 void DownloadManager::InitSingleton() {
     baseCount_ = generalCount_ = GameConfig::GetDeviceLevel() < 1 ? 6 : 8;
-    Add<DownLoadHelper>(general_, baseCount_);
+    Add(general_, baseCount_);
     if (!GameConfig::s_bIsFlash) http_ = std::make_unique<HttpDownLoadHelper>();
-    if (GameConfig::s_bUseRemoteFileServer) Add<MiniClientDownLoadHelper>(miniClient_, kMiniClientWorkers);
+    if (GameConfig::s_bUseRemoteFileServer) Add(miniClient_, kMiniClientWorkers);
 }
 
 void DownloadManager::UnInitSingleton() {
@@ -99,7 +98,7 @@ void DownloadManager::UpdateForDestroy(float, float) {
 
 void DownloadManager::AdjustWorkerCount(int waitingRequests) {
     if (waitingRequests > kManyRequests) {
-        if (general_.size() == baseCount_) Add<DownLoadHelper>(general_, kExtraWorkers);
+        if (general_.size() == baseCount_) Add(general_, kExtraWorkers);
         generalCount_ = general_.size();
     } else if (waitingRequests <= 0) {
         generalCount_ = baseCount_;
@@ -107,7 +106,7 @@ void DownloadManager::AdjustWorkerCount(int waitingRequests) {
 }
 
 void DownloadManager::CreateDownloadWorkers() {
-    if (extra_.empty()) Add<DownLoadHelper>(extra_, kExtraWorkers);
+    if (extra_.empty()) Add(extra_, kExtraWorkers);
 }
 
 int DownloadManager::WorkerCount() const {
