@@ -6,11 +6,7 @@
 
 namespace client {
 
-ENGINE_DEFINE(SystemTimerBridge, core::Singleton, "luaBridge.EngineBridge.SystemTimerBridge") {
-    type.Method("getTotalTime", &SystemTimerBridge::getTotalTime)
-        .Method("getDistanceTime", &SystemTimerBridge::getDistanceTime)
-        .Method("getRunTime", &SystemTimerBridge::getRunTime);
-}
+ENGINE_DEFINE(SystemTimerBridge, core::Singleton, "luaBridge.EngineBridge.SystemTimerBridge") {}
 
 SystemTimerBridge::SystemTimerBridge() : Singleton(true, 63, 63), start_(engine::Time::RealSeconds()) {}
 

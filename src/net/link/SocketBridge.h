@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "engine/base/Value.h"
 #include "net/link/NetSocketManager.h"
 
 namespace net {
@@ -21,8 +20,9 @@ public:
     static bool F_ConnectState(bool isMain) { return Manager().F_ConnectState(isMain); }
     static bool IsConnected(bool isMain) { return Manager().IsConnected(isMain); }
     static bool IsCreateThread(bool isMain) { return Manager().IsCreateThread(isMain); }
-    /// A list of ids, or none.
-    static void setReadMsg(const engine::Value& ids);
+    static void setReadMsg(const std::shared_ptr<std::vector<int>>& ids) {
+        Manager().setReadMsg(ids ? std::optional(*ids) : std::nullopt);
+    }
     static void SetSocketLogLevel(int level) { Manager().SetSocketLogLevel(level); }
 
 private:

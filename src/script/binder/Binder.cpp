@@ -57,6 +57,8 @@ void AddVariable(Type& type, const char* name, const Kind& kind, const void* add
 // What these two make lives as long as the program, like the class.
 void AddProperty(Type& type, const char* name, const Method& get, const Method* set) {
     if (HasVariable(type, name)) return;
+    if (set && set->kinds[1] != get.kinds[0])
+        throw engine::ArgumentError(std::string(name) + " is read and written as different kinds");
     const Method* setter = set ? new Method(*set) : nullptr;
     type.properties.push_back({name, get.kinds[0], nullptr, new Method(get), setter, set != nullptr});
 }

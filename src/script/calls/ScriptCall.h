@@ -41,6 +41,12 @@ public:
         return function ? function.Call<R>(arguments...) : R();
     }
 
+    /// The same call with another kind of result.
+    template <class Other>
+    constexpr ScriptCall<Other(A...)> As() const {
+        return {table_, name_, flags_};
+    }
+
     template <const ScriptCall& call>
     static R Function(A... arguments) {
         return call(std::forward<A>(arguments)...);

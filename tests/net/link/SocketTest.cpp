@@ -283,7 +283,7 @@ TEST_F(SocketTest, FiltersMessagesUntilTheServerEndsIt) {
             at += static_cast<std::size_t>(data.TypeDataLengths[i]);
         }
     };
-    SocketBridge::setReadMsg(engine::Value::List{5});
+    SocketBridge::setReadMsg(std::make_shared<std::vector<int>>(1, 5));
     Connect(server_);
     Visitor visitor = server_.Accept();
     for (int id : {5, 7, 5, -1107, 7}) visitor.Say(MakeFrame(id, Hex("02")));
