@@ -1,0 +1,43 @@
+#include "resource/components/Types.h"
+
+#include "core/proxy/UIDataObject.h"
+#include "resource/components/EffectConstructors.h"
+#include "resource/components/ParticleSystemData.h"
+#include "resource/components/SceneConstructors.h"
+#include "resource/components/ScriptBehaviourConstructor.h"
+#include "resource/components/SkeletalConstructors.h"
+#include "resource/kinds/UILoaders.h"
+
+namespace resource {
+
+void RegisterComponentTypes() {
+    using namespace ComponentConstructors;
+    Register<AnimationConstructor>(513);
+    Register<ParticleSystemConstructor>(542);
+    Register<ScriptBehaviourConstructor>(560);
+    Register<CameraConstructor>(562);
+    Register<SkeletalAnimationConstructor>(570);
+    Register<SkeletalRigConstructor>(571);
+    Register<SkeletalRigBoneConstructor>(572);
+
+    // Behind kEffectBehaviour.
+    Register<EffectMaterilBehaviourConstructor>(544);
+    Register<BillBoardBehaviourConstructor>(545);
+    Register<TrailBehaviourConstructor>(546);
+    Register<LightingBoltBehaviourConstructor>(547);
+    Register<LinkTargetBehaviourConstructor>(548);
+    Register<ChainBehaviourConstructor>(550);
+    Register<SmokeTrailBehaviourConstructor>(551);
+
+    engine::TypeOf<SkeletalAnimation>();
+    engine::TypeOf<SkeletalRig>();
+    engine::TypeOf<SkeletalRigBone>();
+    UILoaderHooks::ReadDataObject = +[](core::QelmarStream& stream) -> std::shared_ptr<engine::Record> {
+        ScriptFields set;
+        return ScriptDataSetConstructor::ReadDataSet(stream, set)
+                   ? ScriptDataSetConstructor::BuildDataObject(set, InstantiateContext())
+                   : nullptr;
+    };
+}
+
+}  // namespace resource

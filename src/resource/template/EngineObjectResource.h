@@ -1,0 +1,27 @@
+#pragma once
+
+#include "resource/base/ResourceItem.h"
+
+namespace resource {
+
+/// The base of the kinds whose instances are copies of a tree of nodes.
+class EngineObjectResource : public ResourceItem {
+    ENGINE_TYPE(EngineObjectResource);
+
+public:
+    using ResourceItem::ResourceItem;
+    bool IsTimeSliced() const override { return true; }
+    bool IsSingleAssetBundle() const override;
+    bool IsLoaded() const override { return static_cast<bool>(m_templateNode); }
+    /// Ends the copy.
+    void ReleaseInstance(const engine::Value& instance) override;
+
+protected:
+    void ReleaseAssets() override;
+
+    /// None where the value is no node.
+    static engine::Node* ToNode(const engine::Value& instance);
+    static void SetLayerRecursively(engine::Node& node, core::CameraLayer layer);
+};
+
+}  // namespace resource

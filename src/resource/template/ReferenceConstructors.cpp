@@ -1,0 +1,53 @@
+#include "resource/template/ReferenceConstructors.h"
+
+#include <algorithm>
+
+#include "core/base/FrameworkLog.h"
+#include "engine/scene/Node.h"
+#include "resource/template/TemplateResource.h"
+
+namespace resource {
+namespace {
+
+using core::CameraLayer;
+using engine::Node;
+using engine::Transform;
+
+Node* PlaceInstance(TemplateResource& resource, CameraLayer layer, Transform* parent) {
+    engine::Object* object = resource.CreateInstance(layer).AsObject().Peek();
+    if (!object || !object->GetType().Is(engine::TypeOf<Node>())) return nullptr;
+    auto* node = static_cast<Node*>(object);
+    node->GetTransform().SetParent(parent, false);
+    return node;
+}
+
+}  // namespace
+
+ENGINE_DEFINE(BoneReferenceConstructor, core::TrackedObject,
+              "Tessark.ResourceSystem.Instantiater.EngineObjectInst.ReferenceObjectConstructor."
+              "BoneReferenceConstructor") {}
+ENGINE_DEFINE(NodeReferenceConstructor, core::TrackedObject,
+              "Tessark.ResourceSystem.Instantiater.EngineObjectInst.ReferenceObjectConstructor."
+              "NodeReferenceConstructor") {}
+
+Node* BoneReferenceConstructor::Attach(const InstantiateContext& context, CameraLayer layer) const {
+    Transform* parent = context.attachRoot.Get();
+    if (!bonePath.empty()) {
+        static const BoneTable s_none;
+        const BoneTable& table = context.boneTable ? *context.boneTable : s_none;
+        auto bone = std::ranges::find(table.paths, bonePath);
+        const bool isThere = bone != table.paths.end();
+        parent = isThere ? table.transforms[static_cast<std::size_t>(bone - table.paths.begin())].Get() : nullptr;
+        if (!isThere) core::FrameworkLog::Error("找不到骨骼中的节点 (" + bonePath + ")");
+    }
+    return PlaceInstance(*templateResource, layer, parent);
+}
+
+Node* NodeReferenceConstructor::Attach(const InstantiateContext& context, CameraLayer layer) const {
+    if (context.objects.contains(nodeId))
+        return PlaceInstance(*templateResource, layer, context.Find<Transform>(nodeId));
+    core::FrameworkLog::Error("找不到引用prefab挂接点 " + std::to_string(nodeId));
+    return nullptr;
+}
+
+}  // namespace resource

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "resource/template/TemplateLoader.h"
+
+namespace resource {
+
+/// Reads templates that refer to other resources by their ids: materials, animations and other templates.
+class StandardTemplateLoader : public TemplateLoader {
+    ENGINE_TYPE(StandardTemplateLoader);
+
+public:
+    /// With `deferBinding`, whoever uses the descriptions binds their resources. Animations and templates have
+    /// to be there all the same.
+    StandardTemplateLoader(std::string name, StreamPtr stream, bool parseAtOnce, bool deferBinding = false)
+        : TemplateLoader(std::move(name), std::move(stream), parseAtOnce), m_deferBinding(deferBinding) {}
+
+protected:
+    bool ReadAnimation(bool isNew) override;
+    bool ReadRendererMaterial(RendererInst& renderer, bool isNew) override;
+    void ReadNodeTemplateRefs() override;
+    void ReadBoneTemplateRefs() override;
+    bool BindsAtOnce() const override { return !m_deferBinding; }
+
+private:
+    const bool m_deferBinding;
+};
+
+}  // namespace resource

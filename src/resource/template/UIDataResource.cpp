@@ -1,0 +1,86 @@
+#include "resource/template/UIDataResource.h"
+
+#include <algorithm>
+
+#include "core/stream/QelmarStream.h"
+#include "core/util/RuntimeUtil.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Node.h"
+#include "resource/template/StandardTemplateLoader.h"
+#include "resource/template/TemplatePrototype.h"
+
+namespace resource {
+
+namespace Log = engine::Log;
+
+ENGINE_DEFINE(UIDataResource, EngineObjectResource, "Tessark.ResourceSystem.UIDataResource") {}
+
+UIDataResource::UIDataResource(ResInfoPtr info) : EngineObjectResource(std::move(info)) {}
+UIDataResource::~UIDataResource() = default;
+
+void UIDataResource::SetStream(StreamPtr stream) {
+    EngineObjectResource::SetStream(std::move(stream));
+    if (!m_dataStream) return;
+    if (m_dataStream->Length() == 0) return Log::Error("资源不存在 资源" + name());
+    for (int left = ReadCount(*m_dataStream, 2 * sizeof(std::int32_t)); left > 0; --left) {
+        const int id = m_dataStream->ReadInt();
+        auto block = std::make_shared<core::QelmarStream>(m_dataStream->ReadSubStream());
+        auto loader = std::make_shared<StandardTemplateLoader>(name(), std::move(block), false, true);
+        for (const ResourcePtr& resource : m_dependencies.Resources()) loader->AddRelatedResource(resource);
+        windows_[id].loader = std::move(loader);
+    }
+    isHeaderRead_ = true;
+}
+
+bool UIDataResource::IsLoaded() const {
+    return isHeaderRead_ && std::ranges::all_of(windows_, [](const auto& each) { return each.second.isBuilt; });
+}
+
+bool UIDataResource::TryGetUIData(int id, UIDataEntry& entry) {
+    if (!isHeaderRead_) return false;
+    auto found = windows_.find(id);
+    if (found == windows_.end()) {
+        Log::Error("不存在的Id " + std::to_string(id) + "请检查打包报错log");
+        return false;
+    }
+    Window& window = found->second;
+    if (window.isBuilt) {
+        entry = window.prototype->Entry();
+        return true;
+    }
+    if (window.isRequested || requests_.size() == kWaitingRequests) return false;
+    window.isRequested = true;
+    requests_.push_back(id);
+    return false;
+}
+
+bool UIDataResource::ParseStep(double start, float) {
+    return EngineObjectResource::ParseStep(start, stepBudget_);
+}
+
+bool UIDataResource::DoParseStep(double start, float budget) {
+    while (!requests_.empty() && core::RuntimeUtil::RealTimer() - start < budget) {
+        const int id = requests_.front();
+        try {
+            if (!Build(windows_[id], start, budget)) return false;
+        } catch (const std::exception& error) {
+            // The others can still be built.
+            Log::Exception(error, "UI数据加载失败 第" + std::to_string(id) + "个ui");
+        }
+        requests_.pop_front();
+    }
+    return IsLoaded();
+}
+
+bool UIDataResource::Build(Window& window, double start, float budget) {
+    if (!window.prototype) {
+        if (!window.loader->ParseStep(start, budget)) return false;
+        if (!window.loader->IsVaild()) throw engine::DataError("the template is broken");
+        window.prototype = std::make_unique<TemplatePrototype>(name(), window.loader->GetTemplateData());
+    }
+    if (!window.prototype->BuildTemplateStep(start, budget)) return false;
+    window.isBuilt = true;
+    return true;
+}
+
+}  // namespace resource

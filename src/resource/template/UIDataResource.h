@@ -1,0 +1,55 @@
+#pragma once
+
+#include <deque>
+#include <map>
+
+#include "resource/base/TemplateData.h"
+#include "resource/template/EngineObjectResource.h"
+
+namespace resource {
+
+class StandardTemplateLoader;
+class TemplatePrototype;
+
+/// The templates of many windows in one file, on web platforms. Each is built when it is first asked for, in
+/// the resource's own steps, and stays.
+class UIDataResource : public EngineObjectResource, public UIDataSource {
+    ENGINE_TYPE(UIDataResource);
+
+public:
+    static constexpr std::size_t kWaitingRequests = 5;
+
+    explicit UIDataResource(ResInfoPtr info);
+    ~UIDataResource() override;
+
+    void SetStream(StreamPtr stream) override;
+    /// Takes the resource's own budget in place of the caller's.
+    bool ParseStep(double start, float budget) override;
+    bool DoParseStep(double start, float budget) override;
+    void SetStepBudget(float seconds) { stepBudget_ = seconds; }
+    /// All templates are built.
+    bool IsLoaded() const override;
+
+    float UIDataLoadProgress() const override { return IsLoaded() ? 1 : 0; }
+    /// Takes no more than kWaitingRequests at a time: whoever still needs a template asks again.
+    bool TryGetUIData(int id, UIDataEntry& entry) override;
+
+protected:
+    void ReleaseAssets() override {}
+
+private:
+    struct Window {
+        std::shared_ptr<StandardTemplateLoader> loader;
+        std::unique_ptr<TemplatePrototype> prototype;
+        bool isRequested = false, isBuilt = false;
+    };
+    /// False when it isn't done yet.
+    bool Build(Window& window, double start, float budget);
+
+    bool isHeaderRead_ = false;
+    std::map<int, Window> windows_;
+    std::deque<int> requests_;
+    float stepBudget_ = 3;  ///< seconds
+};
+
+}  // namespace resource

@@ -1,0 +1,241 @@
+#include <gmock/gmock.h>
+
+#include "core/files/FileHelper.h"
+#include "core/language/PreloadTask.h"
+#include "resource/update/Game.h"
+
+namespace resource {
+namespace {
+
+namespace fs = std::filesystem;
+using core::GameConfig;
+using engine::File::ReadText;
+using testing::HasSubstr;
+
+TEST(VersionLists, NameThePacksForAVersion) {
+    const std::string list =
+        "5 7 2048 1 AA 2048\n"
+        "5 9 5000000000 2 BB 4999999999 cc 1\r\n"
+        "5 9 1 1 DD 1\n"
+        "3 9 1 1 EE 1\n"
+        "8 9 1 2 FF 1\n"
+        "x 9 1 0\n"
+        "8 9 1 1 FF -1\n"
+        "\n";
+    std::optional<VersionItem> item = VersionItem::Choose(list, 5);
+    ASSERT_TRUE(item);
+    EXPECT_EQ(item->m_destVersion, 9);
+    EXPECT_EQ(item->SizeKB(), 4'882'812);
+    ASSERT_EQ(item->parts.size(), 2u);
+    EXPECT_TRUE(item->CheckMD5(1, "CC"));
+    EXPECT_FALSE(item->CheckMD5(0, "CC"));
+    EXPECT_FALSE(item->CheckMD5(2, "CC"));
+    EXPECT_EQ(VersionItem::Choose(list, 8)->m_srcVersion, 3) << "its own line is broken";
+    EXPECT_FALSE(VersionItem::Choose("no list", 8));
+    EXPECT_EQ(VersionItem::Parse(item->Write())->Write(), item->Write());
+}
+
+class UpdateTest : public testing::Test {
+protected:
+    UpdateTest() {
+        fs::remove_all("data");
+        GameConfig::s_dicSingleResVersion.reset();
+        game::MakePackage();
+        game::PutAll(server);
+        Restart();
+    }
+    void Restart() {
+        player.reset();
+        player.emplace(server.Port());
+        player->device.Start();
+        server.TakeAsked();
+    }
+    static std::set<std::string> Files(const std::string& folder) {
+        std::set<std::string> files;
+        for (const fs::directory_entry& entry : fs::directory_iterator(folder))
+            if (entry.is_regular_file()) files.insert(entry.path().filename().string());
+        return files;
+    }
+
+    ContentServer server;
+    std::optional<Player> player;
+};
+
+class ReloadedTask : public core::PreloadTask {
+public:
+    void OnResInfoUpdated() override { left = 5; }
+    bool IsDone() override { return --left < 0; }
+    float Progress() override { return 0.5f; }
+    int left = 0;
+};
+
+TEST_F(UpdateTest, BringsTheNewestVersion) {
+    auto task = std::make_shared<ReloadedTask>();
+    player->updates->AddPreloadProcess(task);
+    EXPECT_EQ(player->Check(), "update to 3");
+    EXPECT_EQ(GameConfig::s_nResVersion, 1) << "nothing has changed yet";
+    EXPECT_EQ(player->Update(), "done");
+    EXPECT_LT(task->left, 0);
+    EXPECT_TRUE(player->kinds.contains(2));
+    EXPECT_EQ(Player::Missing(), "");
+    EXPECT_EQ(ResUpdateManager::TableVersion(), 3);
+    EXPECT_EQ(core::FileHelper::LoadResVersion("data/res_version.kq"), 3);
+    EXPECT_EQ(Files("data"), (std::set<std::string>{"pack_desc_v3.kq", "res_version.kq", "version_list_a.txt"}));
+    EXPECT_EQ(player->Update(), "最新版本,无需更新! the newest version! ");
+
+    Restart();
+    EXPECT_EQ(ResUpdateManager::TableVersion(), 3);
+    EXPECT_EQ(Player::Missing(), "");
+    EXPECT_EQ(player->Check(), "newest is 3, empty");
+}
+
+TEST_F(UpdateTest, OldFilesGoWhenNobodyNeedsThemAnyMore) {
+    server.Put("version_list_a_3.txt", ToBytes(game::PutPacks(server, "diff_a_", 1, 2, game::kFirst)));
+    EXPECT_EQ(player->Check(), "update to 2");
+    EXPECT_EQ(player->Update(), "done");
+    EXPECT_TRUE(fs::exists("data/art/r1001_v2.kq") && fs::exists("data/art/r1004_v2.kq"));
+    game::PutAll(server);
+    EXPECT_EQ(player->Check(), "update to 3");
+    EXPECT_EQ(player->Update(), "done");
+    EXPECT_EQ(Player::Missing(), "");
+
+    // A version that its table still has stays.
+    server.Put("version_list_a_3.txt", ToBytes(game::PutPacks(server, "diff_a_", 3, 5, game::kFirst)));
+    EXPECT_EQ(player->Check(), "update to 5");
+    EXPECT_EQ(player->Update(), "done");
+    EXPECT_EQ(Player::Missing(), "");
+    EXPECT_FALSE(fs::exists("data/art/r1001_v2.kq"));
+}
+
+TEST_F(UpdateTest, GoesOnAfterAFailure) {
+    server.Remove("version_list_a_3.txt");
+    EXPECT_EQ(player->Check(), "整包的version_list下载失败，请检查cdn配置");
+    game::PutAll(server);
+    server.Put("diff_a_1to3_1.zip", ToBytes("another file"));
+    EXPECT_EQ(player->Check(), "update to 3");
+    EXPECT_THAT(player->Update(), HasSubstr("diff_a_1to3_1.zip下载尚未成功"));
+    EXPECT_EQ(ResUpdateManager::TableVersion(), 1);
+    EXPECT_EQ(Player::Missing(), "");
+
+    game::PutAll(server);
+    Restart();
+    EXPECT_EQ(player->Check(), "update to 3");
+    EXPECT_EQ(player->Update(), "done");
+    EXPECT_EQ(Player::Missing(), "");
+}
+
+/// All is there but the tables, which the packs should have brought.
+TEST_F(UpdateTest, WithoutGoodTablesTheOldVersionStays) {
+    const core::Bytes good = TableFile(game::Rows(3));
+    for (const char* broken : {"", "no tables"}) {
+        PackWriter pack("made.zip", VERSION_DIFF_TAG);
+        if (*broken) pack.Add("bytes/resinfo", 3, ResType::eResInfo, ToBytes(broken), 1);
+        pack.Finish();
+        const core::Bytes bytes = engine::File::ReadBytes("made.zip");
+        const VersionItem item{1, 3, std::ssize(bytes), {{core::Md5Util::GetBytesMd5(bytes), std::ssize(bytes)}}};
+        server.Put("diff_a_1to3_0.zip", bytes);
+        server.Put("version_list_a_3.txt", ToBytes(item.Write()));
+        EXPECT_EQ(player->Check(), "update to 3, empty");
+        EXPECT_THAT(player->Update(), HasSubstr(*broken ? "刷新配置异常" : "找不到resinfo配置"));
+        EXPECT_EQ(ResUpdateManager::TableVersion(), 1);
+        EXPECT_EQ(GameConfig::s_nResVersion, 1);
+        EXPECT_TRUE(fs::exists("data/diff_a_1to3_0.zip")) << "it needn't come again";
+    }
+}
+
+TEST_F(UpdateTest, SingleResourcesComeAlong) {
+    server.Remove("version_list_a_3.txt");
+    server.Put("version_list_a_3.txt", ToBytes("1 1 0 0"));
+    server.Put("art/r1001_9.kq", ToBytes(std::string(5000, 'n')));
+    EXPECT_EQ(player->Check({"1001_9"}), "update to 1");
+    EXPECT_EQ(player->Update(), "done");
+    EXPECT_EQ(ResourceManager::Instance->GetResInfo(1001)->GetPackFilePath(), "data/art/r1001_v9.kq");
+    Restart();
+    EXPECT_EQ(ResourceManager::Instance->GetResInfo(1001)->GetPackFilePath(), "data/art/r1001_v9.kq");
+    EXPECT_EQ(ReadText("data/art/r1001_v9.kq"), std::string(5000, 'n'));
+}
+
+TEST_F(UpdateTest, TheExtensionPackPausesAndGoesOn) {
+    std::string error;
+    EXPECT_FALSE(player->updates->PauseExtraUpdate(error));
+    EXPECT_EQ(error, "暂停失败,资源扩展包不在下载中, state=eNone");
+    EXPECT_EQ(player->CheckExtra(), "update to 3");
+    EXPECT_GT(player->extraKB, 100);
+    EXPECT_EQ(player->downloadedKB, 0);
+    GameConfig::s_nDownloadSpeed = 200'000;
+    bool wasPaused = false;
+    player->onProgress = [&] {
+        if (std::exchange(wasPaused, true)) return;
+        EXPECT_TRUE(player->updates->PauseExtraUpdate(error)) << error;
+        EXPECT_FALSE(player->updates->PauseExtraUpdate(error));
+        EXPECT_THAT(error, HasSubstr("ePauseExtra"));
+        EXPECT_TRUE(player->updates->RestartExtraUpdate(error)) << error;
+        EXPECT_FALSE(player->updates->RestartExtraUpdate(error));
+        GameConfig::s_nDownloadSpeed = 0;
+    };
+    EXPECT_EQ(player->UpdateExtra(), "done");
+    EXPECT_TRUE(GameConfig::s_bExtraPackDownloaded);
+    EXPECT_EQ(GameConfig::s_nExtraPackVersion, 3);
+    EXPECT_EQ(player->CheckExtra(), "newest is 2");
+    EXPECT_FALSE(fs::exists("data/diff_b_0to2_0.zip"));
+    EXPECT_FALSE(fs::exists("data/diff_b_2to3_0.zip"));
+
+    Restart();
+    EXPECT_TRUE(GameConfig::s_bExtraPackDownloaded);
+    EXPECT_EQ(player->Check(), "update to 3");
+    EXPECT_EQ(player->Update(), "done");
+    EXPECT_EQ(Player::Missing(game::kFirstExtra), "");
+}
+
+TEST_F(UpdateTest, AnExtensionWithoutAListIsAnError) {
+    server.Remove("version_list_b_2.txt");
+    EXPECT_EQ(player->CheckExtra(), "update to 3");
+    EXPECT_EQ(player->UpdateExtra(), "weibao的version_list下载失败，请检查cdn配置");
+    server.Put("version_list_b_2.txt", ToBytes("0 2 100 1 00 100"));
+    EXPECT_EQ(player->CheckExtra(), "update to 3");
+    EXPECT_EQ(player->UpdateExtra(), "扩展包MD5验证不通过, 请检测下载地址!");
+    EXPECT_FALSE(fs::exists("data/diff_b_0to2_0.zip"));
+    server.Remove("diff_b_0to2_0.zip");
+    EXPECT_EQ(player->UpdateExtra(), "扩展包下载失败, 请检查网络和CDN配置!");
+}
+
+TEST_F(UpdateTest, RepairsFollowAFinishedUpdate) {
+    std::set<int> steps;
+    auto repair = [&](auto method) {
+        return player->End([&](auto onDone, auto, auto onError) {
+            (player->updates.get()->*method)(
+                onDone, [&](int step, float, int, int) { steps.insert(step); }, onError);
+        });
+    };
+    EXPECT_THAT(repair(&ResUpdateManager::LiteCheck), HasSubstr("不能进行修复"));
+    EXPECT_THAT(repair(&ResUpdateManager::DeepCheck), HasSubstr("不能进行修复"));
+    player->CheckExtra();
+    EXPECT_EQ(player->UpdateExtra(), "done");
+    player->Check();
+    EXPECT_EQ(player->Update(), "done");
+
+    engine::File::Write("data/art/r1002_v3.kq", "damaged");
+    const std::string sum = core::Md5Util::GetBytesMd5(ToBytes(game::Content(1002, 3)));
+    server.Put("StreamingAssets/art/r1002_" + sum.substr(0, 4) + sum.substr(28) + ".kq",
+               ToBytes(game::Content(1002, 3)));
+    EXPECT_EQ(repair(&ResUpdateManager::LiteCheck), "done");
+    EXPECT_EQ(Player::Missing(), "");
+
+    // Without a server nothing is lost.
+    server.Remove("version_list_a_3.txt");
+    EXPECT_THAT(repair(&ResUpdateManager::DeepCheck), HasSubstr("检查资源更新失败"));
+    EXPECT_EQ(Player::Missing() + Player::Missing(game::kFirstExtra), "");
+    game::PutAll(server);
+    steps.clear();
+    engine::File::Write("data/art/r1002_v3.kq", "damaged");
+    client::BuildConfig::oriResVersion = "2";
+    EXPECT_EQ(repair(&ResUpdateManager::DeepCheck), "done");
+    EXPECT_EQ(Player::Missing() + Player::Missing(game::kFirstExtra), "");
+    EXPECT_THAT(steps, testing::IsSupersetOf({1, 2, 3, 4}));
+    EXPECT_EQ(ResUpdateManager::TableVersion(), 3);
+    Restart();
+    EXPECT_EQ(Player::Missing() + Player::Missing(game::kFirstExtra), "");
+}
+
+}  // namespace
+}  // namespace resource
