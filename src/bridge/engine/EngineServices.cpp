@@ -1,0 +1,96 @@
+#include "bridge/engine/EngineServices.h"
+
+#include <algorithm>
+
+#include "core/config/GameConfig.h"
+#include "core/containers/VectorCacheManager.h"
+#include "core/input/TouchManager.h"
+#include "core/language/LanguageManager.h"
+#include "core/parallel/ThreadPool.h"
+#include "data/block/DataBlockRegistry.h"
+#include "data/table/CsvTableRegistry.h"
+#include "data/types/BitSetFactory.h"
+#include "engine/base/Error.h"
+#include "resource/packs/PackService.h"
+#include "resource/registry/DownloadManager.h"
+#include "resource/registry/ResourceService.h"
+#include "resource/update/ResUpdateManager.h"
+#include "script/state/LuaEngineBridge.h"
+
+namespace bridge {
+namespace {
+
+using Service = std::shared_ptr<core::Singleton>;
+
+template <class T>
+Service New(engine::Node&) {
+    return std::make_shared<T>();
+}
+
+Service NewScripts(engine::Node&) {
+    return script::LuaEngineBridge::Instance = std::make_shared<script::LuaEngineBridge>();
+}
+
+bool UsesScripts() {
+    return core::GameConfig::s_bUseLuaScript;
+}
+
+struct Row {
+    core::SingletonId kind;
+    EngineServices::Factory make;
+    bool (*isWanted)() = nullptr;
+};
+
+std::vector<Row>& Rows() {
+    static std::vector<Row> rows = {
+        {core::eTextureSingleton, {}},
+        {core::eSceneSingleton, {}},
+        {core::eRenderSingleton, {}},
+        {core::eDownloadSingleton, New<resource::DownloadManager>},
+        {core::eDataBlockSingleton, New<data::DataBlockRegistry>},
+        {core::eCsvSingleton, New<data::CsvTableRegistry>},
+        {core::ePackageManager, New<resource::PackService>},
+        {core::eMergeEquipManager, {}},
+        {core::eTerrainAreaEffectManager, {}},
+        {core::eResourceSingleton, New<resource::ResourceService>},
+        {core::eObjectsSingleton, {}},
+        {core::eShaderManager, {}},
+        {core::eVideoSingleton, {}},
+        {core::eVersionManager, New<resource::ResUpdateManager>},
+        {core::eVectorCacheManager, New<core::VectorCacheManager>},
+        {core::eBitFactorySingleton, New<data::BitSetFactory>},
+
+        {core::eTouchManager, New<core::TouchManager>},
+
+        {core::eLightingSingleton, {}, &core::GameConfig::Is3DGame},
+        {core::eThreadPool, New<core::ThreadPoolManager>},
+        {core::eSoundSinleton, {}},
+        {core::eElementSingleton, {}},
+        {core::eCutScenesSingleton, {}},
+        {core::ePostEffectSingleton, {}},
+        {core::eLanguageSingleton, New<core::LanguageManager>},
+        {core::ePhotoSingleton, {}},
+        {core::eUIObjectFactory, {}},
+        {core::eUIResourceSingleton, {}},
+        {core::eFloatStringEffectManager, {}},
+        {core::eLuaSingleton, NewScripts, &UsesScripts},
+    };
+    return rows;
+}
+
+}  // namespace
+
+void EngineServices::SetFactory(core::SingletonId kind, Factory make) {
+    auto row = std::ranges::find(Rows(), kind, &Row::kind);
+    if (row == Rows().end()) throw engine::ArgumentError("no such service");
+    row->make = std::move(make);
+}
+
+std::vector<Service> EngineServices::Make(engine::Node& root) {
+    std::vector<Service> services;
+    for (const Row& row : Rows())
+        if (row.make && (!row.isWanted || row.isWanted())) services.push_back(row.make(root));
+    return services;
+}
+
+}  // namespace bridge

@@ -1,0 +1,91 @@
+#include "bridge/engine/StartLoads.h"
+
+#include "core/base/FrameworkLog.h"
+#include "core/config/ConfigNames.h"
+#include "core/config/GameConfig.h"
+#include "core/language/LanguageLoader.h"
+#include "core/language/LanguageManager.h"
+#include "engine/text/Font.h"
+#include "resource/kinds/FontLoaders.h"
+#include "resource/registry/ResPreloader.h"
+#include "resource/update/ResUpdateManager.h"
+
+namespace bridge {
+
+using core::GameConfig;
+using resource::ResourceManager;
+using resource::ResUpdateManager;
+
+namespace {
+
+constexpr int kFirstFont = static_cast<int>(core::DynamicResId::Font), kFontCount = 100;
+
+/// What a loaded resource stands for; none where it isn't there.
+engine::Value Look(int id) {
+    const resource::ResourcePtr resource = ResourceManager::Instance->GetLoadedResource(id);
+    if (!resource) return {};
+    engine::Value content = resource->CreateInstance();
+    resource->ReleaseInstance(content);
+    ResourceManager::Instance->UnloadResource(resource);
+    return content;
+}
+
+}  // namespace
+
+StartLoads::StartLoads() : preloader_(std::make_shared<resource::ResPreloader>()) {}
+
+bool StartLoads::Update() {
+    preloader_->Progress();
+    return preloader_->IsDone();
+}
+
+void StartLoads::BeginResInfo() {
+    if (ResourceManager::Instance) preloader_->BeginPackDescUpdate("LoadResInfo");
+    core::FrameworkLog::Log("Begin InitLoadResinfo");
+}
+
+void StartLoads::BeginResources() {
+    core::FrameworkLog::Log("Begin InitLoadResinfo");
+    if (!ResourceManager::Instance) return;
+    preloader_->Reset();
+    if (!GameConfig::s_bUseLuaScript && GameConfig::s_bLoadAllCsv) Add("LoadCsv", 2, 0);
+    if (!s_skipLanguages) AddLanguage();
+    for (const StartLoad& load : s_loads)
+        if (!load.skip && !(load.isRelease && GameConfig::UseDevelop())) Add(load.name, load.resource, load.level);
+}
+
+void StartLoads::Add(const std::string& name, int resource, int level) {
+    preloader_->AddResource(resource, level, false, {}, name);
+    if (ResUpdateManager::Instance) ResUpdateManager::Instance->AddReloadResource(resource);
+}
+
+void StartLoads::AddLanguage() {
+    const core::LanguageManager* languages = core::LanguageManager::Instance;
+    if (languages && !languages->GetCurrentLanguage().empty()) {
+        auto loader = std::make_shared<core::LanguageLoader>();
+        preloader_->AddTask(loader);
+        if (ResUpdateManager::Instance) ResUpdateManager::Instance->AddPreloadProcess(loader);
+    } else if (!GameConfig::UseDevelop()) {
+        AddFonts("LoadFont", kFirstFont);
+        AddFonts("LoadFontConfig", kFirstFont + kFontCount);
+    }
+}
+
+void StartLoads::AddFonts(const std::string& name, int firstId) {
+    for (int id = firstId; id < firstId + kFontCount && ResourceManager::Instance->GetResInfo(id); ++id)
+        preloader_->AddResource(id, 0, false, {}, name);
+}
+
+void StartLoads::PrepareFonts() {
+    if (!ResourceManager::Instance || s_skipLanguages || GameConfig::UseDevelop()) return;
+    for (int id = kFirstFont; id < kFirstFont + kFontCount; ++id) {
+        auto* font = dynamic_cast<engine::Font*>(Look(id).AsObject().Peek());
+        const engine::Value requests = Look(id + kFontCount);
+        if (!font || !requests.IsList()) return;
+        for (const engine::Value& request : requests.AsList())
+            if (auto characters = std::dynamic_pointer_cast<resource::FontCharRequest>(request.AsRecord()))
+                characters->Request(*font);
+    }
+}
+
+}  // namespace bridge

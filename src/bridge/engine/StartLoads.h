@@ -1,0 +1,52 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+namespace resource {
+class ResPreloader;
+}
+
+namespace bridge {
+
+struct StartLoad {
+    const char* name;
+    int resource, level;
+    bool skip = false;       ///< tools leave out what they don't need
+    bool isRelease = false;  ///< not in development runs
+};
+
+/// What the engine loads before it has started: the table of resources, and then what everything else needs.
+/// The resources stay loaded as long as this lives.
+class StartLoads {
+public:
+    StartLoads();
+
+    void BeginResInfo();
+    void BeginResources();
+    /// Each frame. True once all that was begun is there.
+    bool Update();
+    /// Has the loaded fonts draw the characters that their configurations name.
+    static void PrepareFonts();
+
+    static inline StartLoad s_loads[] = {
+        {"LoadAnimationEvent", 3, 1},
+        {"LoadElement", 6, 1},
+        {"loadTerrainElement", 17, 1, true},
+        {"LoadConcomitant", 13, 1, true},
+        {"LoadSoundConfig", 16, 1, false, true},
+        {"LoadEnvironment", 70, 1, true},
+        {"LoadFloatString", 34, 2},
+    };
+    /// Fonts belong to the languages.
+    static inline bool s_skipLanguages = false;
+
+private:
+    void Add(const std::string& name, int resource, int level);
+    void AddLanguage();
+    void AddFonts(const std::string& name, int firstId);
+
+    std::shared_ptr<resource::ResPreloader> preloader_;
+};
+
+}  // namespace bridge
