@@ -190,7 +190,7 @@ TEST_F(PacksTest, TheCheckFetchesBadFilesAgain) {
     int done = 0, last = 0;
     auto table = static_cast<ResInfoResMgr*>(ResourceManager::Instance->GetManager(ResType::eResInfo))->GetTable();
     check.StartCheck(
-        table, [&] { ++done; },
+        *table, [&] { ++done; },
         [&](int step, float progress, int, int) {
             EXPECT_GE(step, last);
             EXPECT_LE(progress, 1);

@@ -15,10 +15,10 @@
 namespace resource {
 
 /// A game with three versions of its resources, of which the package brings the first. Those from 2000 on are the
-/// extension's. Each version has new files for some of them.
+/// extension's, those from 3000 on lie in a pack. Each version has new files for some of the others.
 namespace game {
 
-constexpr int kFirst = 1001, kFirstExtra = 2001, kCount = 6;
+constexpr int kFirst = 1001, kFirstExtra = 2001, kFirstPacked = 3001, kCount = 6;
 
 inline int FileVersion(int id, int version) {
     while (version > 1 && id % 3 != version % 3) --version;
@@ -57,6 +57,13 @@ inline void MakePackage() {
             description.missing->push_back(row.id);
         else if (row.id >= kFirst)
             engine::File::Write("package/art/" + row.name + ".kq", row.content);
+    description.packs = {{"packed", {}}};
+    PackWriter pack("package/packed.zip", PACK_HEAD);
+    for (int id = kFirstPacked; id < kFirstPacked + kCount; ++id) {
+        pack.Add("art/r" + std::to_string(id), 1, ResType::eCustom, ToBytes(Content(id, 1)));
+        description.packs[0].resources.push_back(id);
+    }
+    pack.Finish();
     engine::File::Write("package/pack_desc.kq", description.Write());
 }
 

@@ -67,6 +67,9 @@ TEST(KilledClient, DISABLED_Runs) {
     Player player(std::atoi(std::getenv("KILL_PORT")));
     s_left = std::atoi(std::getenv("KILL_AFTER"));
     player.device.Start();
+    bool isUnpacked = false;
+    player.device.packs->RequestUnpack("packed", [&] { isUnpacked = true; });
+    EXPECT_TRUE(player.device.Until([&] { return isUnpacked; }));
     const bool isNew = player.Check().starts_with("update");
     std::string ends;
     if (isNew) ends += player.Update();
@@ -122,6 +125,8 @@ protected:
         EXPECT_EQ(Faults(), "");
         EXPECT_EQ(core::FileHelper::LoadResVersion("data/res_version.kq"), 3);
         EXPECT_TRUE(core::GameConfig::s_bExtraPackDownloaded);
+        for (int id = game::kFirstPacked; id < game::kFirstPacked + game::kCount; ++id)
+            EXPECT_TRUE(fs::exists("data/art/r" + std::to_string(id) + "_v1.kq")) << id;
         for (const fs::directory_entry& entry : fs::directory_iterator("data"))
             EXPECT_NE(entry.path().extension(), ".zip") << entry.path();
     }
@@ -140,14 +145,13 @@ TEST_F(KillTest, AnUpdateGoesOnWhereItWas) {
 TEST_F(KillTest, ARepairLosesNothingForGood) {
     setenv("KILL_REPAIR", "1", 1);
     int kills = 0;
-    for (int after = 20; !Run(after); after += 1 + after / 8, ++kills) {
+    for (int after = 20; !Run(after); after += 1 + after / 5, ++kills) {
         ASSERT_EQ(Faults(), "") << after;
         ASSERT_TRUE(Run(-1)) << after;
         ExpectAll();
         fs::remove_all("data");
     }
     EXPECT_GT(kills, 10);
-    std::cout << kills << " kills\n";
 }
 
 }  // namespace

@@ -61,6 +61,19 @@ protected:
     std::optional<Player> player;
 };
 
+/// Stays loaded, and is read again when an update brings a new file.
+class TextResource : public ResourceItem {
+public:
+    using ResourceItem::ResourceItem;
+    bool Compress() const override { return false; }
+    bool Parse() override {
+        text.assign(Stream()->GetBytes().begin(), Stream()->GetBytes().end());
+        return true;
+    }
+    bool IsLoaded() const override { return !text.empty(); }
+    std::string text;
+};
+
 class ReloadedTask : public core::PreloadTask {
 public:
     void OnResInfoUpdated() override { left = 5; }
@@ -72,10 +85,17 @@ public:
 TEST_F(UpdateTest, BringsTheNewestVersion) {
     auto task = std::make_shared<ReloadedTask>();
     player->updates->AddPreloadProcess(task);
+    RegisterResourceClass<TextResource>(ResType::eCustom);
+    for (int id : {1001, 1002, 1003}) player->updates->AddReloadResource(id);
+    auto changed = std::dynamic_pointer_cast<TextResource>(ResourceManager::Instance->LoadResourceById(1002));
+    auto same = std::dynamic_pointer_cast<TextResource>(ResourceManager::Instance->LoadResourceById(1003));
+    ASSERT_TRUE(player->device.Until([&] { return changed->IsLoaded() && same->IsLoaded(); }));
     EXPECT_EQ(player->Check(), "update to 3");
     EXPECT_EQ(GameConfig::s_nResVersion, 1) << "nothing has changed yet";
     EXPECT_EQ(player->Update(), "done");
     EXPECT_LT(task->left, 0);
+    EXPECT_TRUE(changed->text == game::Content(1002, game::FileVersion(1002, 3)));
+    EXPECT_TRUE(same->text == game::Content(1003, game::FileVersion(1003, 3)));
     EXPECT_TRUE(player->kinds.contains(2));
     EXPECT_EQ(Player::Missing(), "");
     EXPECT_EQ(ResUpdateManager::TableVersion(), 3);
@@ -184,6 +204,14 @@ TEST_F(UpdateTest, TheExtensionPackPausesAndGoesOn) {
     EXPECT_TRUE(GameConfig::s_bExtraPackDownloaded);
     EXPECT_EQ(player->Check(), "update to 3");
     EXPECT_EQ(player->Update(), "done");
+    EXPECT_EQ(Player::Missing(game::kFirstExtra), "");
+
+    // Updates of the extension alone leave the rest as it is, and the files that its table names.
+    server.Put("version_list_b_3.txt", ToBytes(game::PutPacks(server, "diff_b_", 3, 5, game::kFirstExtra)));
+    EXPECT_EQ(player->Check(), "update to 3");
+    EXPECT_EQ(player->Update(), "done");
+    EXPECT_EQ(GameConfig::s_nExtraPackVersion, 5);
+    EXPECT_EQ(core::FileHelper::LoadResVersion("data/res_version.kq"), 3);
     EXPECT_EQ(Player::Missing(game::kFirstExtra), "");
 }
 

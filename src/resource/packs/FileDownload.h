@@ -1,0 +1,52 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/Delegate.h"
+
+namespace resource {
+
+/// Where a file is on each of the content servers. Port 80 is left out, unless `withPort80` is set.
+std::vector<std::string> ServerAddresses(const std::string& file, bool withPort80 = false);
+
+/// Gets files from the content servers, one after the other.
+///
+/// All such downloads of the client share one line, so a download may have to wait for it: the owner calls Retry
+/// each frame. It goes on where an earlier run of the program was cut off. Main thread only.
+class FileDownload {
+public:
+    FileDownload();
+    ~FileDownload();
+    FileDownload(const FileDownload&) = delete;
+
+    /// `onEnded` comes in a later frame, well or not: see Md5. It may start the next download.
+    void Start(std::string path, std::vector<std::string> addresses, engine::Delegate<void()> onEnded);
+    /// Asks again for a line that wasn't free.
+    void Retry();
+    /// Nothing arrives any more, though the file may still come.
+    void Forget();
+
+    /// A download was started and hasn't ended, also while it waits.
+    bool IsRunning() const;
+    bool IsWaiting() const;
+    /// 0 to 1, of the running download.
+    float Progress() const;
+    /// Of the file that has come; empty after a failure or a pause.
+    const std::string& Md5() const { return md5_; }
+
+    /// Where to load a file whose predecessor serves until it is there.
+    static std::string Beside(const std::string& path) { return path + ".new"; }
+    /// Then moves it to its place, or drops it. False where it isn't there.
+    static bool TakePlace(const std::string& path, bool isGood);
+
+private:
+    struct Run;
+    void OnEnded(Run& run);
+
+    std::shared_ptr<Run> run_;
+    std::string md5_;
+};
+
+}  // namespace resource

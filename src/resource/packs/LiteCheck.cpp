@@ -1,0 +1,167 @@
+#include "resource/packs/LiteCheck.h"
+
+#include <algorithm>
+#include <atomic>
+#include <filesystem>
+#include <utility>
+#include <vector>
+
+#include "client/config/BuildConfig.h"
+#include "core/base/FrameworkLog.h"
+#include "core/config/GameConfig.h"
+#include "core/files/Md5Util.h"
+#include "core/parallel/ThreadPool.h"
+#include "engine/base/Log.h"
+#include "resource/base/ResTables.h"
+#include "resource/packs/PackService.h"
+#include "resource/packs/ResourceFiles.h"
+
+namespace resource {
+
+namespace fs = std::filesystem;
+using core::FrameworkLog;
+using core::GameConfig;
+
+namespace {
+
+/// Its file is newer than its record.
+bool IsUpdatedAlone(const ResInfo& info) {
+    if (!GameConfig::s_dicSingleResVersion) return false;
+    auto own = GameConfig::s_dicSingleResVersion->find(info.m_ResID);
+    return own != GameConfig::s_dicSingleResVersion->end() && own->second > info.m_Version;
+}
+
+/// The device needn't have it: it is still in a pack, on a server, or left to the extension pack.
+bool ComesWhenNeeded(const ResInfo& info) {
+    if (GameConfig::s_bUseRemoteFileServer || client::BuildConfig::isMicroend) return true;
+    const auto* packs = dynamic_cast<PackService*>(UnpackManager::Instance);
+    if (!packs) return false;
+    return packs->IsPacked(info.m_ResID) || (!GameConfig::s_bExtraPackDownloaded && !packs->IsResourceAvailable(info));
+}
+
+}  // namespace
+
+/// What the worker looks at. The main thread has taken it out of the records.
+struct LiteCheck::Walk {
+    struct File {
+        ResInfoPtr info;                   ///< for the main thread
+        std::string name, path, packaged;  ///< in the writable folder, and where it is loaded from otherwise
+        std::int64_t size;
+        std::string md5;
+        bool mayBeMissing;
+    };
+    LiteCheck* owner;  ///< null when it is gone
+    bool checkMd5;
+    std::vector<File> files;
+
+    std::atomic<int> checked = 0;
+    std::vector<const File*> failed;
+    std::string error;
+
+    void Run(const engine::Value&) {
+        try {
+            for (const File& file : files) {
+                ++checked;
+                if (file.md5.empty() || file.md5 == "0")
+                    engine::Log::Info("LiteCheck md5为空, 跳过检查此资源： " + file.name);
+                else if (!IsGood(file))
+                    failed.push_back(&file);
+            }
+        } catch (const std::exception& failure) {
+            error = failure.what();
+            FrameworkLog::Error("LiteCheck error: " + error);
+        }
+    }
+    void End(int) {
+        if (owner) owner->OnCheckDone(*this);
+    }
+
+private:
+    /// A bad file goes at once only where its resource has another one. The package's may be of an earlier version.
+    bool IsGood(const File& file) const {
+        std::error_code none;
+        const bool isOurs = !file.path.empty() && fs::exists(file.path, none);
+        if (isOurs && IsGood(file.path, file, checkMd5)) return true;
+        if (!file.mayBeMissing && !IsGood(file.packaged, file, isOurs || checkMd5)) return false;
+        if (isOurs) DeleteFileFirmly(file.path, "LiteCheck 删除验证不通过文件");
+        return true;
+    }
+    static bool IsGood(const std::string& path, const File& file, bool withSum) {
+        std::error_code error;
+        const std::uintmax_t size = fs::file_size(path, error);
+        return !error && std::cmp_equal(size, file.size) &&
+               (!withSum || IsSameSum(core::Md5Util::GetFileMd5(path), file.md5));
+    }
+};
+
+LiteCheck::~LiteCheck() {
+    if (walk_) walk_->owner = nullptr;
+}
+
+void LiteCheck::StartCheck(const ResInfoTable& table, VersionTaskDoneHandler onDone,
+                           VersionTaskProgressHandler onProgress, VersionTaskErrorHandler onError) {
+    m_onDone = std::move(onDone);
+    m_onProgress = std::move(onProgress);
+    m_onError = std::move(onError);
+    if (walk_) walk_->owner = nullptr;
+    walk_ = std::make_shared<Walk>(this, m_checkMd5);
+
+    const bool usesWritable = GameConfig::s_bUseLocalCache || GameConfig::s_bUsePack;
+    const bool isPackageFolder = ResInfo::s_packageRoot.find("://") == std::string::npos;
+    for (const auto& [id, info] : table.GetRecords())
+        if (StaysInFolder(*info) && !IsUpdatedAlone(*info))
+            walk_->files.push_back({info, info->m_OrgName, usesWritable ? info->GetPackFilePath() : "",
+                                    ResInfo::s_packageRoot + info->GetChangedShortPath(), info->m_Size, info->m_MD5,
+                                    !isPackageFolder || ComesWhenNeeded(*info)});
+    m_state = CheckState::RESCHECK;
+    core::ThreadPoolManager::Instance->QueueWork({walk_, &Walk::Run}, {walk_, &Walk::End}, core::eWorkerIO);
+}
+
+void LiteCheck::OnCheckDone(Walk& walk) {
+    if (!walk.error.empty()) {
+        m_state = CheckState::ERROR;
+        return m_onError(walk.error);
+    }
+    FrameworkLog::Error("检查结束，总共有 " + std::to_string(walk.failed.size()) + " 个资源验证kq不通过");
+    m_state = CheckState::RESDOWN;
+    m_repairIndex = 0;
+    RepairNext();
+}
+
+void LiteCheck::RepairNext() {
+    if (m_repairIndex >= walk_->failed.size()) {
+        m_state = CheckState::END;
+        return;
+    }
+    ResInfo& info = *walk_->failed[m_repairIndex]->info;
+    const std::string sum =
+        info.m_MD5.size() < 8 ? info.m_MD5 : info.m_MD5.substr(0, 4) + info.m_MD5.substr(info.m_MD5.size() - 4);
+    download_.Start(FileDownload::Beside(info.GetPackFilePath()),
+                    ServerAddresses("StreamingAssets/" + info.m_Url + info.m_OrgName + "_" + sum +
+                                    ResKindUtil::GetKindExtension(info.m_Type)),
+                    {this, &LiteCheck::OnRepairDownloaded});
+}
+
+void LiteCheck::OnRepairDownloaded() {
+    ResInfo& info = *walk_->failed[m_repairIndex]->info;
+    const bool isGood = FileDownload::TakePlace(info.GetPackFilePath(), IsSameSum(download_.Md5(), info.m_MD5));
+    FrameworkLog::Error((isGood ? "LiteCheck error: 资源下载成功-" : "LiteCheck error: 资源下载失败-") +
+                        info.m_OrgName);
+    ++m_repairIndex;
+    RepairNext();
+}
+
+void LiteCheck::Update() {
+    if (!IsRunning()) return;
+    download_.Retry();
+    const bool isWalking = m_state == CheckState::RESCHECK;
+    const auto total = static_cast<int>(isWalking ? walk_->files.size() : walk_->failed.size());
+    const int current = isWalking ? walk_->checked.load() : std::min(static_cast<int>(m_repairIndex) + 1, total);
+    const CheckState state = m_state;
+    if (state == CheckState::END) m_state = CheckState::NONE;
+    m_onProgress(static_cast<int>(state), total == 0 ? 1 : static_cast<float>(current) / static_cast<float>(total),
+                 current, total);
+    if (state == CheckState::END) m_onDone();
+}
+
+}  // namespace resource

@@ -1,0 +1,277 @@
+#include "resource/packs/PackService.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <iterator>
+
+#include "client/config/BuildConfig.h"
+#include "core/base/FrameworkLog.h"
+#include "core/config/GameConfig.h"
+#include "core/files/FileHelper.h"
+#include "core/parallel/ThreadPool.h"
+#include "core/stream/QelmarStream.h"
+#include "engine/base/File.h"
+#include "engine/base/Log.h"
+#include "resource/base/ResNameEncoder.h"
+#include "resource/base/ResourceManager.h"
+#include "resource/packs/PackDescription.h"
+#include "resource/packs/StagedFiles.h"
+#include "resource/packs/UnpackChannel.h"
+#include "resource/packs/Unpacking.h"
+#include "resource/registry/DownloadManager.h"
+
+namespace resource {
+
+namespace fs = std::filesystem;
+using client::BuildConfig;
+using core::FrameworkLog;
+using core::GameConfig;
+
+namespace {
+
+constexpr int kChannelCount = 3;
+/// Any of them says that the scripts are there.
+constexpr const char* kScriptStarts[] = {"Vakre/hostlib.lua", "32/Vakre/hostlib.lua", "64/Vakre/hostlib.lua"};
+
+bool Exists(const std::string& path) {
+    std::error_code none;
+    return fs::exists(path, none);
+}
+
+void Call(const std::vector<DownloadCallback>& callbacks) {
+    for (const DownloadCallback& callback : callbacks) {
+        try {
+            callback();
+        } catch (const std::exception& error) {
+            engine::Log::Exception(error, "a callback of the packs");
+        }
+    }
+}
+
+/// What says that the scripts are there comes last.
+void MoveScripts(const fs::path& from, const fs::path& to) {
+    std::vector<fs::path> files;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(from))
+        if (entry.is_regular_file()) files.push_back(entry.path().lexically_relative(from));
+    std::ranges::stable_partition(files, [](const fs::path& file) {
+        return std::ranges::find(kScriptStarts, file.generic_string()) == std::end(kScriptStarts);
+    });
+    for (const fs::path& file : files) {
+        fs::create_directories((to / file).parent_path());
+        fs::rename(from / file, to / file);
+    }
+}
+
+struct ScriptJob {
+    StreamPtr archive;
+    std::string folder;
+    ResultCallback onDone;
+    bool isGood = false;
+
+    void Run(const engine::Value&) {
+        const std::string stage = folder + "/unpacking/scripts";
+        if (!core::FileHelper::UnpackLuaStream(std::move(*archive->DetachMemoryStream()), stage)) return;
+        MoveScripts(stage, folder);
+        isGood = true;
+    }
+    void End(int) { onDone(isGood); }
+};
+
+}  // namespace
+
+PackService::PackService() = default;
+PackService::~PackService() = default;
+
+void PackService::InitSingleton() {
+    if (GameConfig::UseDevelop()) {
+        m_state = eUnpackState::eDone;
+        return;
+    }
+    StagedFiles::Sweep(ResInfo::s_writableRoot);
+    for (int i = 0; i < kChannelCount; ++i)
+        m_channels.push_back(std::make_unique<UnpackChannel>(
+            i, engine::Delegate<void(const std::string&)>(this, &PackService::OnPackEnded)));
+}
+
+void PackService::UnInitSingleton() {
+    m_mapUnpacking.clear();
+    m_mapUnpacked.clear();
+    m_listWaiting.clear();
+    m_channels.clear();
+}
+
+void PackService::UpdateForCreate(float, float) {
+    if (m_state == eUnpackState::eWaitingUnpack) StartNextWaitingUnpack();
+    if (m_state == eUnpackState::eLoadUnpackConfig) LoadUnpackConfig();
+    if (!m_luaZipPath.empty()) LoadScripts();
+}
+
+// ---- The package's description ----
+
+void PackService::BeginUnpack(DownloadCallback callback) {
+    if (m_state == eUnpackState::eWaitingUnpack) FrameworkLog::Error("eUnpackState is loaded ");
+    if (m_state == eUnpackState::eWaitingUnpack || GameConfig::UseDevelop()) return callback();
+    m_beginCallbacks.push_back(std::move(callback));
+    if (m_state != eUnpackState::eLoadingUnpackConfig) LoadUnpackConfig();
+}
+
+void PackService::LoadUnpackConfig() {
+    const std::string name = ResNameEncoder::GetEncodeStr(PackDescription::PACK_DESC_NAME);
+    const bool isStarted =
+        ResourceManager::Instance->LoadDynamicFile(ResInfo::s_writableRoot + name, ResInfo::s_packageRoot + name,
+                                                   {this, &PackService::OnUnpackConfigLoaded}, 2, false);
+    m_state = isStarted ? eUnpackState::eLoadingUnpackConfig : eUnpackState::eLoadUnpackConfig;
+    if (!isStarted) FrameworkLog::Log("稍后kq重试 ");
+}
+
+void PackService::OnUnpackConfigLoaded(const StreamPtr& stream) {
+    m_mapResPack.clear();
+    m_packNames.clear();
+    m_state = eUnpackState::eWaitingUnpack;
+    try {
+        if (std::optional<PackDescription> description = stream ? PackDescription::Read(*stream) : std::nullopt) {
+            for (const PackDescription::Pack& pack : description->packs) {
+                for (int id : pack.resources) m_mapResPack.emplace(id, m_packNames.size());
+                m_packNames.push_back(pack.name);
+            }
+            if (description->missing) m_mapExtraResId = {description->missing->begin(), description->missing->end()};
+            if (description->hasExtensionPack) GameConfig::s_bHasExtraPack = *description->hasExtensionPack;
+        }
+    } catch (const std::exception& error) {
+        engine::Log::Exception(error, "the package's description");
+    }
+    if (!m_packNames.empty() && DownloadManager::Instance) DownloadManager::Instance->CreateDownloadWorkers();
+    Call(std::exchange(m_beginCallbacks, {}));
+}
+
+void PackService::LoadPackDesc(const std::string& path) {
+    if (!Exists(path)) return FrameworkLog::Log("pack_desc不kq存在: " + path, 2);
+    FrameworkLog::Log("解kq析pack_desc配置: " + path, 2);
+    try {
+        core::QelmarStream stream(engine::File::ReadBytes(path));
+        std::optional<PackDescription> description = PackDescription::Read(stream);
+        if (!description) return;
+        const std::vector<int> missing = description->missing.value_or(std::vector<int>());
+        m_mapExtraResId = {missing.begin(), missing.end()};
+        FrameworkLog::Log("解析pack_desc配置kq结束", 2);
+    } catch (const std::exception& error) {
+        FrameworkLog::Warning(std::string("check parse pack_desc : ") + error.what());
+    }
+}
+
+// ---- Resources ----
+
+bool PackService::IsResourceAvailable(const ResInfo& info) const {
+    if (BuildConfig::isMicroend && !info.m_Url.starts_with("bytes") && !info.m_Url.starts_with("errorres"))
+        return false;
+    return !m_mapExtraResId.contains(info.m_ResID);
+}
+
+bool PackService::NeedUnpackForRes(ResInfo& info, std::string& packName) const {
+    auto pack = m_mapResPack.find(info.m_ResID);
+    if (BuildConfig::isMicroend || pack == m_mapResPack.end()) return false;
+    packName = m_packNames[pack->second];
+    const bool isUnpacked = m_mapUnpacked.contains(packName);
+    if (!isUnpacked &&
+        (m_mapUnpacking.contains(packName) ||
+         std::ranges::find(m_listWaiting, packName, &std::pair<std::string, Callbacks>::first) != m_listWaiting.end()))
+        return true;
+    const std::string path = info.GetPackFilePath();
+    if (Exists(path)) return false;
+    if (!isUnpacked) return true;
+    const std::string text = "解压过为啥不在 本地文件 中 1 " + path + " " + packName;
+    FrameworkLog::Error(text);
+    SetLocalFileError(text);
+    return false;
+}
+
+bool PackService::IsPacked(int id) const {
+    auto pack = m_mapResPack.find(id);
+    return pack != m_mapResPack.end() && !m_mapUnpacked.contains(m_packNames[pack->second]);
+}
+
+bool PackService::TryLoadFromPack(ResInfo& info, DownloadCallback callback) {
+    std::string packName;
+    if (!GameConfig::s_bUsePack || !NeedUnpackForRes(info, packName)) return false;
+    RequestUnpack(packName, std::move(callback));
+    return true;
+}
+
+bool PackService::CheckPackFilesExist(const std::string& packName) const {
+    bool isComplete = true;
+    for (auto [id, pack] : m_mapResPack) {
+        if (m_packNames[pack] != packName) continue;
+        ResInfoPtr info = ResourceManager::Instance->GetResInfo(id);
+        if (!info || Exists(info->GetPackFilePath())) continue;
+        FrameworkLog::Error("可读写目录找不到压缩包里的文件 " + info->GetPackFilePath() + " " + packName);
+        isComplete = false;
+    }
+    return isComplete;
+}
+
+// ---- Packs ----
+
+void PackService::RequestUnpack(const std::string& packName, DownloadCallback callback) {
+    if (m_mapUnpacked.contains(packName)) return callback();
+    auto running = m_mapUnpacking.find(packName);
+    auto waiting = std::ranges::find(m_listWaiting, packName, &std::pair<std::string, Callbacks>::first);
+    Callbacks* callbacks = running != m_mapUnpacking.end()  ? &running->second
+                           : waiting != m_listWaiting.end() ? &waiting->second
+                                                            : nullptr;
+    if (!callbacks)
+        callbacks = StartOnFreeChannel(packName) ? &m_mapUnpacking[packName]
+                                                 : &m_listWaiting.emplace_back(packName, Callbacks()).second;
+    if (callback) callbacks->push_back(std::move(callback));
+}
+
+bool PackService::StartOnFreeChannel(const std::string& packName) {
+    auto channel = std::ranges::find_if(m_channels, &UnpackChannel::IsFree);
+    return channel != m_channels.end() && (*channel)->StartUnpack(packName);
+}
+
+void PackService::StartNextWaitingUnpack() {
+    if (m_listWaiting.empty() || !StartOnFreeChannel(m_listWaiting.front().first)) return;
+    m_mapUnpacking.emplace(std::move(m_listWaiting.front()));
+    m_listWaiting.erase(m_listWaiting.begin());
+}
+
+void PackService::OnPackEnded(const std::string& packName) {
+    m_mapUnpacked.insert(packName);
+    if (auto pack = m_mapUnpacking.extract(packName)) Call(pack.mapped());
+}
+
+bool PackService::UnpackPackStream(core::QelmarStream& pack, const std::string& folder, bool plainNames) {
+    const PackContent content = ReadPack(pack, PACK_HEAD);
+    if (content.head != PACK_HEAD) {
+        FrameworkLog::Error("非法的zip stream ,头部不一致");
+        return false;
+    }
+    Unpack(pack, content, folder, {.isPlain = plainNames, .checkSums = false});
+    return true;
+}
+
+// ---- Scripts ----
+
+void PackService::PrepareLuaScripts(bool is64Bit, ResultCallback callback) {
+    for (const char* start : kScriptStarts)
+        if (Exists(ResInfo::s_writableRoot + start)) return callback(true);
+    m_luaZipPath = ResInfo::s_packageRoot + (is64Bit ? "lua64.zip" : "lua32.zip");
+    m_luaCallback = std::move(callback);
+    LoadScripts();
+}
+
+void PackService::LoadScripts() {
+    if (ResourceManager::Instance->LoadDynamicFile(ResInfo::s_writableRoot + "lua.zip", m_luaZipPath,
+                                                   {this, &PackService::OnScriptsLoaded}, 2, true))
+        m_luaZipPath.clear();
+}
+
+void PackService::OnScriptsLoaded(const StreamPtr& stream) {
+    FrameworkLog::Log("unpack lua ");
+    ResultCallback onDone = std::exchange(m_luaCallback, {});
+    if (!stream) return onDone(false);
+    auto job = std::make_shared<ScriptJob>(stream, ResInfo::s_writableRoot, std::move(onDone));
+    core::ThreadPoolManager::Instance->QueueWork({job, &ScriptJob::Run}, {job, &ScriptJob::End}, core::eWorkerIO);
+}
+
+}  // namespace resource

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <unordered_map>
+#include <unordered_set>
+#include <utility>
+#include <vector>
+
+#include "core/stream/Bytes.h"
+#include "resource/base/ResourceItem.h"
+#include "resource/base/UnpackManager.h"
+
+namespace resource {
+
+class UnpackChannel;
+
+/// The unpack manager itself.
+class PackService : public UnpackManager {
+public:
+    PackService();
+    ~PackService() override;
+
+    void BeginUnpack(DownloadCallback callback) override;
+    void LoadPackDesc(const std::string& path) override;
+    bool IsResourceAvailable(const ResInfo& info) const override;
+    bool TryLoadFromPack(ResInfo& info, DownloadCallback callback = {}) override;
+    void PrepareLuaScripts(bool is64Bit, ResultCallback callback) override;
+
+    /// It lies in a pack that isn't unpacked yet. Otherwise it should be on the device, which is logged where it
+    /// isn't.
+    bool NeedUnpackForRes(ResInfo& info, std::string& packName) const;
+    /// It lies in a pack that nobody has needed in this run.
+    bool IsPacked(int id) const;
+    /// The callback comes when the pack has ended, well or not: at once where it has already.
+    void RequestUnpack(const std::string& packName, DownloadCallback callback = {});
+    /// False also logs each file that isn't there.
+    bool CheckPackFilesExist(const std::string& packName) const;
+    /// Puts the files of a pack into a folder. False for another kind of file.
+    static bool UnpackPackStream(core::QelmarStream& pack, const std::string& folder, bool plainNames);
+
+    void InitSingleton() override;
+    void UnInitSingleton() override;
+    void UpdateForCreate(float time, float deltaTime) override;
+
+private:
+    enum class eUnpackState { eNone, eLoadUnpackConfig, eLoadingUnpackConfig, eWaitingUnpack, eDone };
+    using Callbacks = std::vector<DownloadCallback>;
+
+    void LoadUnpackConfig();
+    void OnUnpackConfigLoaded(const StreamPtr& stream);
+    bool StartOnFreeChannel(const std::string& packName);
+    void StartNextWaitingUnpack();
+    void OnPackEnded(const std::string& packName);
+    void LoadScripts();
+    void OnScriptsLoaded(const StreamPtr& stream);
+
+    eUnpackState m_state = eUnpackState::eNone;
+    Callbacks m_beginCallbacks;  ///< wait for the description
+    std::vector<std::unique_ptr<UnpackChannel>> m_channels;
+
+    std::vector<std::string> m_packNames;               ///< by their numbers
+    std::unordered_map<int, std::size_t> m_mapResPack;  ///< the pack's number, by the resource's id
+    std::unordered_set<int> m_mapExtraResId;            ///< the package doesn't bring them
+
+    std::map<std::string, Callbacks> m_mapUnpacking;
+    std::vector<std::pair<std::string, Callbacks>> m_listWaiting;
+    std::set<std::string> m_mapUnpacked;
+
+    std::string m_luaZipPath;  ///< empty when nothing waits for it
+    ResultCallback m_luaCallback;
+};
+
+}  // namespace resource

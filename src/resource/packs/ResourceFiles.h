@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "resource/base/ResInfo.h"
+
+/// What updates and repairs do with the files of resources. The sums and paths come from tables and servers.
+namespace resource {
+
+/// Its file lies in the folder of the resources. Others are left alone.
+bool StaysInFolder(const ResInfo& info);
+/// Whatever the letters' case.
+bool IsSameSum(std::string_view a, std::string_view b);
+/// Deletes a file that others may hold for a moment: tries again for a while, and tells of each failure. `what` is
+/// the beginning of the message. For workers.
+void DeleteFileFirmly(const std::string& path, const std::string& what);
+
+}  // namespace resource

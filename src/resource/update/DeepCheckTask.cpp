@@ -1,0 +1,176 @@
+#include "resource/update/DeepCheckTask.h"
+
+#include <filesystem>
+#include <utility>
+
+#include "client/config/BuildConfig.h"
+#include "client/config/StartConfig.h"
+#include "core/base/FrameworkLog.h"
+#include "core/config/GameConfig.h"
+#include "core/parallel/ThreadPool.h"
+#include "engine/base/Convert.h"
+#include "resource/base/ResTables.h"
+#include "resource/packs/ResourceFiles.h"
+#include "resource/update/ResUpdateManager.h"
+
+namespace resource {
+
+using client::BuildConfig;
+using client::StartConfig;
+using core::FrameworkLog;
+using core::GameConfig;
+
+/// The record of versions goes first: without it the next start doesn't count on any of the files.
+struct DeepCheckTask::Deletion {
+    DeepCheckTask* owner;  ///< null when it is gone
+    std::vector<std::string> paths;
+    std::atomic<std::size_t> done = 0;
+
+    void Run(const engine::Value&) {
+        for (const std::string& path : paths) {
+            if (std::error_code none; std::filesystem::exists(path, none))
+                DeleteFileFirmly(path, "DeepCheck 删除旧文件");
+            ++done;
+        }
+    }
+    void End(int) {
+        if (owner) owner->OnOldFilesDeleted();
+    }
+};
+
+DeepCheckTask::~DeepCheckTask() {
+    if (deletion_) deletion_->owner = nullptr;
+}
+
+void DeepCheckTask::Enter(DeepCheckStep step) {
+    m_step = step;
+    m_progress = 0;
+}
+
+void DeepCheckTask::Fail(const std::string& what, const std::string& error) {
+    m_errorMsg = what + "， " + error;
+    m_step = DeepCheckStep::ERROR;
+}
+
+void DeepCheckTask::Run(VersionTaskDoneHandler onDone, VersionTaskProgressHandler onProgress,
+                        VersionTaskErrorHandler onError) {
+    m_onDone = std::move(onDone);
+    m_onProgress = std::move(onProgress);
+    m_onError = std::move(onError);
+    Enter(DeepCheckStep::DELETE_OLD_FILE);
+    manager_.CheckResUpdate({this, &DeepCheckTask::OnServersAnswered}, {}, StartConfig::resVersion, true,
+                            {this, &DeepCheckTask::OnCheckError});
+}
+
+// ---- Back to the package ----
+
+void DeepCheckTask::OnServersAnswered(bool, int, int) {
+    deletion_ = std::make_shared<Deletion>(this);
+    deletion_->paths.push_back(ResInfo::s_writableRoot + "res_version.kq");
+    for (const auto& [id, info] : manager_.Table()->GetRecords())
+        if (StaysInFolder(*info)) deletion_->paths.push_back(info->GetPackFilePath());
+    core::ThreadPoolManager::Instance->QueueWork({deletion_, &Deletion::Run}, {deletion_, &Deletion::End},
+                                                 core::eWorkerIO);
+}
+
+void DeepCheckTask::OnOldFilesDeleted() {
+    deletion_ = nullptr;
+    hadExtraPack_ = std::exchange(GameConfig::s_bExtraPackDownloaded, false);
+    GameConfig::s_nResVersion = GameConfig::s_nExtraPackVersion = 0;
+    GameConfig::s_dicSingleResVersion.reset();
+    Enter(DeepCheckStep::eWaitResinfo);
+    ResInfo packaged("resinfo", "bytes/", 0, ResType::eResInfo, 0, 1);
+    tables_.Start(packaged.GetFullUrl(), {this, &DeepCheckTask::OnResInfoRead});
+}
+
+void DeepCheckTask::OnResInfoRead(const std::string& error) {
+    if (!error.empty()) return Fail("更新首包失败", error);
+    GameConfig::s_nResVersion = manager_.TableVersion();
+    Enter(DeepCheckStep::UPDATE_DIFFA);
+    manager_.CheckResUpdate({this, &DeepCheckTask::OnCheckResUpdate}, {}, StartConfig::resVersion, false,
+                            {this, &DeepCheckTask::OnCheckError});
+}
+
+// ---- The first pack ----
+
+void DeepCheckTask::OnCheckError(const std::string& error) {
+    Fail("检查资源更新失败", error);
+}
+
+void DeepCheckTask::OnCheckResUpdate(bool needUpdate, int version, int) {
+    m_newVersion = version;
+    if (!needUpdate) return OnFirstPackUpdated();
+    manager_.StartResUpdate({this, &DeepCheckTask::OnFirstPackUpdated}, {this, &DeepCheckTask::OnProgress},
+                            {this, &DeepCheckTask::OnFirstPackError});
+}
+
+void DeepCheckTask::OnProgress(int, float progress, int, float) {
+    m_progress = progress;
+}
+
+void DeepCheckTask::OnFirstPackError(const std::string& error) {
+    Fail("更新首包失败", error);
+}
+
+void DeepCheckTask::OnFirstPackUpdated() {
+    if (BuildConfig::csv() < StartConfig::csvVersion) BuildConfig::CacheNewCSVViersion(StartConfig::csvVersion);
+    BuildConfig::CacheNewResVersion(m_newVersion);
+    FrameworkLog::Log("DeepCheck 更新首kq包完成，开始检查是否需kq要下载或kq更新weibao");
+    Enter(DeepCheckStep::DOWNLOAD_B);
+    if (!GameConfig::s_bHasExtraPack && !hadExtraPack_) return OnExtraUpdated();
+    manager_.CheckExtraUpdate(engine::ParseNumber<int>(BuildConfig::oriResVersion).value_or(0),
+                              {this, &DeepCheckTask::OnCheckExtraUpdate}, StartConfig::resVersion);
+}
+
+// ---- The extension pack ----
+
+void DeepCheckTask::OnCheckExtraUpdate(bool needUpdate, int version, int totalKB, int) {
+    FrameworkLog::Log(std::string("检测weibao信息返回：") + (needUpdate ? "True" : "False") + " _ " +
+                      std::to_string(version) + " _ " + std::to_string(totalKB));
+    if (!needUpdate) return OnExtraUpdated();
+    manager_.StartExtraUpdate({this, &DeepCheckTask::OnExtraUpdated}, {this, &DeepCheckTask::OnExtraProgress},
+                              {this, &DeepCheckTask::OnExtraError});
+}
+
+void DeepCheckTask::OnExtraProgress(int, float progress, int, float) {
+    if (GameConfig::s_bExtraPackFinished && m_step != DeepCheckStep::UPDATE_DIFFB) Enter(DeepCheckStep::UPDATE_DIFFB);
+    m_progress = progress;
+}
+
+void DeepCheckTask::OnExtraUpdated() {
+    m_progress = 1;
+    m_step = DeepCheckStep::DONE;
+}
+
+void DeepCheckTask::OnExtraError(const std::string& error) {
+    Fail("更新扩展包失败", error);
+}
+
+/// A check that found nothing to do mustn't keep the next repair from starting.
+void DeepCheckTask::End() {
+    m_step = DeepCheckStep::NONE;
+    if (run_.state == ResUpdateState::eReadyUpdate || run_.state == ResUpdateState::eReadyExtra)
+        run_.state = ResUpdateState::eDone;
+}
+
+void DeepCheckTask::Tick() {
+    switch (m_step) {
+        case DeepCheckStep::NONE:
+            return;
+        case DeepCheckStep::eWaitResinfo:
+            if (tables_.Retry()) m_step = DeepCheckStep::eUpdateResinfo;
+            return;
+        case DeepCheckStep::ERROR:
+            End();
+            return m_onError(m_errorMsg);
+        case DeepCheckStep::DONE:
+            End();
+            return m_onDone();
+        default:
+            if (deletion_)
+                m_progress = static_cast<float>(deletion_->done) / static_cast<float>(deletion_->paths.size());
+            return m_onProgress(static_cast<int>(m_step), m_progress, 0, 0);
+    }
+}
+
+}  // namespace resource

@@ -1,0 +1,169 @@
+#include "resource/update/PackDownload.h"
+
+#include <algorithm>
+#include <cctype>
+#include <filesystem>
+#include <utility>
+
+#include "core/base/FrameworkLog.h"
+#include "core/files/ClientLog.h"
+#include "core/parallel/ThreadPool.h"
+#include "core/util/RuntimeUtil.h"
+#include "engine/base/Convert.h"
+#include "engine/base/File.h"
+#include "engine/base/Log.h"
+#include "resource/base/URLLoaderBase.h"
+
+namespace resource {
+
+namespace fs = std::filesystem;
+using core::FrameworkLog;
+
+namespace {
+
+std::string Join(const std::vector<std::string>& texts) {
+    std::string joined;
+    for (const std::string& text : texts) joined += (joined.empty() ? "" : " , ") + text;
+    return joined;
+}
+
+std::string Now() {
+    return " " + engine::ToText(core::RuntimeUtil::RealTimer());
+}
+
+/// Takes the digits at the beginning. -1 without any.
+int TakeNumber(std::string_view& text) {
+    const std::size_t length =
+        std::ranges::find_if_not(text, [](unsigned char c) { return std::isdigit(c); }) - text.begin();
+    const auto number = engine::ParseNumber<int>(text.substr(0, length));
+    text.remove_prefix(length);
+    return number.value_or(-1);
+}
+
+bool TakeWord(std::string_view& text, std::string_view word) {
+    if (!text.starts_with(word)) return false;
+    text.remove_prefix(word.size());
+    return true;
+}
+
+}  // namespace
+
+PackDownload::~PackDownload() {
+    Stop();
+}
+
+void PackDownload::Stop(Step step) {
+    file_.Forget();
+    if (job_) job_->owner = nullptr;
+    job_ = nullptr;
+    step_ = step;
+    error_.clear();
+}
+
+void PackDownload::Fail(std::string error) {
+    Stop(Step::Failed);
+    error_ = std::move(error);
+}
+
+// ---- The list ----
+
+void PackDownload::CheckList(const std::string& remoteName, const std::string& localName,
+                             VersionCheckedHandler onChecked) {
+    Stop(Step::Checking);
+    item_.reset();
+    onChecked_ = std::move(onChecked);
+    listPath_ = folder_ + localName;
+    std::error_code none;
+    fs::remove(listPath_, none);
+    std::vector<std::string> addresses = ServerAddresses(remoteName);
+    FrameworkLog::Warning("DownHttpDyResource: " + Join(addresses));
+    file_.Start(listPath_, std::move(addresses), {this, &PackDownload::OnListEnded});
+}
+
+void PackDownload::OnListEnded() {
+    bool isGood = !file_.Md5().empty();
+    try {
+        if (isGood) {
+            const std::string list = engine::File::ReadText(listPath_);
+            FrameworkLog::Log("version list:" + list + Now());
+            ReadList(list);
+        }
+    } catch (const std::exception& error) {
+        engine::Log::Exception(error, "the version list " + listPath_);
+        isGood = false;
+    }
+    FrameworkLog::Warning(std::string("cur_res_version is OnVersionListDownLoaded: ") + (isGood ? "False" : "True"));
+    if (isGood)
+        step_ = Step::Idle;
+    else
+        Fail("version list");
+    if (!onChecked_) FrameworkLog::Warning("检测热kq更传入的回调函数为Null");
+    std::exchange(onChecked_, {})(!isGood);
+}
+
+// ---- The packs ----
+
+std::string PackDownload::PartName(std::size_t index) const {
+    return stem_ + versions_ + "_" + std::to_string(index) + ".zip";
+}
+
+void PackDownload::StartParts(int sourceVersion, int destinationVersion) {
+    Stop(Step::Loading);
+    versions_ = std::to_string(sourceVersion) + "to" + std::to_string(destinationVersion);
+    part_ = 0;
+    finishedKB_ = 0;
+    startTime_ = core::RuntimeUtil::RealTimer();
+    if (item_ && !item_->parts.empty())
+        DownloadPart();
+    else
+        step_ = Step::Done;
+}
+
+void PackDownload::DownloadPart() {
+    step_ = Step::Loading;
+    std::vector<std::string> addresses = ServerAddresses(PartName(part_));
+    core::ClientLog::Info("文件下载开始：  " + Join(addresses) + " " + PartPath(part_) + Now());
+    file_.Start(PartPath(part_), std::move(addresses), {this, &PackDownload::OnPartDownloaded});
+}
+
+void PackDownload::QueueUnpack(std::shared_ptr<Job> job) {
+    step_ = Step::Unpacking;
+    job_ = std::move(job);
+    job_->owner = this;
+    job_->folder = folder_;
+    core::ThreadPoolManager::Instance->QueueWork({job_, &Job::Run}, {job_, &Job::End}, core::eWorkerIO);
+}
+
+void PackDownload::Job::End(int) {
+    if (!owner) return;
+    std::shared_ptr<Job> keep = std::exchange(owner->job_, nullptr);
+    if (error.empty()) return owner->OnUnpacked(*this);
+    engine::Log::Error(error);
+    owner->Fail(std::move(error));
+}
+
+float PackDownload::GetDoneKB() {
+    if (step_ != Step::Loading || !file_.IsRunning()) return static_cast<float>(finishedKB_);
+    return static_cast<float>(finishedKB_) +
+           std::min(file_.Progress(), 0.99f) * static_cast<float>(item_->parts[part_].SizeKB());
+}
+
+float PackDownload::GetSpeed() {
+    return (GetDoneKB() - static_cast<float>(thereKB_)) /
+           static_cast<float>(std::max(core::RuntimeUtil::RealTimer() - startTime_, 0.01));
+}
+
+void PackDownload::DeletePacks(bool fromZero, bool fromOthers) const {
+    std::error_code none;
+    for (const fs::directory_entry& entry : fs::directory_iterator(folder_, none)) {
+        const std::string file = entry.path().filename().string();
+        std::string_view name = file;
+        if (!TakeWord(name, stem_)) continue;
+        const int source = TakeNumber(name);
+        if (source < 0 || !(source == 0 ? fromZero : fromOthers)) continue;
+        if (!TakeWord(name, "to") || TakeNumber(name) < 0 || !TakeWord(name, "_") || TakeNumber(name) < 0) continue;
+        if (name == ".zip" || name == HttpFileLoader::PartPath(".zip")) fs::remove(entry.path(), none);
+    }
+}
+
+}  // namespace resource

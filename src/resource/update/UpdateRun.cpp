@@ -1,0 +1,53 @@
+#include "resource/update/UpdateRun.h"
+
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
+#include "core/parallel/Guarded.h"
+
+namespace resource {
+
+constexpr const char* kListener = "a listener of the update";
+
+std::string_view ResUpdateStateName(ResUpdateState state) {
+    constexpr std::string_view kNames[] = {
+        "eNone",          "eReadyUpdate",        "eReadyExtra",           "eDownloadJinHua", "eDownloadDiffA",
+        "eDownloadDiffB", "eDownloadDiffBranch", "eDownloadExtra",        "ePauseExtra",     "eParsing",
+        "eWaitResinfo",   "eUpdateResinfo",      "eUpdatePreloadProcess", "eUpdated",        "eError",
+        "eDone"};
+    return kNames[static_cast<std::size_t>(state)];
+}
+
+void UpdateRun::Listen(ResUpdateSuccessHandler onSuccess, ResUpdateProgressHandler onProgress,
+                       ResUpdateErrorHandler onError) {
+    onSuccess_ = std::move(onSuccess);
+    onProgress_ = std::move(onProgress);
+    onError_ = std::move(onError);
+}
+
+void UpdateRun::Report(int kind, float progress, int total, float speed) const {
+    core::Guarded(kListener, [&] { onProgress_(kind, progress, total, speed); });
+}
+
+float UpdateRun::Ratio(float doneKB) const {
+    constexpr float kMost = 0.99f;  // the rest comes when all is over
+    return totalKB > 0 ? std::min(doneKB / static_cast<float>(totalKB), kMost) : kMost;
+}
+
+void UpdateRun::Fail(std::string error) {
+    error_ = std::move(error);
+    state = ResUpdateState::eError;
+}
+
+void UpdateRun::TellEnd() {
+    const bool isGood = state == ResUpdateState::eUpdated;
+    state = ResUpdateState::eDone;
+    const auto onSuccess = std::exchange(onSuccess_, {});
+    const auto onError = std::exchange(onError_, {});
+    onProgress_ = nullptr;
+    if (isGood && !onSuccess) core::FrameworkLog::Warning("jinhua结束kq回调函数为空");
+    core::Guarded(kListener, [&] { isGood ? onSuccess() : onError(std::exchange(error_, {})); });
+}
+
+}  // namespace resource
