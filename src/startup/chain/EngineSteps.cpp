@@ -1,0 +1,166 @@
+#include "startup/chain/EngineSteps.h"
+
+#include "bridge/engine/EngineBridge.h"
+#include "client/config/BuildConfig.h"
+#include "client/config/SettingBridge.h"
+#include "client/config/StartConfig.h"
+#include "client/global/CPUUseManager.h"
+#include "client/global/GameGlobal.h"
+#include "client/log/CLog.h"
+#include "core/base/FrameworkLog.h"
+#include "core/config/GameConfig.h"
+#include "core/config/ScreenConfig.h"
+#include "core/language/LanguageManager.h"
+#include "core/parallel/Guarded.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/Time.h"
+#include "platform/phone/ScreenAdapter.h"
+#include "script/calls/CsCallLuaMgr.h"
+#include "script/calls/LuaCallbackQueue.h"
+#include "script/state/LuaEngineBridge.h"
+#include "startup/chain/StartupHooks.h"
+
+namespace startup {
+
+using client::CLog;
+using client::GameGlobal;
+using core::GameConfig;
+using core::LanguageManager;
+using script::CsCallLuaMgr;
+using script::LuaEngineBridge;
+
+namespace {
+
+std::string MillisecondsSince(double start) {
+    return std::to_string(static_cast<int>((engine::Time::RealSeconds() - start) * 1000)) + "毫秒";
+}
+
+/// What the player chose once, or else the device's own language.
+void ChooseLanguage(const std::string& languages) {
+    LanguageManager* manager = LanguageManager::Instance;
+    if (languages.empty() || !manager) return;
+    manager->ParseLanguageList(languages);
+    std::string language = client::SettingBridge::ReadValue("Language");
+    if (language.empty()) {
+        language = manager->GetSystemLanguage();
+        // Without room for the setting, the next start asks the device again.
+        if (!language.empty())
+            core::Guarded("Language", [&] { client::SettingBridge::SetValue("Language", language); });
+    }
+    if (language.empty()) return;
+    core::FrameworkLog::Error("当前语言：" + language);
+    manager->SetLanguage(language);
+}
+
+}  // namespace
+
+// ---- The engine ----
+
+void GameEngineInitStep::Start() {
+    GameConfig::s_nRunMode = 0;
+    GameConfig::s_bTableStreamRead = true;
+    GameConfig::SetUseDevelop(false);
+    GameConfig::SetUseDebug(false);
+    GameConfig::s_bIsFlash = false;
+    GameConfig::s_bNoBoldFont = false;
+    GameConfig::s_bUseLuaScript = true;
+    core::ScreenConfig::CameraDepth = 5;
+    Screen().RunRoutine(CreateNextFrame(std::static_pointer_cast<GameEngineInitStep>(shared_from_this())));
+}
+
+engine::Routine GameEngineInitStep::CreateNextFrame(std::shared_ptr<GameEngineInitStep> self) {
+    Screen().ShowLoading("远古的引擎正在苏醒，请稍候...", 0, 5);
+    co_await engine::NextFrame();
+    self->CreateEngine();
+}
+
+void GameEngineInitStep::CreateEngine() {
+    startTime = engine::Time::RealSeconds();
+    SendClick(100);
+    const auto engine = std::make_shared<bridge::EngineBridge>(Root(), On(&GameEngineInitStep::OnInited));
+    GameGlobal::Engine = engine;
+    engine->BeginAddSingleton();
+    const engine::Rect area = platform::ScreenAdapter::Get();
+    engine->SetPhoneSafeArea(area.x, area.y, area.width, area.height);
+    StartupHooks::InitOriginScene(Root());
+    engine->AddSingleton(StartupHooks::GetVoiceManager());
+    ChooseLanguage(client::StartConfig::language);
+    SendClick(200);
+    engine->EndAddSingleton();
+    SendClick(300);
+}
+
+void GameEngineInitStep::OnInited() {
+    CLog::Info("引擎初始化耗时 " + MillisecondsSince(startTime));
+    Finish();
+}
+
+// ---- The scripts ----
+
+LuaEngineInitStep::LuaEngineInitStep() : InitStep(11, {10, 4, GameGlobal::LowMemMode() ? 9 : 16}) {}
+
+void LuaEngineInitStep::Start() {
+    Pass();
+    Screen().ShowLoading("吟游诗人正在翻开故事的第一页...", 0, 5);
+    startTime = engine::Time::RealSeconds();
+    for (auto piece :
+         {&LuaEngineInitStep::StartServices, &LuaEngineInitStep::StartTables, &LuaEngineInitStep::EndStart})
+        client::CPUUseManager::Instance->AddTask(On(piece), true);
+}
+
+void LuaEngineInitStep::StartServices() {
+    GameGlobal::Init();
+    LuaEngineBridge::Instance->BeginAddSingleton();
+    LogTime(1);
+}
+
+void LuaEngineInitStep::StartTables() {
+    CsCallLuaMgr::InitLuaTable();
+    CsCallLuaMgr::LuaGlobalinit();
+    LogTime(2);
+}
+
+void LuaEngineInitStep::EndStart() {
+    LuaEngineBridge::Instance->EndAddSingleton();
+    LogTime(3);
+    GameGlobal::Engine->AddSingleton(script::LuaCallbackQueue::Inst());
+    LogTime(4);
+    Finish();
+}
+
+void LuaEngineInitStep::LogTime(int piece) const {
+    CLog::Info("Lua引擎初始化耗时" + std::to_string(piece) + " " + MillisecondsSince(startTime));
+}
+
+// ---- The tables and the login ----
+
+void CsvConfigInitStep::Start() {
+    Screen().ShowLoading("冒险的行囊即将整理完毕...", 0, 3);
+    startTime = engine::Time::RealSeconds();
+    if (GameConfig::s_bUseLuaScript)
+        OnBaseData(1);
+    else
+        StartupHooks::LoadBaseData(On(&CsvConfigInitStep::OnBaseData));
+}
+
+void CsvConfigInitStep::OnBaseData(int result) {
+    if (result == 0) {
+        engine::Log::Error("LazyLoadCsv配置表加载失败！");
+        return Screen().ShowAlert("配置表加载失败，请重试。", On(&CsvConfigInitStep::Start));
+    }
+    StartupHooks::LoadAllCsv();
+    CsCallLuaMgr::LuaGlobalSetCSVInited(true);
+    CLog::Info("配置表初始化耗时 " + MillisecondsSince(startTime));
+    client::BuildConfig::UpdateVersionStr();
+    StartupHooks::UseLogicCheck(false);
+    CsCallLuaMgr::LuaGlobalSetEngineInit(true);
+    CsCallLuaMgr::LuaGlobalinitComponnent();
+    CsCallLuaMgr::UIShowMgrInstOpenLogin();
+    StartupHooks::SetEventIdsValue(0.33f);
+    CsCallLuaMgr::LuaGlobalSetShouldLockMsg(false);
+    Finish();
+    StartupHooks::AttachCustomDepthTexture();
+}
+
+}  // namespace startup

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/scene/Routine.h"
+#include "startup/chain/InitStep.h"
+
+namespace startup {
+
+/// Makes the engine bridge with the framework's services, and chooses the language. It ends when the engine has
+/// started.
+class GameEngineInitStep : public InitStep {
+public:
+    GameEngineInitStep() : InitStep(10, {4}) {}
+
+protected:
+    void Start() override;
+
+private:
+    static engine::Routine CreateNextFrame(std::shared_ptr<GameEngineInitStep> self);
+    void CreateEngine();
+    void OnInited();
+
+    double startTime = 0;
+};
+
+/// Starts the scripts, spread over frames.
+class LuaEngineInitStep : public InitStep {
+public:
+    /// In low-memory mode another step brings the scripts up to date.
+    LuaEngineInitStep();
+
+protected:
+    void Start() override;
+
+private:
+    void StartServices();
+    void StartTables();
+    void EndStart();
+    void LogTime(int piece) const;
+
+    double startTime = 0;
+};
+
+/// Loads the tables and has the scripts open the login screen.
+class CsvConfigInitStep : public InitStep {
+public:
+    CsvConfigInitStep() : InitStep(15, {11}) {}
+
+protected:
+    void Start() override;
+
+private:
+    void OnBaseData(int result);
+
+    double startTime = 0;
+};
+
+}  // namespace startup

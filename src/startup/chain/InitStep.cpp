@@ -1,0 +1,44 @@
+#include "startup/chain/InitStep.h"
+
+#include "client/events/ClickStreamMgr.h"
+#include "core/util/HttpUtils.h"
+#include "engine/base/Convert.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Time.h"
+
+namespace startup {
+
+void InitStep::Begin() {
+    LogState(" Start ");
+    if (type != kSilent) SendClick(1);
+    Start();
+}
+
+void InitStep::Pass() {
+    if (passed) return;
+    LogState(" Pass ");
+    // The queue begins the next steps in the call, and one of them may finish this one.
+    passed = bool(onPass);
+    onPass(*this);
+}
+
+void InitStep::Finish() {
+    if (type != kSilent) SendClick(9999);
+    LogState(passed ? "_PassFinish " : "_Finish ");
+    (passed ? onPassFinish : onFinish)(*this);
+}
+
+engine::Node& InitStep::Root() {
+    return core::HttpUtils::Inst().GetNode();
+}
+
+void InitStep::SendClick(int milestone) const {
+    client::ClickStreamMgr::SendClickStream(type + milestone);
+}
+
+void InitStep::LogState(const char* state) const {
+    engine::Log::Info(desc + " —— Step " + std::to_string(stepId) + state +
+                      engine::ToText(engine::Time::RealSeconds(), 3));
+}
+
+}  // namespace startup

@@ -1,0 +1,66 @@
+#include "startup/first/FirstLogoView.h"
+
+#include "engine/base/Convert.h"
+#include "engine/base/Log.h"
+#include "engine/canvas/RectTransform.h"
+#include "engine/graphics/RenderTexture.h"
+#include "engine/scene/Node.h"
+#include "startup/first/FirstTemplates.h"
+
+namespace startup {
+
+using engine::VideoEvent;
+
+ENGINE_DEFINE(FirstLogoView, engine::Component, "CCore.Main.FirstLogoView") {
+    type.Stored("movieImg", &FirstLogoView::movieImg).Stored("moviePlayer", &FirstLogoView::moviePlayer);
+}
+
+void FirstLogoView::Awake() {
+    movieImg->GetNode().SetActive(false);
+    moviePlayer->listeners.push_back({this, &FirstLogoView::OnMovieEvent});
+}
+
+bool FirstLogoView::ShowLogoMovie() {
+    if (!_Instance) {
+        IsDestory = false;
+        _Instance = FirstTemplates::MakeFirstLogo()->GetComponent<FirstLogoView>();
+    }
+    return _Instance->Play();
+}
+
+bool FirstLogoView::Play() {
+    if (!moviePlayer->clip) return false;
+    movieImg->GetNode().SetActive(true);
+    if (!movieImg->texture) {
+        const engine::Rect rect = movieImg->GetRect();
+        auto* texture = engine::Create<engine::RenderTexture>(engine::Saturate<int>(rect.width),
+                                                              engine::Saturate<int>(rect.height));
+        movieImg->texture = texture;
+        moviePlayer->targetTexture = texture;
+    }
+    isMovieFinished = false;
+    moviePlayer->Play();
+    return true;
+}
+
+void FirstLogoView::OnMovieEvent(engine::VideoPlayer&, VideoEvent event, const std::string&) {
+    if (event == VideoEvent::Started) engine::Log::Info("_OnMovieStarted");
+    if (event == VideoEvent::Prepared) {
+        engine::Log::Info("_OnMoviePreareCompleted");
+        onPrepare();
+    }
+    // Nobody would go on after a movie that can't be played.
+    if (event == VideoEvent::LoopPoint || event == VideoEvent::Error) {
+        engine::Log::Info("_OnMovieLoopPointReached");
+        isMovieFinished = true;
+        onFinish();
+    }
+}
+
+void FirstLogoView::Unload() {
+    if (!_Instance) return;
+    FirstTemplates::DestroyWithAssets(_Instance->GetNode());
+    IsDestory = true;
+}
+
+}  // namespace startup

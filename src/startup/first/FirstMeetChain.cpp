@@ -1,0 +1,78 @@
+#include "client/events/ClickStreamMgr.h"
+#include "client/global/CPUUseManager.h"
+#include "client/global/GameGlobal.h"
+#include "client/log/CLog.h"
+#include "engine/host/Application.h"
+#include "script/calls/CsCallLuaMgr.h"
+#include "startup/chain/EngineSteps.h"
+#include "startup/chain/ExtraResUpdater.h"
+#include "startup/chain/PrepareSteps.h"
+#include "startup/chain/RecheckStep.h"
+#include "startup/chain/SourceTextStep.h"
+#include "startup/first/FirstMeet.h"
+#include "startup/first/Game.h"
+#include "startup/update/CodeSteps.h"
+#include "startup/update/ResJinHuaStep.h"
+#include "startup/update/ScriptSteps.h"
+#include "startup/update/SkinConfigStep.h"
+
+namespace startup {
+
+using client::ClickStreamMgr;
+
+namespace {
+
+template <class Step>
+std::shared_ptr<InitStep> New() {
+    return std::make_shared<Step>();
+}
+
+}  // namespace
+
+void FirstMeet::StartChain() {
+    client::CLog::Info("CurrentCultureName:" + engine::Application::CultureName());
+    ClickStreamMgr::SendDeviceReport();
+    ClickStreamMgr::SendClickStream(1);
+    commandQueue.Clear();
+    commandQueue.onAllComplete = +[] {
+        Game::EngineStart = true;
+        script::CsCallLuaMgr::AllFirstMeetComplete();
+    };
+    client::CPUUseManager::Instance->StartRun();
+
+    commandQueue.Add("CenterData ", New<CenterDataStep>(), InitStep::kSilent);
+    commandQueue.Add("Game Init ", New<GameInitStep>(), 110000);
+    commandQueue.Add("buildconfig Init", New<BuildConfigInitStep>(), 120000);
+    commandQueue.Add("lua jieya", New<LuaFirstUnPackStep>(), 170000);
+    commandQueue.Add("kaoshi peizhi ", New<VerConfigStep>(), 130000);
+    commandQueue.Add("chushi peizhi", New<StartConfigStep>(), 140000);
+    commandQueue.Add("skinconfig peizhi", New<SkinConfigStep>(), 220000);
+    commandQueue.Add("jinhua DLL", New<DllFuHuaStep>(), 150000);
+    commandQueue.Add("jinhua natcode", New<NatcppDiffJinHuaStep>(), 150000);
+    commandQueue.Add("Game Engine Init ", New<GameEngineInitStep>(), 180000);
+    if (client::GameGlobal::LowMemMode())
+        commandQueue.Add("jinhua lua", New<LuaDiffJinHuaStep>(), 160000);
+    else
+        commandQueue.Add("jinhua lua ex", New<LuaDiffJinHuaExStep>(), 160000);
+    commandQueue.Add("Lua Engine Init", New<LuaEngineInitStep>(), 230000);
+    commandQueue.Add("jiance ziyuan jinhua", New<ResJinHuaStep>(), 190000);
+    commandQueue.Add("jiance AB ", New<ExtPackCheckStep>(), 200000);
+    commandQueue.Add("Shader Init ", New<InitShaderStep>(), 206000);
+    commandQueue.Add("peizhi Init ", New<CsvConfigInitStep>(), 210000);
+    commandQueue.Run();
+}
+
+void FirstMeet::ReCheckJinHua() {
+    commandQueue.Clear();
+    StopLoader();
+    ShowLoading("正在侦查前方是否有魔物潜伏，请稍等...", 0, 1);
+    commandQueue.onAllComplete = +[] { script::CsCallLuaMgr::OffLineOpenLoginState(); };
+    commandQueue.Add("kaoshi peizhi ", New<VerConfigStep>(), 1120000);
+    commandQueue.Add("chushi peizhi ", New<StartConfigStep>(), 1130000);
+    commandQueue.Add("jinhua DLL ", New<ReCheckCodeStep>(), 1140000);
+    commandQueue.Add("jinhua peizhi ziyuan ", New<ReCheckResStep>(), 1150000);
+    commandQueue.Add("jinhua lua ", New<ReCheckLuaStep>(), 1160000);
+    commandQueue.Run();
+}
+
+}  // namespace startup

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/base/Handle.h"
+#include "engine/scene/Component.h"
+
+namespace startup {
+
+/// The first component of the client, on its root node. It waits for the publisher's SDK and then brings in the
+/// others, GameImpl above all.
+class Game : public engine::Component {
+    ENGINE_TYPE(Game);
+
+public:
+    static inline engine::Handle<Game> Instance;
+    /// The scripts have the login screen open.
+    static inline bool EngineStart = false;
+
+    void Awake() override;
+    void Update() override;
+
+private:
+    static inline bool SdkReadyHandled = false;
+    std::string startTime_;
+};
+
+/// Makes the classes of all floors known, connects the floors with each other and makes the root node, from
+/// which everything else follows. The program calls it once, after Program::Start.
+void StartClient();
+
+}  // namespace startup

@@ -1,0 +1,149 @@
+#include "startup/first/GameImpl.h"
+
+#include "bridge/engine/EngineBridge.h"
+#include "client/config/BuildConfig.h"
+#include "client/config/SplitPackageConst.h"
+#include "client/events/GlobalEvent.h"
+#include "client/global/GameGlobal.h"
+#include "client/log/CLog.h"
+#include "client/log/LocalTime.h"
+#include "core/util/RuntimeUtil.h"
+#include "engine/base/Log.h"
+#include "engine/host/Application.h"
+#include "engine/host/Input.h"
+#include "platform/phone/PhoneHelperBridge.h"
+#include "platform/phone/PhoneHooks.h"
+#include "platform/phone/ScreenAdapter.h"
+#include "script/calls/CsCallLuaMgr.h"
+#include "startup/chain/ResDebugger.h"
+#include "startup/chain/StartupHooks.h"
+#include "startup/first/FirstMeet.h"
+#include "startup/first/Game.h"
+
+namespace startup {
+
+using client::BuildConfig;
+using client::CLog;
+using client::GameGlobal;
+using client::GlobalEventManager;
+using client::GlobalEventName;
+using client::LocalTime;
+using platform::PhoneHelperBridge;
+using platform::PhoneHooks;
+using platform::ScreenAdapter;
+using script::CsCallLuaMgr;
+
+ENGINE_DEFINE(GameImpl, core::QelmarBehaviour, "CCore.Main.GameImpl") {}
+
+namespace {
+
+std::string Constants() {
+    using namespace engine::Application;
+    using Const = client::SplitPackageConst;
+    return "Const:\ndataPath:" + DataFolder() + "\npersistentDataPath:" + PersistentFolder() +
+           "\nstreamingAssetsPath:" + PackageFolder() + "\ntemporaryCachePath:" + CacheFolder() +
+           "\nPACKAGE_NAME    :" + Const::PACKAGE_NAME + "\nPACKAGE_KEY     :" + Const::PACKAGE_KEY +
+           "\nHTTPS_HOST      :" + Const::HTTPS_HOST + "\nQuorelCode      :" + Const::QuorelCode;
+}
+
+std::string Text(bool value) {
+    return value ? "True" : "False";
+}
+
+/// False after a failure, which is only logged.
+template <class Work>
+bool Try(Work work) {
+    try {
+        work();
+        return true;
+    } catch (const std::exception& error) {
+        engine::Log::Info("----catch----");
+        engine::Log::Exception(error);
+        return false;
+    }
+}
+
+}  // namespace
+
+void GameImpl::Awake() {
+    CLog::Info("Start Time " + std::to_string(core::RuntimeUtil::RealtimeSinceStartup()) + " " +
+               LocalTime("%H:%M:%S.", 3));
+    CLog::Info(Constants());
+    if (BuildConfig::Pid.empty()) BuildConfig::Pid = PhoneHelperBridge::GetPid();
+    if (BuildConfig::Gid.empty()) BuildConfig::Gid = PhoneHelperBridge::GetGid();
+    CLog::InfoU("GameImpl.Awake=" + LocalTime("%Y%m%d_%H%M%S"));
+    PhoneHooks::NeedMoveAnchor = [self = engine::Handle<GameImpl>(this)] {
+        if (self) self->NeedMoveAnchor = true;
+    };
+
+    FirstMeet::Instance().ShowLoading("充满未知的世界正在等候富有冒险精神的您探索...", 0, 1);
+    GameGlobal::ScreenSize = {static_cast<float>(engine::Screen::Width()),
+                              static_cast<float>(engine::Screen::Height())};
+    FirstMeet::Instance().StartChain();
+}
+
+void GameImpl::Update() {
+    if (GameGlobal::Engine) GameGlobal::Engine->UpdateFrame();
+    if (engine::Input::KeyUp(engine::Key::Escape)) CsCallLuaMgr::ShowExit();
+    FollowScreen();
+}
+
+void GameImpl::FollowScreen() {
+    if (const auto orientation = engine::Screen::Orientation(); orientation != lastOrientation) {
+        lastOrientation = orientation;
+        NeedMoveAnchor = true;
+    }
+    const engine::Vector2 size{static_cast<float>(ScreenAdapter::GetCurrentWidth()),
+                               static_cast<float>(ScreenAdapter::GetCurrentHeight())};
+    if (size != lastScreenSize) {
+        lastScreenSize = size;
+        NeedMoveAnchor = true;
+        ScreenAdapter::UpdateScreenSizes();
+    }
+    if (!(NeedMoveAnchor || focusRegained) || !StartupHooks::CanOpAnchors()) return;
+    if (std::exchange(NeedMoveAnchor, false)) PhoneHooks::MoveAnchors();
+    if (std::exchange(focusRegained, false)) {
+        StartupHooks::UpdateAnchorsWhenFocus();
+        CsCallLuaMgr::UpdateAnchors();
+    }
+}
+
+void GameImpl::LateUpdate() {
+    if (GameGlobal::Engine) GameGlobal::Engine->LateUpdateFrame();
+}
+
+void GameImpl::OnApplicationFocus(bool hasFocus) {
+    PhoneHelperBridge::isFocus = hasFocus;
+    CLog::Info("OnApplicationFocus " + Text(hasFocus));
+    focusRegained |= hasFocus;
+    if (GameGlobal::Engine) GameGlobal::Engine->OnFocus(hasFocus);
+    if (!GlobalEventManager::Inst || !Game::EngineStart) return;
+    GlobalEventManager::Inst->RaiseEventBool(GlobalEventName::ApplicationFocus, hasFocus);
+    CsCallLuaMgr::LuaOffLineReconnectSetFocus(hasFocus);
+    if (hasFocus)
+        CsCallLuaMgr::JudgeTimePaddingVal();
+    else
+        CsCallLuaMgr::SetPreFocusTimeVal();
+}
+
+void GameImpl::OnApplicationPause(bool paused) {
+    CLog::Info("OnApplicationPause " + Text(paused));
+    if (GameGlobal::Engine) GameGlobal::Engine->PauseSingleton(paused);
+    if (GlobalEventManager::Inst) GlobalEventManager::Inst->RaiseEventBool(GlobalEventName::ApplicationPause, paused);
+}
+
+void GameImpl::OnApplicationQuit() {
+    GameGlobal::IsQuitting = true;
+}
+
+void GameImpl::OnDestroy() {
+    Try([] {
+        ResDebugger::Instance().Dispose();
+        CLog::Dispose();
+        Try([] { CsCallLuaMgr::InstF_CloseSocketCon(); });
+        if (const auto engine = std::exchange(GameGlobal::Engine, nullptr)) engine->Shutdown();
+        GameGlobal::Exit();
+    });
+}
+
+}  // namespace startup

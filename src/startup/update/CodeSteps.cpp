@@ -1,0 +1,177 @@
+#include "startup/update/CodeSteps.h"
+
+#include <filesystem>
+
+#include "client/config/BuildConfig.h"
+#include "client/config/StartConfig.h"
+#include "client/log/CLog.h"
+#include "core/files/FileUtils.h"
+#include "core/files/Md5Util.h"
+#include "core/parallel/Guarded.h"
+#include "core/util/CodePatchBootstrap.h"
+#include "core/util/HttpUtils.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/host/Plugins.h"
+#include "engine/web/WebRequest.h"
+#include "script/state/ScriptPackFile.h"
+
+namespace startup {
+
+namespace fs = std::filesystem;
+namespace CodePatchBootstrap = core::CodePatchBootstrap;
+using client::BuildConfig;
+using client::CLog;
+using client::StartConfig;
+using core::Guarded;
+
+// ---- Managed code
+
+void DllFuHuaStep::Start() {
+    if (!BuildConfig::fuhua || BuildConfig::isNatcpp || BuildConfig::codeVersion() >= StartConfig::codeVersion)
+        return Finish();
+    url = BuildConfig::CdnUrl + "/Game-Code_" + std::to_string(StartConfig::codeVersion) + ".dll";
+    SendClick(100);
+    Screen().ShowLoading("炼金术士正在研读新的配方...", 0, 2);
+    AskSize();
+}
+
+void DllFuHuaStep::AskSize() {
+    sizeTries = 0;
+    AskServerForSize();
+}
+
+void DllFuHuaStep::AskServerForSize() {
+    engine::Log::Info("第" + std::to_string(sizeTries) + "次请求DLL头信息");
+    if (sizeTries > 0) url = BuildConfig::ReplaceNextResUrl(url);
+    engine::WebCall call = core::HttpUtils::CreateHttpWebRequest(url);
+    call.method = "HEAD";
+    auto request = std::make_shared<engine::WebRequest>(std::move(call));
+    request->timeout = 1;
+    request->Send(On(&DllFuHuaStep::OnSize));
+}
+
+void DllFuHuaStep::OnSize(std::shared_ptr<engine::WebRequest> request) {
+    constexpr int kTries = 3;
+    if (request->Status() == 200 && request->ErrorText().empty()) {
+        size = request->ContentLength();
+        return Screen().AskForDownload(size, On(&DllFuHuaStep::DownloadLibrary));
+    }
+    const bool hasFailed = !request->ErrorText().empty();
+    engine::Log::Error(
+        "请求DLL文件头信息失败！ url:" + url +
+        (hasFailed ? "  error:" + request->ErrorText() : "  StatusCode:" + std::to_string(request->Status())));
+    if (hasFailed && ++sizeTries < kTries) return AskServerForSize();
+    Screen().ShowNetworkAlert("1001", On(&DllFuHuaStep::AskSize));
+}
+
+void DllFuHuaStep::DownloadLibrary() {
+    if (downloads++ == 0) SendClick(200);
+    Screen().ShowLoading("炼金术士正在调配新的药剂...", 0, 4);
+    Download(url, 0, On(&DllFuHuaStep::OnLibrary), On(&DllFuHuaStep::OnLibraryFailed));
+}
+
+void DllFuHuaStep::OnLibraryFailed() {
+    Screen().ShowNetworkAlert("1002", On(&DllFuHuaStep::DownloadLibrary));
+}
+
+void DllFuHuaStep::OnLibrary(core::Bytes library) {
+    if (size >= 0 && std::cmp_not_equal(library.size(), size)) {
+        engine::Log::Error("下载DLL失败！！" + url + " has " + std::to_string(library.size()) + " bytes, not " +
+                           std::to_string(size));
+        return OnLibraryFailed();
+    }
+    const std::string path = BuildConfig::GetDllPath(), secondPath = BuildConfig::GetDllPath2();
+    // Only phones have the second place.
+    const bool isSaved = core::FileUtils::CreateFile(path, "", library) &&
+                         (!BuildConfig::IsAndroid() || core::FileUtils::CreateFile(secondPath, "", library)) &&
+                         Guarded("code version", [] { BuildConfig::CacheNewCodeViersion(StartConfig::codeVersion); });
+    if (!isSaved) {
+        engine::Log::Error("保存DLL失败" + path + "  DllSaveResult:False");
+        return Screen().ShowSaveFailedAlert("1003");
+    }
+    engine::Log::Info("保存DLL成功：" + path);
+    Screen().RestartSoon(On(&DllFuHuaStep::OnRestart));
+}
+
+void DllFuHuaStep::OnRestart() {
+    SendClick(300);
+    CLog::Info("DllFuHuaStep Finish");
+}
+
+// ---- Native code
+
+namespace {
+
+constexpr PackUpdateStep::Texts kNativeTexts = {
+    .pack = "natcode zip",
+    .listLoaded = "OnNatcodeVersionListDownloadComplete",
+    .listText = "version_list_natcode \n",
+    .packLoaded = "OnDownloadNatcodeComplete",
+    .packSaved = "save succ _natcodeDiffFileName = ",
+    .packNotSaved = "save failed _natcodeDiffFileName = ",
+};
+
+}  // namespace
+
+NatcppDiffJinHuaStep::NatcppDiffJinHuaStep() : PackUpdateStep(8, {6, 5, 4}, kNativeTexts, {.pack = 200}) {}
+
+void NatcppDiffJinHuaStep::Start() {
+    const int installed = BuildConfig::natcodeVersion(), announced = StartConfig::natcodeVersion;
+    CLog::Info("NatcppDiffJinHuaStep start ver local:" + std::to_string(installed) +
+               " server:" + std::to_string(announced));
+    if (!BuildConfig::isNatcpp || !BuildConfig::fuhua || installed >= announced || announced <= 0) return Finish();
+    try {
+        release = PackRelease::NativeCode(announced, CodePatchBootstrap::get_arch_abi());
+    } catch (const engine::PluginAbsentError& error) {
+        CLog::Warn(std::string("native code can't be updated on this device: ") + error.what());
+        return Finish();
+    }
+    SendClick(100);
+    DownloadVersionList();
+}
+
+int NatcppDiffJinHuaStep::InstalledVersion() const {
+    return fs::exists(CodePatchBootstrap::DataDir()) ? BuildConfig::natcodeVersion() : 0;
+}
+
+void NatcppDiffJinHuaStep::OnPackage(core::Bytes pack) {
+    if (!IsListed(fromVersion, core::Md5Util::GetBytesMd5(pack))) return OnBadPackage();
+    const std::string name = release->PackName(fromVersion);
+    if (!Save(name, pack)) return;
+    if (!Guarded("natcode", [&] { Install(WritePath(name)); })) return Screen().ShowUnpackFailedAlert();
+
+    const std::string error = CodePatchBootstrap::use_data_dir(CodePatchBootstrap::DataDir(), "");
+    if (!error.empty()) {
+        engine::Log::Error("use_data_dir return error:" + error);
+        return Screen().ShowAlert("patch失败，请重启游戏！" + error, On(&NatcppDiffJinHuaStep::OnRestart), {}, "重启");
+    }
+    Guarded("natcode", [] { core::FileUtils::DeletePathAndCurr(BuildConfig::CachePersistentDataPath + "/natcode"); });
+    // Without the record each start would update and restart again.
+    if (!Guarded("natcode version", [&] { BuildConfig::CacheNewNatcodeViersion(release->Version()); }))
+        return Screen().ShowSaveFailedAlert("4003");
+    SendClick(300);
+    RemoveFile(name);
+    Screen().RestartSoon();
+}
+
+void NatcppDiffJinHuaStep::Install(const std::string& pack) {
+    // The client may be running from the folder, and must never find half an update there: it changes as a whole.
+    std::string folder = CodePatchBootstrap::DataDir();
+    folder.pop_back();
+    const std::string next = folder + "_next", last = folder + "_last";
+    fs::remove_all(next);
+    if (fromVersion != 0) fs::copy(folder, next, fs::copy_options::recursive);
+    if (!script::ScriptPackFile::UnpackToFolder(pack, next, true)) throw engine::FileError("can't unpack " + pack);
+    fs::remove_all(last);
+    if (fs::exists(folder)) fs::rename(folder, last);
+    fs::rename(next, folder);
+    fs::remove_all(last);
+}
+
+void NatcppDiffJinHuaStep::OnRestart() {
+    SendClick(400);
+    Screen().RestartSoon();
+}
+
+}  // namespace startup

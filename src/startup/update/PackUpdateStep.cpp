@@ -1,0 +1,120 @@
+#include "startup/update/PackUpdateStep.h"
+
+#include <filesystem>
+
+#include "client/config/BuildConfig.h"
+#include "client/log/CLog.h"
+#include "core/files/FileUtils.h"
+#include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
+#include "engine/web/WebRequest.h"
+
+namespace startup {
+
+using client::BuildConfig;
+using client::CLog;
+
+std::string WritePath(const std::string& name) {
+    return BuildConfig::GetWritePath() + "/" + name;
+}
+void RemoveFile(const std::string& name) {
+    std::error_code ignored;
+    std::filesystem::remove(WritePath(name), ignored);
+}
+
+void DownloadStep::Download(const std::string& url, int timeout, engine::Delegate<void(core::Bytes)> onLoaded,
+                            engine::Delegate<void()> onFailed) {
+    auto onDone = [=, self = shared_from_this()](std::shared_ptr<engine::WebRequest> request) {
+        const std::string error = request->ErrorText();
+        core::Bytes file = request->TakeBytes();
+        Screen().StopLoader();
+        if (error.empty()) return onLoaded(std::move(file));
+        engine::Log::Error("下载" + url + "失败！！" + error);
+        onFailed();
+    };
+    Screen().StartLoader(url, onDone, timeout, false);
+}
+
+const PackUpdateStep::Texts PackUpdateStep::kScriptTexts = {
+    .pack = "lua zip",
+    .listLoaded = "OnVersionListDownloadComplete",
+    .listText = "version_list_lua \n",
+    .packLoaded = "OnDownloadLuaComplete",
+    .packSaved = "save lua succ _luaFileName = ",
+    .packNotSaved = "save lua failed _luaFileName = ",
+};
+
+void PackUpdateStep::Report(int milestone) const {
+    if (milestone != 0) SendClick(milestone);
+}
+
+// ---- The list
+
+void PackUpdateStep::DownloadVersionList() {
+    Screen().ShowLoading("信使正快马加鞭赶来...", 0, 2);
+    Download(BuildConfig::CdnUrl + "/" + release->VersionListName(), 3, On(&PackUpdateStep::OnListLoaded),
+             On(&PackUpdateStep::OnListFailed));
+}
+
+void PackUpdateStep::OnListFailed() {
+    Report(milestones.listFailed);
+    Screen().ShowNetworkAlert("4001", On(&PackUpdateStep::DownloadVersionList));
+}
+
+void PackUpdateStep::OnListLoaded(core::Bytes bytes) {
+    Report(milestones.listLoaded);
+    CLog::InfoU(texts.listLoaded + std::to_string(release->Version()));
+    const std::string text(bytes.begin(), bytes.end());
+    engine::Log::Info(texts.listText + text);
+    versionList = ParseVersionList(text);
+    OnVersionList(text);
+}
+
+// ---- The pack
+
+void PackUpdateStep::DownloadPackage() {
+    const int installed = InstalledVersion();
+    fromVersion = versionList.contains(installed) ? installed : 0;
+    Report(milestones.pack);
+    if (!versionList.contains(fromVersion)) {
+        engine::Log::Error(release->VersionListName() + " has no full pack");
+        return OnBadPackage();
+    }
+    Screen().ShowLoading("商队正满载宝物穿越山谷...", 0, 2);
+    Download(BuildConfig::CdnUrl + "/" + release->PackName(fromVersion), 0, On(&PackUpdateStep::OnPackageLoaded),
+             On(&PackUpdateStep::OnPackageFailed));
+}
+
+void PackUpdateStep::OnPackageFailed() {
+    Report(milestones.packFailed);
+    Screen().ShowNetworkAlert("4002", On(&PackUpdateStep::DownloadPackage));
+}
+
+void PackUpdateStep::OnPackageLoaded(core::Bytes pack) {
+    CLog::InfoU(texts.packLoaded + std::to_string(release->Version()));
+    Report(milestones.packLoaded);
+    OnPackage(std::move(pack));
+}
+
+bool PackUpdateStep::IsListed(int version, const std::string& md5) const {
+    const auto entry = versionList.find(version);
+    const std::string local = engine::ToLower(md5), listed = entry == versionList.end() ? "" : entry->second.md5;
+    CLog::Debug(std::string(texts.pack) + " md5 校验 local:" + local + " server:" + listed);
+    return !local.empty() && local == listed;
+}
+
+void PackUpdateStep::OnBadPackage() {
+    Screen().ShowNetworkAlert("4002", On(&PackUpdateStep::DownloadVersionList));
+}
+
+bool PackUpdateStep::Save(const std::string& name, const core::Bytes& pack) {
+    if (core::FileUtils::CreateFile(WritePath(""), name, pack)) {
+        CLog::InfoU(texts.packSaved + name + " Path = " + BuildConfig::GetWritePath());
+        return true;
+    }
+    engine::Log::Error(texts.packNotSaved + name + " persistentDataPath = " + BuildConfig::CachePersistentDataPath);
+    Screen().ShowSaveFailedAlert("4003");
+    return false;
+}
+
+}  // namespace startup

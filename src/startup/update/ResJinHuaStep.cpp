@@ -1,0 +1,126 @@
+#include "startup/update/ResJinHuaStep.h"
+
+#include <cmath>
+
+#include "client/config/BuildConfig.h"
+#include "client/config/SettingBridge.h"
+#include "client/config/StartConfig.h"
+#include "client/log/CLog.h"
+#include "core/parallel/Guarded.h"
+#include "engine/base/Convert.h"
+#include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
+#include "engine/scene/Time.h"
+#include "resource/update/ResUpdateManager.h"
+#include "startup/chain/StartupHooks.h"
+
+namespace startup {
+
+using client::BuildConfig;
+using client::StartConfig;
+using engine::Log::Info;
+
+namespace {
+
+const char* Text(bool flag) {
+    return flag ? "True" : "False";
+}
+
+}  // namespace
+
+void ResJinHuaStep::Start() {
+    if (!BuildConfig::fuhua || StartConfig::InKaoShiTime()) return Finish();
+    Check();
+}
+
+void ResJinHuaStep::Check() {
+    checkTime = engine::Time::RealSeconds();
+    Info(std::string("BuildConfig.downLoadResA = ") + Text(BuildConfig::fujiaResA));
+    forceResA = false;
+    if (BuildConfig::fujiaResA) {
+        const std::string isLoaded = client::SettingBridge::ReadValue(BuildConfig::fujiaResAKey);
+        Info("SettingBridge localDowanLoadLog value = " + isLoaded);
+        forceResA = isLoaded.empty() || engine::ToLower(isLoaded) == "false";
+    }
+    Info(std::string("need ForceDownLoadResA = ") + Text(forceResA));
+    StartupHooks::CheckResUpdate(StartConfig::resVersion, forceResA, On(&ResJinHuaStep::OnChecked),
+                                 On(&ResJinHuaStep::OnError));
+}
+
+void ResJinHuaStep::OnChecked(bool isNeeded, int version, int sizeKB) {
+    const int milliseconds = static_cast<int>((engine::Time::RealSeconds() - checkTime) * 1000);
+    client::CLog::Info("检测资源jinhua新耗时 " + std::to_string(milliseconds) + "毫秒  资源版本号：" +
+                       std::to_string(version));
+    resVersion = version;
+    if (!isNeeded) return Finish();
+    SendClick(100);
+    Screen().AskForDownload(std::int64_t{sizeKB} * 1024, On(&ResJinHuaStep::StartUpdate));
+}
+
+void ResJinHuaStep::StartUpdate() {
+    if (updateCount++ == 0) SendClick(200);
+    Screen().ShowLoading("工匠们正在修缮这片大陆...", 0, 2);
+    Info("StartResUpdate " + std::to_string(resVersion));
+    Pass();  // first: an update may end at once
+    StartupHooks::StartResUpdate(On(&ResJinHuaStep::OnSuccess), On(&ResJinHuaStep::OnProgress),
+                                 On(&ResJinHuaStep::OnError));
+}
+
+void ResJinHuaStep::OnProgress(int state, float progress, int /*total*/, float speed) {
+    enum { kDownload, kUnpack, kConfiguration };
+    constexpr double kSpeedInterval = 1;
+    if (state == kConfiguration) Screen().SetDesc("正在更新配置中");
+    if (state == kUnpack) Screen().SetDesc("正在解压文件中");
+    const double now = engine::Time::Now();
+    if (state == kDownload && (progress >= 1 || now - speedTime > kSpeedInterval)) {
+        speedTime = now;
+        Screen().StopTimedProgress();
+        Screen().SetDesc("正在更新资源，请勿关闭游戏：" + engine::ToText(std::nearbyint(speed)) + "KB/s");
+    }
+    Screen().SetProgress(progress);
+}
+
+void ResJinHuaStep::OnSuccess() {
+    core::Guarded("res version", [&] {
+        if (BuildConfig::csv() < StartConfig::csvVersion) BuildConfig::CacheNewCSVViersion(StartConfig::csvVersion);
+        if (forceResA) client::SettingBridge::SetValue(BuildConfig::fujiaResAKey, "True");
+    });
+    Info("OnFuHuaOver " + std::to_string(resVersion));
+    BuildConfig::CacheNewResVersion(resVersion);
+    SendClick(300);
+    Finish();
+}
+
+void ResJinHuaStep::OnError(const std::string& message) {
+    Screen().ShowAlert("您的网络好像出现问题，资源更新失败：" + message, On(&ResJinHuaStep::Check));
+}
+
+// ---- What the hooks reach
+
+void ServeResourceUpdates() {
+    using resource::ResUpdateManager;
+    using Done = engine::Delegate<void()>;
+    using Error = engine::Delegate<void(const std::string&)>;
+    using Progress = StartupHooks::UpdateProgressHandler;
+
+    StartupHooks::CheckResUpdate = [without = StartupHooks::CheckResUpdate](int version, bool force,
+                                                                            StartupHooks::ResUpdateHandler onChecked,
+                                                                            Error onError) {
+        if (!ResUpdateManager::Instance) return without(version, force, onChecked, onError);
+        ResUpdateManager::Instance->CheckResUpdate(onChecked, {}, version, force, onError);
+    };
+    StartupHooks::DownloadResExtPack = [without = StartupHooks::DownloadResExtPack](
+                                           int version, StartupHooks::ExtPackHandler onChecked) {
+        if (!ResUpdateManager::Instance) return without(version, onChecked);
+        ResUpdateManager::Instance->CheckExtraUpdate(version, onChecked, version);
+    };
+    // Only what a check has found is ever started.
+    StartupHooks::StartResUpdate = +[](Done onSuccess, Progress onProgress, Error onError) {
+        ResUpdateManager::Instance->StartResUpdate(onSuccess, onProgress, onError);
+    };
+    StartupHooks::StartExtraUpdate = +[](Done onSuccess, Progress onProgress, Error onError) {
+        ResUpdateManager::Instance->StartExtraUpdate(onSuccess, onProgress, onError);
+    };
+}
+
+}  // namespace startup

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "startup/chain/InitStep.h"
+
+namespace startup {
+
+/// Brings the resources up to date. The start goes on meanwhile.
+class ResJinHuaStep : public InitStep {
+public:
+    ResJinHuaStep() : InitStep(12, {10, 6}) {}
+
+protected:
+    void Start() override;
+
+private:
+    void Check();
+    void OnChecked(bool isNeeded, int version, int sizeKB);
+    void StartUpdate();
+    void OnProgress(int state, float progress, int total, float speed);
+    void OnSuccess();
+    void OnError(const std::string& message);
+
+    double checkTime = 0, speedTime = 0;
+    int resVersion = 0, updateCount = 0;
+    bool forceResA = false;  ///< the package has left the additional resources out
+};
+
+/// Has the start's hooks reach the resources' updates. The program calls it once, before the client starts.
+void ServeResourceUpdates();
+
+}  // namespace startup

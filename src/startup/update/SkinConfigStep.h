@@ -1,0 +1,22 @@
+#pragma once
+
+#include "startup/update/PackUpdateStep.h"
+
+namespace startup {
+
+/// Chooses the skin of the publisher's game, on phones with Android, and brings the table of skins up to date.
+class SkinConfigStep : public DownloadStep {
+public:
+    SkinConfigStep() : DownloadStep(16, {6}) {}
+
+protected:
+    void Start() override;
+
+private:
+    void CheckSkinTable();
+    void OnSkinTableDownloaded(core::Bytes table);
+    void OnDownloadFailed();
+    void OnReady();
+};
+
+}  // namespace startup

@@ -1,0 +1,96 @@
+#include "core/stream/QelmarStream.h"
+#include "startup/update/ResSkinManager.h"
+#include "startup/update/SkinConfigStep.h"
+#include "startup/update/UpdateFixture.h"
+
+namespace startup {
+namespace {
+
+namespace fs = std::filesystem;
+using client::BuildConfig;
+using client::StartConfig;
+using testing::HasSubstr;
+
+/// Two games with a skin each.
+core::Bytes Table(int backgroundVersion) {
+    core::QelmarStream stream;
+    stream.WriteString("skins");
+    stream.WriteInt(1);
+    stream.WriteInt(2);
+    for (const char* text : {"11", "dragon", "12", "tiger"}) stream.WriteString(text);
+    stream.WriteInt(4);
+    for (const auto& [key, version] : std::map<std::string, int>{{"dragon/login/bg.png", backgroundVersion},
+                                                                 {"dragon/../../evil.mp4", 1},
+                                                                 {"dragon/intro.mp4", 3},
+                                                                 {"tiger/login/bg.png", 9}}) {
+        stream.WriteString(key);
+        stream.WriteString("path");
+        stream.WriteInt(version);
+    }
+    return *stream.DetachMemoryStream();
+}
+
+class SkinTest : public UpdateFixture {
+protected:
+    SkinTest() { engine::Create<engine::Node>("Game"); }
+    ~SkinTest() override { engine::Frame::Clear(); }
+
+    ResSkinManager& skins = ResSkinManager::Instance();
+};
+
+TEST_F(SkinTest, AGameSeesItsOwnSkin) {
+    engine::File::Write("w/skin.bytes", Table(5));
+    skins.init("11");
+    EXPECT_EQ(skins.GetSkinName(), "dragon");
+    EXPECT_EQ(skins.GetResSkinPath("login/bg.png"), "dragon/login/bg_5.png");
+    EXPECT_EQ(skins.GetResVersion("login/bg.png"), 5);
+    EXPECT_EQ(skins.GetResSkinPathLocalOrUrl("login/bg.png"), BuildConfig::CdnUrl + "/qdres/dragon/login/bg_5.png");
+    EXPECT_EQ(skins.GetResSkinPath("login/none.png"), std::nullopt);
+    EXPECT_EQ(skins.GetResSkinPath("../../evil.mp4"), std::nullopt);
+
+    skins.init("13");
+    EXPECT_EQ(skins.GetSkinName(), std::nullopt);
+    EXPECT_FALSE(skins.LoadSkinTexture("login/bg.png", {}));
+    EXPECT_THAT(log.Take(), testing::Contains("gid：13映射不到皮肤"));
+}
+
+TEST_F(SkinTest, FilesAreKeptUntilTheyAreOutdated) {
+    engine::File::Write("w/skin.bytes", Table(5));
+    engine::File::Write("server/qdres/dragon/intro_3.mp4", "movie");
+    engine::File::Write("w/qdres/dragon/login/bg_5.png", "picture");
+    skins.init("11");
+    std::vector<std::string> fetched;
+    auto note = [&](bool success, const std::string& path) { fetched.push_back((success ? "" : "no ") + path); };
+    for (std::size_t i = 1; i <= 2; ++i) {
+        EXPECT_TRUE(skins.FetchSkinVideo("intro.mp4", note));
+        EXPECT_TRUE(core::Until([&] { return engine::Frame::Run(), fetched.size() == i; }));
+        fs::remove("server/qdres/dragon/intro_3.mp4");
+    }
+    const std::string stored = fs::absolute("w/qdres/dragon/intro_3.mp4");
+    EXPECT_THAT(fetched, testing::ElementsAre(stored, stored));
+
+    engine::File::Write("w/skin.bytes", Table(6));
+    skins.init("11");
+    EXPECT_FALSE(fs::exists("w/qdres/dragon/login/bg_5.png"));
+    EXPECT_TRUE(fs::exists(stored));
+}
+
+TEST_F(SkinTest, OnlyAGoodTableIsRecorded) {
+    StartConfig::skinVersion = 7;
+    const core::Bytes table = Table(5);
+    engine::File::Write("server/qdres/skin_7.bytes", std::span(table).first(50));
+    Begin<SkinConfigStep>(220000);
+    EXPECT_EQ(Take(), "220001 220100 220200 220300 ");
+    EXPECT_EQ(BuildConfig::skinVersion(), 0);
+    engine::File::Write("server/qdres/skin_7.bytes", table);
+    EXPECT_THAT(Retry(), HasSubstr("4003_1"));
+    EXPECT_EQ(Take(), "220100 220200 229999 ");
+    EXPECT_EQ(BuildConfig::skinVersion(), 7);
+
+    Begin<SkinConfigStep>(220000);
+    EXPECT_EQ(Take(), "220001 229999 ");
+    StartConfig::skinVersion = BuildConfig::packSkinVersion = 0;
+}
+
+}  // namespace
+}  // namespace startup
