@@ -42,8 +42,9 @@ struct Object {
 };
 
 void ReadThroughStream(benchmark::State& state) {
+    const core::SharedBytes& records = Records();
     for (auto _ : state) {
-        QelmarStream stream(Records(), true);
+        QelmarStream stream(records, true);
         while (stream.GetRemaining() > 0) {
             Object object;
             object.id = stream.ReadInt();
@@ -57,7 +58,7 @@ void ReadThroughStream(benchmark::State& state) {
             benchmark::DoNotOptimize(object);
         }
     }
-    state.SetBytesProcessed(static_cast<std::int64_t>(state.iterations() * Records()->size()));
+    state.SetBytesProcessed(static_cast<std::int64_t>(state.iterations() * records->size()));
 }
 BENCHMARK(ReadThroughStream)->Unit(benchmark::kMillisecond);
 
@@ -70,9 +71,10 @@ T Next(const std::uint8_t*& p) {
 }
 
 void ReadThroughPointer(benchmark::State& state) {
+    const core::SharedBytes& records = Records();
     for (auto _ : state) {
-        const std::uint8_t* p = Records()->data();
-        const std::uint8_t* end = p + Records()->size();
+        const std::uint8_t* p = records->data();
+        const std::uint8_t* end = p + records->size();
         while (p < end) {
             Object object;
             object.id = Next<int>(p);
@@ -88,7 +90,7 @@ void ReadThroughPointer(benchmark::State& state) {
             benchmark::DoNotOptimize(object);
         }
     }
-    state.SetBytesProcessed(static_cast<std::int64_t>(state.iterations() * Records()->size()));
+    state.SetBytesProcessed(static_cast<std::int64_t>(state.iterations() * records->size()));
 }
 BENCHMARK(ReadThroughPointer)->Unit(benchmark::kMillisecond);
 

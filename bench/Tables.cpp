@@ -70,8 +70,9 @@ void LoadTable(benchmark::State& state) {
     core::GameConfig::SetUseDevelop(false);
     data::CsvTableRegistry registry;
     registry.RegisterKind(1, "resinfo", std::make_shared<ResourceTable>);
+    const core::Bytes& pack = Pack();
     for (auto _ : state) {
-        core::QelmarStream stream(std::make_shared<core::Bytes>(Pack()), true);
+        core::QelmarStream stream(std::make_shared<core::Bytes>(pack), true);
         stream.UncompressZlib();
         registry.LoadPack(stream, true);
     }
@@ -79,7 +80,8 @@ void LoadTable(benchmark::State& state) {
 BENCHMARK(LoadTable)->Unit(benchmark::kMillisecond);
 
 void InflateOnly(benchmark::State& state) {
-    for (auto _ : state) benchmark::DoNotOptimize(core::ZlibUtil::UncompressBytes(Pack()));
+    const core::Bytes& pack = Pack();
+    for (auto _ : state) benchmark::DoNotOptimize(core::ZlibUtil::UncompressBytes(pack));
 }
 BENCHMARK(InflateOnly)->Unit(benchmark::kMillisecond);
 

@@ -164,7 +164,7 @@ bool FileHelper::UnpackLuaStream(Bytes archive, const std::string& folder) {
         }
         fs::create_directories(folder);
         for (int count = stream.ReadInt(); count > 0; --count) {
-            std::string name = stream.ReadString();
+            std::string name = FileUtils::NormalizeSlashes(stream.ReadString());
             name.erase(0, name.find_first_not_of('/'));
             if (!engine::File::StaysInside(name)) throw engine::DataError("an entry leaves the folder: " + name);
             const auto length = static_cast<std::size_t>(stream.ReadInt());

@@ -9,6 +9,9 @@
 
 namespace core {
 
+using enum TaskState;
+using enum ExecCode;
+
 TaskRecord::TaskRecord(TaskCallback callback, int id, int parameter, engine::Value argument)
     : Id(id), callback_(std::move(callback)), argument_(std::move(argument)), parameter_(parameter) {}
 

@@ -8,13 +8,11 @@
 #include <thread>
 #include <vector>
 
+#include "core/types/ServiceTypes.h"
 #include "engine/base/Delegate.h"
 #include "engine/base/Value.h"
 
 namespace core {
-
-enum TaskState { eTS_Unstart = 0, eTS_Starting = 1, eTS_Complete = 2, eTS_Cancel = 3 };
-enum ExecCode { eEC_Stop = 0, eEC_OK = 1, eEC_Wait = 2 };
 
 /// Runs on a task thread, so it can't be bound to an engine object. Cancelling calls it once more, on
 /// the cancelling thread and maybe beside the running call, without an argument and with -1.
@@ -40,8 +38,8 @@ private:
     TaskCallback callback_;  ///< dropped when the task is over
     const engine::Value argument_;
     const int parameter_;
-    TaskState state_ = eTS_Unstart;
-    ExecCode result_ = eEC_OK;
+    TaskState state_ = TaskState::eTS_Unstart;
+    ExecCode result_ = ExecCode::eEC_OK;
 };
 
 /// A named thread that repeats one step, and sleeps while it is paused.

@@ -12,6 +12,19 @@ namespace data {
 using core::CsvKind;
 using core::FrameworkLog;
 
+namespace {
+
+/// Keeps the records only. A table that can't be read costs a log entry.
+void Load(CsvTableHolder& holder, int kind, core::QelmarStream& stream, std::shared_ptr<const StringPool> pool) {
+    const CsvLoadResult result = holder.LoadFromStream(stream, std::move(pool));
+    if (result != CsvLoadResult::eNone)
+        FrameworkLog::Error("table kind " + std::to_string(kind) + " " +
+                            std::string(core::CsvLoadResultUtil::ToMessage(result)));
+    holder.Destroy();
+}
+
+}  // namespace
+
 ENGINE_DEFINE(CsvTableRegistry, core::Singleton, "Tessark.CommonSystem.DataDefine.Csv.CsvTableRegistry") {}
 
 CsvTableRegistry::CsvTableRegistry() : Singleton(false, core::SingletonUpdateType::eCsvSingleton, core::eCsvSingleton) {
@@ -87,8 +100,7 @@ bool CsvTableRegistry::LoadPack(core::QelmarStream& stream, bool loadNow) {
             RemoveHolder(kind);
             if (std::shared_ptr<CsvTableHolder> holder = GetHolder(kind)) {
                 holder->ResetForLoad();
-                holder->LoadFromStream(stream, pool);
-                holder->Destroy();
+                Load(*holder, kind, stream, pool);
             }
         } else if (kind != 0 && isKnown) {
             pending.push_back({kind, offset});
@@ -108,9 +120,7 @@ bool CsvTableRegistry::LoadPending(int kind) {
     if (table == pending_.end() || !holder) return holder && holder->IsLoaded();
     packStream_->Seek(table->offset);
     pending_.erase(table);
-    if (holder->IsLoaded()) return true;
-    holder->LoadFromStream(*packStream_, packPool_);
-    holder->Destroy();
+    if (!holder->IsLoaded()) Load(*holder, kind, *packStream_, packPool_);
     return true;
 }
 

@@ -88,7 +88,7 @@ Bytes Pack(const std::vector<PackedFile>& files, const std::string& magic = "tsk
 }
 
 TEST_F(FileHelperTest, ScriptArchivesUnpackIntoTheirFolder) {
-    Write("h/pack", Pack({{"main.lua", "print()"}, {"/ui/bag/View.lua", ""}}));
+    Write("h/pack", Pack({{"main.lua", "print()"}, {"/ui\\bag/View.lua", ""}}));
     EXPECT_TRUE(UnpackLuaFile("h/pack", "h/lua"));
     EXPECT_EQ(engine::File::ReadText("h/lua/main.lua"), "print()");
     EXPECT_TRUE(fs::exists("h/lua/ui/bag/View.lua"));

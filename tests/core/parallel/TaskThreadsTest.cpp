@@ -11,6 +11,8 @@ namespace core {
 namespace {
 
 using engine::Value;
+using enum TaskState;
+using enum ExecCode;
 using testing::ElementsAre;
 
 ExecCode Nothing(const Value&, int) {

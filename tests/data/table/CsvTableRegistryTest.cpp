@@ -7,6 +7,7 @@
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/ShaderIndexTable.h"
 #include "engine/base/File.h"
+#include "engine/base/Log.h"
 
 namespace data {
 namespace {
@@ -98,6 +99,18 @@ TEST_F(Pack, RefusesWhatIsBroken) {
     }
     core::QelmarStream noSuchText(Int(0) + Int(1) + Entry("map", Body(0, 0)));
     EXPECT_THROW(registry.LoadPack(noSuchText, true), core::OutOfRangeError);
+}
+
+TEST_F(Pack, LogsATableThatItCannotRead) {
+    GameConfig::s_bTableStreamRead = false;
+    std::string logged;
+    int listener = engine::Log::AddListener([&](const auto& message) { logged += message.text; });
+    core::QelmarStream stream(Int(0) + Int(2) +
+                              Entry("map", Text("") + Text("控制列,a") + Text("") + Text(",int") + Text("")) +
+                              Entry("unheard", Int(99)));
+    EXPECT_TRUE(registry.LoadPack(stream, true));
+    EXPECT_EQ(logged, "table kind 4 CSV语法规则错误");
+    engine::Log::RemoveListener(listener);
 }
 
 TEST_F(Pack, IsWrittenAsItIsRead) {
