@@ -1,8 +1,8 @@
 // uses: engine/scene
-#include <benchmark/benchmark.h>
-
 #include <algorithm>
 #include <random>
+
+#include <benchmark/benchmark.h>
 
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"

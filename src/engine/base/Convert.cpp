@@ -14,8 +14,12 @@ std::string Shortest(T value) {
 
 }  // namespace
 
-std::string ToText(double value) { return Shortest(value); }
-std::string ToText(float value) { return Shortest(value); }
+std::string ToText(double value) {
+    return Shortest(value);
+}
+std::string ToText(float value) {
+    return Shortest(value);
+}
 
 std::string ToText(double value, int decimals) {
     decimals = decimals < 0 ? 0 : decimals > 30 ? 30 : decimals;

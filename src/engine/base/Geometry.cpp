@@ -160,8 +160,12 @@ Vector4 operator*(const Matrix4x4& a, Vector4 v) {
     return {Dot(a.Row(0), v), Dot(a.Row(1), v), Dot(a.Row(2), v), Dot(a.Row(3), v)};
 }
 
-Vector4 Matrix4x4::Column(int i) const { return {m[i * 4], m[i * 4 + 1], m[i * 4 + 2], m[i * 4 + 3]}; }
-Vector4 Matrix4x4::Row(int i) const { return {m[i], m[i + 4], m[i + 8], m[i + 12]}; }
+Vector4 Matrix4x4::Column(int i) const {
+    return {m[i * 4], m[i * 4 + 1], m[i * 4 + 2], m[i * 4 + 3]};
+}
+Vector4 Matrix4x4::Row(int i) const {
+    return {m[i], m[i + 4], m[i + 8], m[i + 12]};
+}
 
 Matrix4x4 Matrix4x4::TRS(Vector3 position, Quaternion rotation, Vector3 scale) {
     Vector3 r = rotation * Vector3{scale.x, 0, 0}, u = rotation * Vector3{0, scale.y, 0},
@@ -169,7 +173,9 @@ Matrix4x4 Matrix4x4::TRS(Vector3 position, Quaternion rotation, Vector3 scale) {
     return {{r.x, r.y, r.z, 0, u.x, u.y, u.z, 0, f.x, f.y, f.z, 0, position.x, position.y, position.z, 1}};
 }
 
-Matrix4x4 Matrix4x4::Translate(Vector3 offset) { return TRS(offset, {}, kOne); }
+Matrix4x4 Matrix4x4::Translate(Vector3 offset) {
+    return TRS(offset, {}, kOne);
+}
 
 Matrix4x4 Matrix4x4::Perspective(float fieldOfView, float aspect, float near, float far) {
     float scale = 1 / std::tan(fieldOfView * kDegToRad / 2);

@@ -1,9 +1,5 @@
 #include "engine/base/Log.h"
 
-#include <cxxabi.h>
-#include <dlfcn.h>
-#include <execinfo.h>
-
 #include <atomic>
 #include <cstdio>
 #include <cstdlib>
@@ -11,6 +7,10 @@
 #include <thread>
 #include <utility>
 #include <vector>
+
+#include <cxxabi.h>
+#include <dlfcn.h>
+#include <execinfo.h>
 
 namespace engine::Log {
 namespace {
@@ -68,9 +68,15 @@ void Write(LogType type, std::string_view text, std::string stackTrace = {}) {
 
 }  // namespace
 
-void Info(std::string_view text) { Write(LogType::Info, text); }
-void Warning(std::string_view text) { Write(LogType::Warning, text); }
-void Error(std::string_view text) { Write(LogType::Error, text); }
+void Info(std::string_view text) {
+    Write(LogType::Info, text);
+}
+void Warning(std::string_view text) {
+    Write(LogType::Warning, text);
+}
+void Error(std::string_view text) {
+    Write(LogType::Error, text);
+}
 
 void Exception(const std::exception& error, std::string_view where, std::string_view moreStack) {
     std::string text(where), stack = StackTrace();
@@ -93,8 +99,12 @@ std::string StackTrace() {
     return text;
 }
 
-void SetEnabled(bool enabled) { GetState().enabled = enabled; }
-bool IsEnabled() { return GetState().enabled; }
+void SetEnabled(bool enabled) {
+    GetState().enabled = enabled;
+}
+bool IsEnabled() {
+    return GetState().enabled;
+}
 
 int AddListener(Listener listener) {
     std::lock_guard lock(GetState().mutex);
@@ -116,7 +126,11 @@ void Deliver() {
     for (const Message& message : waiting) Hand(message);
 }
 
-void SetMainThread() { GetState().mainThread = std::this_thread::get_id(); }
-bool IsMainThread() { return GetState().mainThread.load() == std::this_thread::get_id(); }
+void SetMainThread() {
+    GetState().mainThread = std::this_thread::get_id();
+}
+bool IsMainThread() {
+    return GetState().mainThread.load() == std::this_thread::get_id();
+}
 
 }  // namespace engine::Log

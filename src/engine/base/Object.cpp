@@ -1,9 +1,9 @@
 #include "engine/base/Object.h"
 
-#include <sys/mman.h>
-
 #include <algorithm>
 #include <new>
+
+#include <sys/mman.h>
 
 #include "engine/base/Error.h"
 #include "engine/base/Type.h"
@@ -51,7 +51,9 @@ AnyHandle::AnyHandle(const Object* object) {
     generation_ = object->generation_;
 }
 
-void AnyHandle::ThrowNone(const Type& type) { throw NullReferenceError(type.name); }
+void AnyHandle::ThrowNone(const Type& type) {
+    throw NullReferenceError(type.name);
+}
 
 Object::Object() {
     Store& store = GetStore();
@@ -142,6 +144,8 @@ void ObjectStore::Clear() {
     EndFrame(0);
 }
 
-std::size_t ObjectStore::Count() { return GetStore().count; }
+std::size_t ObjectStore::Count() {
+    return GetStore().count;
+}
 
 }  // namespace engine

@@ -1,9 +1,9 @@
 #include "engine/base/Type.h"
 
-#include <strings.h>
-
 #include <optional>
 #include <unordered_map>
+
+#include <strings.h>
 
 #include "engine/base/Convert.h"
 #include "engine/base/Error.h"
@@ -144,7 +144,9 @@ bool SetObject(const Kind& kind, void* to, const Value& value) {
     return true;
 }
 
-Value GetObject(const Kind&, const void* from) { return *static_cast<const AnyHandle*>(from); }
+Value GetObject(const Kind&, const void* from) {
+    return *static_cast<const AnyHandle*>(from);
+}
 
 bool SetPointer(const Kind& kind, void* to, const Value& value) {
     void* found = value.IsObject() ? static_cast<void*>(value.AsObject().Peek()) : value.AsRecord().get();
@@ -340,7 +342,8 @@ Value Invoke(const Method& method, void* self, std::span<const Value> arguments)
         } else {
             fits = kind.set && kind.set(kind, slot.bytes, arguments[i]);
         }
-        if (!fits) throw ArgumentError(std::string(method.name) + ": argument " + std::to_string(i + 1) + " doesn't fit");
+        if (!fits)
+            throw ArgumentError(std::string(method.name) + ": argument " + std::to_string(i + 1) + " doesn't fit");
     }
     method.call(method, self, frame);
     const Kind& result = *method.kinds[0];

@@ -35,7 +35,8 @@ bool IsUtf8(std::string_view bytes) {
     }
     while (p < end) {
         char32_t character;
-        std::size_t length = static_cast<signed char>(*p) >= 0 ? 1 : Decode(p, static_cast<std::size_t>(end - p), character);
+        std::size_t length =
+            static_cast<signed char>(*p) >= 0 ? 1 : Decode(p, static_cast<std::size_t>(end - p), character);
         if (length == 0) return false;
         p += length;
     }

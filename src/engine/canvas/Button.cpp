@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "engine/base/Log.h"
+#include "engine/base/Guard.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/host/Input.h"
 #include "engine/scene/Time.h"
@@ -38,11 +38,7 @@ void Button::ReadInput() {
         Pressed().erase(touch.fingerId);
         if (touch.phase == TouchPhase::Cancelled || !button || button != pressed) continue;
         if (!button->IsActiveAndEnabled() || !button->interactable) continue;
-        try {
-            button->onClick();
-        } catch (const std::exception& error) {
-            Log::Exception(error, "a click");
-        }
+        Guard(*button, "onClick", [&] { button->onClick(); });
     }
 }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
+#include "engine/base/Guard.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasPainter.h"
 #include "engine/canvas/Widget.h"
@@ -106,10 +106,11 @@ void Canvas::DrawAll() {
         widgets.insert(widgets.end(), own.begin(), own.end());
     }
     CanvasPainter painter;
-    for (Widget* widget : widgets) widget->Prepare();
+    for (Widget* widget : widgets) Guard(*widget, "Prepare", [&] { widget->Prepare(); });
     for (Widget* widget : widgets) {
         const Button* button = widget->GetNode().GetComponent<Button>();
-        widget->Paint(painter, Color32(button ? widget->color * button->Tint() : widget->color));
+        Color32 tint(button ? widget->color * button->Tint() : widget->color);
+        Guard(*widget, "Paint", [&] { widget->Paint(painter, tint); });
     }
     painter.Draw(ScreenSize());
 }

@@ -119,10 +119,10 @@ void RenderTexture::ReleaseTemporary(RenderTexture* texture) {
     texture->idleFrames_ = 0;
 }
 
-void RenderTexture::TrimPool() {
+void RenderTexture::TrimPool(bool all) {
     constexpr int kLongestIdle = 15;
     for (const Handle<RenderTexture>& texture : s_pool)
-        if (texture && texture->isFree_ && ++texture->idleFrames_ > kLongestIdle) DestroyImmediate(texture);
+        if (texture && texture->isFree_ && (++texture->idleFrames_ > kLongestIdle || all)) DestroyImmediate(texture);
     std::erase_if(s_pool, [](const Handle<RenderTexture>& texture) { return !texture; });
 }
 

@@ -36,8 +36,8 @@ public:
     static RenderTexture* GetTemporary(int width, int height, int depthBits = 0,
                                        RenderTextureFormat format = RenderTextureFormat::Default);
     static void ReleaseTemporary(RenderTexture* texture);
-    /// Called once a frame.
-    static void TrimPool();
+    /// Called once a frame. With `all` it doesn't wait.
+    static void TrimPool(bool all = false);
 
     /// Where Graphics::DrawNow draws and ReadPixels reads; null for the window.
     static RenderTexture* Active();

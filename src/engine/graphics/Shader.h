@@ -14,7 +14,8 @@ class Shader : public Object {
     ENGINE_TYPE(Shader);
 
 public:
-    /// The same object for the same name; null for a name that isn't in the table.
+    /// The same object for the same name; null for a name that isn't in the table. Lit models take
+    /// "tessark/3d/normal/opaque/texture", pictures "tessark/2d/sprite".
     static Shader* Find(std::string_view name);
     static std::vector<std::string> AllNames();
 

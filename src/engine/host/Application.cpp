@@ -89,6 +89,11 @@ void ForgetEnding() {
     GetProgram().wanted = GetProgram().ended = Application::Ending::None;
 }
 
+void AskForEnd() {
+    Program& program = GetProgram();
+    if (program.wanted == Application::Ending::None) program.wanted = Application::Ending::Quit;
+}
+
 void FinishEnding() {
     Program& program = GetProgram();
     if (program.wanted == Application::Ending::None || program.ended != Application::Ending::None) return;

@@ -1,5 +1,6 @@
 #include "engine/host/Host.h"
 
+#include "engine/base/Guard.h"
 #include "engine/host/Steps.h"
 #include "engine/scene/Frame.h"
 
@@ -14,6 +15,11 @@ void Start() {
     s_steps[0] = Frame::AddStep(Phase::Input, &AdvanceInput);
     s_steps[1] = Frame::AddStep(Phase::Input, &DeliverReplies);
     s_steps[2] = Frame::AddStep(Phase::EndOfFrame, &FinishEnding, 1000);
+}
+
+void Finish() {
+    AskForEnd();
+    Guard("the client's end", &FinishEnding);
 }
 
 void Stop() {

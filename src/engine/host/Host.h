@@ -6,6 +6,8 @@ namespace engine::Host {
 
 /// A second call changes nothing.
 void Start();
+/// Ends the client without waiting for the frame's end, whether or not it wished to. It ends only once.
+void Finish();
 /// Lets go of all keys and fingers and drops what is still to arrive.
 void Stop();
 

@@ -21,7 +21,8 @@ void DropReplies();
 
 void SetFocused(bool focused);
 void ForgetEnding();
-/// Sends Event::Quit once someone asked for the end.
+/// Sends Event::Quit and saves the preferences, once, when someone asked for the end.
 void FinishEnding();
+void AskForEnd();
 
 }  // namespace engine

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Guard.h"
 #include "engine/base/Kinds.h"
-#include "engine/base/Log.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
@@ -61,11 +61,7 @@ void ClipPlayer::TickAll() {
         if (!player || !player->listed_) continue;
         players[kept++] = player;
         if (i >= count) continue;  // new in this frame, and shown by who started it
-        try {
-            player->Tick(Time::DeltaTime());
-        } catch (const std::exception& error) {
-            Log::Exception(error, "animation of " + player->Name());
-        }
+        Guard(*player, "Tick", [&] { player->Tick(Time::DeltaTime()); });
     }
     players.resize(kept);
 }

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-/// Makes this folder's classes known by name.
+/// Makes the classes of this folder known by name.
 void RegisterMotionTypes();
 
 }  // namespace engine

@@ -14,7 +14,9 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/Types.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/Types.h"
 #include "engine/sound/Device.h"
+#include "engine/sound/Studio.h"
 #include "engine/sound/Types.h"
 #include "engine/text/Types.h"
 #include "engine/video/Types.h"
@@ -25,6 +27,7 @@ namespace engine::Program {
 
 void Start(const Options& options) {
     Log::SetMainThread();
+    RegisterSceneTypes();
     RegisterWebTypes();
     RegisterBundleTypes();
     RegisterRenderTypes();
@@ -58,7 +61,9 @@ void Run(const std::function<bool()>& go) {
 }
 
 void Stop() {
+    Host::Finish();
     Frame::Clear();
+    Studio::Release();
     Graphics::Stop();
     Host::Stop();
     BundleLoad::Stop();

@@ -20,7 +20,8 @@ void Start(const Options& options);
 /// Runs frames at the target rate until the application wants to end or `go` says so.
 void Run(const std::function<bool()>& go = nullptr);
 
-/// Destroys all objects and joins all threads of the engine layer.
+/// Tells everyone that the client ends, unless that has happened, then destroys all objects and joins all
+/// threads of the engine layer. It can be started again.
 void Stop();
 
 }  // namespace engine::Program

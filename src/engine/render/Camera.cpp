@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Guard.h"
 #include "engine/base/Kinds.h"
-#include "engine/base/Log.h"
 #include "engine/graphics/Gpu.h"
 #include "engine/graphics/ShaderRecipe.h"
 #include "engine/render/DrawList.h"
@@ -24,18 +24,6 @@ std::vector<Camera*>& Active() {
     return cameras;
 }
 Camera* s_current = nullptr;
-
-/// One of the camera's hooks. What it throws ends that hook only.
-template <class F>
-bool Attempt(F&& hook) {
-    try {
-        hook();
-        return true;
-    } catch (const std::exception& error) {
-        Log::Exception(error, "a camera's hook");
-        return false;
-    }
-}
 
 /// The enabled components of a node that are a T too.
 template <class T>
@@ -254,7 +242,7 @@ void Camera::Render() {
     s_current = this;
     Node& node = GetNode();
     for (auto& [component, hook] : FindHooks<CameraListener>(node))
-        if (component) Attempt([&hook = hook] { hook->OnPreCull(); });
+        if (component) Guard(*component, "OnPreCull", [&hook = hook] { hook->OnPreCull(); });
 
     Rect pixels = PixelRect();
     auto effects = FindHooks<ImageEffect>(node);
@@ -274,8 +262,8 @@ void Camera::Render() {
             RenderTexture* next = isLast ? TargetTexture() : RenderTexture::GetTemporary(width, height, 24);
             RenderTexture::SetActive(next);
             auto& [component, effect] = effects[i];
-            bool done =
-                component && Attempt([&effect = effect, picture, next] { effect->OnRenderImage(picture, next); });
+            bool done = component && Guard(*component, "OnRenderImage",
+                                           [&effect = effect, picture, next] { effect->OnRenderImage(picture, next); });
             if (!done) Graphics::Blit(picture, next);
             RenderTexture::ReleaseTemporary(picture);
             picture = next;
@@ -284,7 +272,7 @@ void Camera::Render() {
 
     RenderTexture::SetActive(TargetTexture());
     for (auto& [component, hook] : FindHooks<CameraListener>(node))
-        if (component) Attempt([&hook = hook] { hook->OnPostRender(); });
+        if (component) Guard(*component, "OnPostRender", [&hook = hook] { hook->OnPostRender(); });
 }
 
 namespace {
@@ -324,10 +312,10 @@ void Camera::Collect(DrawList& list) {
         if (!sees(renderer->GetNode().layer)) continue;
         Bounds bounds = renderer->GetBounds();
         if (!Touches(planes, bounds) && !HasOwnPlace(*renderer)) continue;
-        if (renderer->beforeDraw) Attempt([&] { renderer->beforeDraw(); });
+        if (renderer->beforeDraw) Guard(*renderer, "beforeDraw", [&] { renderer->beforeDraw(); });
         if (!renderer->IsActiveAndEnabled()) continue;
         list.SetPlace(*renderer, bounds.center);
-        Attempt([&] { renderer->Draw(list); });
+        Guard(*renderer, "Draw", [&] { renderer->Draw(list); });
     }
     for (const Submissions::Thing& thing : Submissions::Things()) {
         const auto& [layer, sortingLayer, sortingOrder, camera] = thing.placement;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Log.h"
 #include "engine/graphics/Gpu.h"
 #include "engine/graphics/ShaderRecipe.h"
 #include "engine/render/Camera.h"
@@ -82,6 +81,11 @@ void Start() {
 
 void Stop() {
     for (int& step : s_steps) Frame::RemoveStep(std::exchange(step, 0));
+}
+
+void FreeUnused() {
+    RenderTexture::TrimPool(true);
+    PrivateCopies::Sweep();
 }
 
 Counts LastFrame() {

@@ -42,6 +42,10 @@ void ReadPixels(Texture2D& into, Rect from, int x = 0, int y = 0);
 Texture2D* Capture();
 Texture2D* Capture(Rect pixels);
 
+/// Ends at once what would end some time later: private copies that nobody uses, and free temporary textures.
+/// Everything else belongs to whoever made it.
+void FreeUnused();
+
 /// The numbers of the last frame.
 struct Counts {
     int drawCalls = 0, triangles = 0;

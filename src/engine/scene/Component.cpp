@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <string>
 
-#include "engine/base/Log.h"
+#include "engine/base/Guard.h"
 #include "engine/base/Value.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/World.h"
@@ -14,8 +14,12 @@ ENGINE_DEFINE(Component, Object, "Component") {
     type.Stored("enabled", &Component::enabled_).Method("SetEnabled", &Component::SetEnabled);
 }
 
-Transform& Component::GetTransform() const { return node_->GetTransform(); }
-const std::string& Component::Name() const { return node_->name; }
+Transform& Component::GetTransform() const {
+    return node_->GetTransform();
+}
+const std::string& Component::Name() const {
+    return node_->name;
+}
 
 void Component::SetEnabled(bool enabled) {
     enabled_ = enabled;
@@ -23,13 +27,14 @@ void Component::SetEnabled(bool enabled) {
 }
 
 void Component::Refresh() {
+    if (ends_) return;
     if (!awake_ && node_->ActiveInHierarchy()) {
         awake_ = true;
         Guard(*this, "Awake", [&] { Awake(); });
     }
     // Asked again after each hook, since a hook may change the answer.
-    bool run = awake_ && enabled_ && Handle<Component>(this) && node_->ActiveInHierarchy();
-    if (run == running_) return;
+    bool run = awake_ && enabled_ && node_->ActiveInHierarchy();
+    if (run == running_ || ends_) return;
     running_ = run;
     if (run) {
         World::Get().Join(*this);
@@ -41,6 +46,7 @@ void Component::Refresh() {
 }
 
 void Component::OnDismantle() {
+    ends_ = true;
     if (running_) {
         running_ = false;
         World::Get().Leave(*this);
@@ -54,9 +60,12 @@ void Component::OnDismantle() {
 int Component::StartRoutine(Routine routine) {
     static int s_lastId = 0;
     int id = ++s_lastId;
-    // One that is done is kept for the next frame, which reports how it ended.
-    routines_.push_back({id, std::move(routine)});
-    World::Get().NoteRoutines(*this);
+    if (routine.IsDone()) {
+        Guard(*this, "routine", [&] { routine.Resume(false); });  // tells how it ended
+    } else if (!ends_) {
+        routines_.push_back({id, std::move(routine)});
+        World::Get().NoteRoutines(*this);
+    }
     return id;
 }
 
@@ -79,10 +88,6 @@ Routine CallLater(Component* component, std::string method, double seconds) {
 
 void Component::InvokeLater(std::string method, double seconds) {
     StartRoutine(CallLater(this, std::move(method), seconds));
-}
-
-void ReportFailure(const Object& who, const char* what, const std::exception& error) {
-    Log::Exception(error, std::string(who.GetType().name) + "." + what);
 }
 
 }  // namespace engine

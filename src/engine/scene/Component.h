@@ -33,7 +33,7 @@ public:
 
     virtual void Awake() {}
     virtual void OnEnable() {}
-    virtual void Start() {}  ///< before the first frame in which it is enabled
+    virtual void Start() {}  ///< before its first FixedUpdate, Update or LateUpdate
     virtual void FixedUpdate() {}
     virtual void Update() {}
     virtual void LateUpdate() {}
@@ -43,7 +43,7 @@ public:
     virtual void OnApplicationPause(bool /*paused*/) {}
     virtual void OnApplicationQuit() {}
 
-    /// Runs it to its first wait. The id ends it.
+    /// Runs it to its first wait. The id ends it. On a component that is gone it ends at that wait.
     int StartRoutine(Routine routine);
     void StopRoutine(int id);
     void StopAllRoutines();
@@ -80,6 +80,7 @@ private:
     int place_[3] = {-1, -1, -1};  ///< in the lists of the phases
     int startPlace_ = -1;          ///< among those that wait for their start
     bool enabled_ = true, awake_ = false, started_ = false, running_ = false, hasRoutines_ = false;
+    bool ends_ = false;  ///< of the hooks only OnDisable and OnDestroy are still to come
 };
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include <mutex>
 #include <vector>
 
+#include "engine/base/Listeners.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
@@ -31,18 +32,9 @@ std::mutex s_readerMutex;
 std::function<double()> s_reader;  // none: the monotonic clock
 std::atomic<bool> s_hasReader = false;
 
-struct Step {
-    int id, order;
-    Delegate<void()> run;
-};
-struct Listener {
-    int id;
-    Delegate<void(Frame::Event, bool)> call;
-};
 struct Hooks {
-    std::vector<Step> steps[static_cast<int>(Phase::Count)];
-    std::vector<Listener> listeners;
-    int lastId = 0;
+    Listeners<> steps[static_cast<int>(Phase::Count)];
+    Listeners<Frame::Event, bool> listeners;
     int targetFrameRate = 60;
 };
 Hooks& GetHooks() {
@@ -50,17 +42,8 @@ Hooks& GetHooks() {
     return hooks;
 }
 
-void Attempt(const char* what, const std::function<void()>& work) {
-    try {
-        work();
-    } catch (const std::exception& error) {
-        Log::Exception(error, what);
-    }
-}
-
 void RunSteps(Phase phase) {
-    std::vector<Step> steps = GetHooks().steps[static_cast<int>(phase)];
-    for (const Step& step : steps) Attempt("a step of the frame", [&] { step.run(); });
+    GetHooks().steps[static_cast<int>(phase)].Tell("a step of the frame");
 }
 
 void Advance() {
@@ -79,15 +62,33 @@ void Advance() {
 
 namespace Time {
 
-int FrameCount() { return s_clock.frameCount; }
-double Now() { return s_clock.now; }
-float DeltaTime() { return static_cast<float>(s_clock.delta); }
-double UnscaledNow() { return s_clock.unscaledNow; }
-float UnscaledDeltaTime() { return static_cast<float>(s_clock.unscaledDelta); }
-float TimeScale() { return s_clock.scale; }
-void SetTimeScale(float scale) { s_clock.scale = scale > 0 ? scale : 0; }
-float FixedDeltaTime() { return s_clock.fixedDelta; }
-void SetFixedDeltaTime(float seconds) { s_clock.fixedDelta = std::max(seconds, 0.0001f); }
+int FrameCount() {
+    return s_clock.frameCount;
+}
+double Now() {
+    return s_clock.now;
+}
+float DeltaTime() {
+    return static_cast<float>(s_clock.delta);
+}
+double UnscaledNow() {
+    return s_clock.unscaledNow;
+}
+float UnscaledDeltaTime() {
+    return static_cast<float>(s_clock.unscaledDelta);
+}
+float TimeScale() {
+    return s_clock.scale;
+}
+void SetTimeScale(float scale) {
+    s_clock.scale = scale > 0 ? scale : 0;
+}
+float FixedDeltaTime() {
+    return s_clock.fixedDelta;
+}
+void SetFixedDeltaTime(float seconds) {
+    s_clock.fixedDelta = std::max(seconds, 0.0001f);
+}
 
 double RealSeconds() {
     if (s_hasReader) {
@@ -136,19 +137,19 @@ void Run() {
 }
 
 int AddStep(Phase phase, Delegate<void()> step, int order) {
-    Hooks& hooks = GetHooks();
-    std::vector<Step>& steps = hooks.steps[static_cast<int>(phase)];
-    auto place = std::upper_bound(steps.begin(), steps.end(), order, [](int o, const Step& s) { return o < s.order; });
-    steps.insert(place, {++hooks.lastId, order, std::move(step)});
-    return hooks.lastId;
+    return GetHooks().steps[static_cast<int>(phase)].Add(std::move(step), order);
 }
 
 void RemoveStep(int id) {
-    for (std::vector<Step>& steps : GetHooks().steps) std::erase_if(steps, [id](const Step& s) { return s.id == id; });
+    for (Listeners<>& steps : GetHooks().steps) steps.Remove(id);
 }
 
-void SetTargetFrameRate(int framesPerSecond) { GetHooks().targetFrameRate = std::max(framesPerSecond, 0); }
-int TargetFrameRate() { return GetHooks().targetFrameRate; }
+void SetTargetFrameRate(int framesPerSecond) {
+    GetHooks().targetFrameRate = std::max(framesPerSecond, 0);
+}
+int TargetFrameRate() {
+    return GetHooks().targetFrameRate;
+}
 
 void Send(Event event, bool value) {
     std::vector<Handle<Component>> components;
@@ -162,20 +163,19 @@ void Send(Event event, bool value) {
             if (event == Event::Quit) component->OnApplicationQuit();
         });
     }
-    std::vector<Listener> listeners = GetHooks().listeners;
-    for (const Listener& listener : listeners) Attempt("a listener", [&] { listener.call(event, value); });
+    GetHooks().listeners.Tell("a listener", event, value);
 }
 
 int AddListener(Delegate<void(Event, bool)> listener) {
-    GetHooks().listeners.push_back({++GetHooks().lastId, std::move(listener)});
-    return GetHooks().lastId;
+    return GetHooks().listeners.Add(std::move(listener));
 }
-
 void RemoveListener(int id) {
-    std::erase_if(GetHooks().listeners, [id](const Listener& listener) { return listener.id == id; });
+    GetHooks().listeners.Remove(id);
 }
 
-void Clear() { ObjectStore::Clear(); }
+void Clear() {
+    ObjectStore::Clear();
+}
 
 }  // namespace Frame
 }  // namespace engine

@@ -24,7 +24,8 @@ namespace Frame {
 /// Runs everything once. The host calls it again and again.
 void Run();
 
-/// A step of a floor or folder. Steps of one phase run by ascending order, then by age.
+/// A step of a floor or folder. Steps of one phase run by ascending order, then by age. One that is removed
+/// isn't called again, not even in the phase that runs.
 int AddStep(Phase phase, Delegate<void()> step, int order = 0);
 void RemoveStep(int id);
 
@@ -32,13 +33,13 @@ void RemoveStep(int id);
 void SetTargetFrameRate(int framesPerSecond);
 int TargetFrameRate();
 
-/// Application events: each reaches the hooks of all woken components, then the listeners.
+/// Application events: each reaches the hooks of all components on active nodes, then the listeners.
 enum class Event { Focus, Pause, Quit, LowMemory };
 void Send(Event event, bool value = true);
 int AddListener(Delegate<void(Event, bool)> listener);
 void RemoveListener(int id);
 
-/// Ends every routine, node, component and asset. Steps and listeners stay.
+/// Ends every routine, node, component and asset. Steps and listeners stay. Between two frames only.
 void Clear();
 
 }  // namespace Frame

@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "engine/base/Error.h"
+#include "engine/base/Guard.h"
 #include "engine/base/Value.h"
 #include "engine/scene/World.h"
 
@@ -22,16 +23,17 @@ Node::Node(std::string nodeName) : transform_(new Transform) {
 }
 
 void Node::OnDismantle() {
-    // Hooks may remove siblings or add children, so what is left is asked each time.
-    while (transform_->ChildCount() > 0) {
-        Node& child = transform_->Child(transform_->ChildCount() - 1)->GetNode();
-        DestroyImmediate(&child);
-        if (std::erase(transform_->children_, child.transform_)) child.transform_->parent_ = nullptr;
-    }
-    while (components_.size() > 1) {
-        Component* last = components_.back();
-        DestroyImmediate(last);
-        std::erase(components_, last);
+    // Hooks may remove siblings and add children or components, so what is left is asked each time.
+    while (transform_->ChildCount() > 0 || components_.size() > 1) {
+        if (transform_->ChildCount() > 0) {
+            Node& child = transform_->Child(transform_->ChildCount() - 1)->GetNode();
+            DestroyImmediate(&child);
+            if (std::erase(transform_->children_, child.transform_)) child.transform_->parent_ = nullptr;
+        } else {
+            Component* last = components_.back();
+            DestroyImmediate(last);
+            std::erase(components_, last);
+        }
     }
     transform_->Detach();
     DestroyImmediate(transform_);
@@ -56,6 +58,7 @@ void Node::RefreshActive() {
 }
 
 Component* Node::AddComponent(const Type& type) {
+    if (!Handle<Node>(this)) throw NullReferenceError("Node");
     if (!type.make || !type.Is(TypeOf<Component>()) || &type == &TypeOf<Transform>())
         throw ArgumentError(std::string(type.name) + " can't be added to a node");
     auto* component = static_cast<Component*>(static_cast<Object*>(type.make()));
@@ -139,7 +142,9 @@ Node* Node::FindWithTag(std::string_view wanted) {
     return SearchAll([&](Node& node) { return node.tag == wanted ? &node : nullptr; });
 }
 
-const std::vector<Node*>& Node::Roots() { return World::Get().roots; }
+const std::vector<Node*>& Node::Roots() {
+    return World::Get().roots;
+}
 
 void Node::Deliver(std::string_view method, const Value* argument) {
     std::vector<Handle<Component>> components(components_.begin(), components_.end());
@@ -153,8 +158,12 @@ void Node::Deliver(std::string_view method, const Value* argument) {
     }
 }
 
-void Node::SendMessage(std::string_view method, const Value& argument) { Deliver(method, &argument); }
-void Node::SendMessage(std::string_view method) { Deliver(method, nullptr); }
+void Node::SendMessage(std::string_view method, const Value& argument) {
+    Deliver(method, &argument);
+}
+void Node::SendMessage(std::string_view method) {
+    Deliver(method, nullptr);
+}
 
 void Node::BroadcastMessage(std::string_view method, const Value& argument) {
     std::vector<Handle<Transform>> children(transform_->children_.begin(), transform_->children_.end());
@@ -163,11 +172,14 @@ void Node::BroadcastMessage(std::string_view method, const Value& argument) {
         if (child) child->GetNode().BroadcastMessage(method, argument);
 }
 
-void Node::BroadcastMessage(std::string_view method) { BroadcastMessage(method, Value()); }
+void Node::BroadcastMessage(std::string_view method) {
+    BroadcastMessage(method, Value());
+}
 
 /// Builds the copy asleep: first all objects, then their fields, since those may point anywhere in it.
 class NodeCloner : public CloneMap {
 public:
+    ~NodeCloner() override { DestroyImmediate(unfinished_); }
     Node* Copy(const Node& source, Transform* parent) {
         Node* copy = Make(source, nullptr);
         copy->transform_->SetParent(parent, false);
@@ -175,6 +187,7 @@ public:
             CopyStored(from->GetType(), to, from, *this);
             if (to == to->GetNode().transform_) to->GetNode().transform_->stale_ = true;
         }
+        unfinished_ = nullptr;
         return copy;
     }
     AnyHandle Map(AnyHandle object) const override {
@@ -185,6 +198,7 @@ public:
 private:
     Node* Make(const Node& source, Node* parent) {
         Node* copy = Create<Node>(source.name);
+        if (!parent) unfinished_ = copy;
         copy->tag = source.tag;
         copy->layer = source.layer;
         copy->activeSelf_ = parent && source.activeSelf_;
@@ -211,6 +225,7 @@ private:
 
     std::unordered_map<const Object*, Object*> made_;
     std::vector<std::pair<const Component*, Component*>> order_;
+    Handle<Node> unfinished_;
 };
 
 Node* Node::Clone(Transform* parent) const {

@@ -4,7 +4,9 @@
 
 namespace engine {
 
-void NextFrame::await_suspend(Routine::Promise waiting) const { waiting.promise().wakeFrame = Time::FrameCount() + 1; }
+void NextFrame::await_suspend(Routine::Promise waiting) const {
+    waiting.promise().wakeFrame = Time::FrameCount() + 1;
+}
 
 void Seconds::await_suspend(Routine::Promise waiting) const {
     waiting.promise().wakeFrame = Time::FrameCount() + 1;

@@ -21,7 +21,7 @@ void SetFixedDeltaTime(float seconds);
 
 /// Seconds since start, read from the clock at the call. Any thread may ask.
 double RealSeconds();
-/// Replaces the monotonic clock, for tests; none brings it back.
+/// Replaces the monotonic clock, for tests; none brings it back. The next frame takes no time.
 void SetClock(std::function<double()> clock);
 
 }  // namespace engine::Time

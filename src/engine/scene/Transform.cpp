@@ -88,6 +88,11 @@ void Transform::Rotate(Vector3 degrees, bool inWorld) {
         SetLocalRotation(localRotation_ * turn);
 }
 
+void Transform::OnDismantle() {
+    DestroyImmediate(&GetNode());
+    Component::OnDismantle();
+}
+
 void Transform::Detach() {
     if (parent_)
         std::erase(parent_->children_, this);
@@ -98,6 +103,7 @@ void Transform::Detach() {
 
 void Transform::SetParent(Transform* parent, bool keepWorld) {
     if (parent == parent_) return;
+    if (parent && !Handle<Transform>(parent)) throw NullReferenceError("Transform");
     if (parent && parent->IsChildOf(*this)) throw ArgumentError(GetNode().name + " can't be put below itself");
     struct Place {
         Vector3 position, scale;

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// Where a node stands, and who its parent and children are. Every node has one from birth.
+/// Where a node stands, and who its parent and children are. Every node has one from birth, and goes with it.
 class Transform : public Component {
     ENGINE_TYPE(Transform);
 
@@ -64,6 +64,9 @@ public:
     Transform& Root();
     /// By name or by a path such as "panel/title", inactive ones too. Null when there is none.
     Transform* Find(std::string_view path) const;
+
+protected:
+    void OnDismantle() override;
 
 private:
     friend class Node;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Guard.h"
 #include "engine/scene/Node.h"
 
 namespace engine {
@@ -33,6 +34,7 @@ void World::Leave(Component& component) {
 }
 
 void World::RunHooks(List which, void (Component::*hook)(), const char* what) {
+    RunStarts();
     std::vector<Component*>& list = lists_[which];
     if (std::exchange(holes_[which], false)) {
         std::erase(list, nullptr);

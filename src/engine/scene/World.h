@@ -1,6 +1,5 @@
 #pragma once
 
-#include <exception>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -16,6 +15,7 @@ public:
     /// Puts the component into the lists of the hooks that its class has, or takes it out.
     void Join(Component& component);
     void Leave(Component& component);
+    /// Starts come first, also those of components that woke since the frame began.
     void RunHooks(List list, void (Component::*hook)(), const char* what);
     void RunStarts();
     void RunRoutines(bool endOfFrame);
@@ -31,18 +31,5 @@ private:
     std::vector<Component*> starting_;
     std::vector<Component*> withRoutines_;
 };
-
-/// Runs a piece of work; an exception is logged and ends that piece only.
-template <class F>
-bool Guard(const Object& who, const char* what, F&& work) {
-    try {
-        work();
-        return true;
-    } catch (const std::exception& error) {
-        void ReportFailure(const Object&, const char*, const std::exception&);
-        ReportFailure(who, what, error);
-        return false;
-    }
-}
 
 }  // namespace engine

@@ -8,8 +8,10 @@
 
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <dlfcn.h>
 
 #include "engine/base/Error.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
 
@@ -34,9 +36,22 @@ Function Find(const char* name) {
     return reinterpret_cast<Function>(alcGetProcAddress(nullptr, name));
 }
 
+void Ignore(const char*, int, const char*, int, const char*, ...) {}
+
+/// The machine's device; null where there is none. The libraries would fill the terminal with their reasons.
+ALCdevice* FindDevice() {
+    setenv("ALSOFT_LOGLEVEL", "0", 0);
+    void* alsa = dlopen("libasound.so.2", RTLD_NOW);
+    void* listen = alsa ? dlsym(alsa, "snd_lib_error_set_handler") : nullptr;
+    if (listen) reinterpret_cast<int (*)(decltype(&Ignore))>(listen)(&Ignore);
+    ALCdevice* device = alcOpenDevice(nullptr);
+    if (!device) Log::Info("No sound device here: nothing is heard.");
+    return device;
+}
+
 void OpenOnce(bool silent) {
     Device& self = GetDevice();
-    if (!silent) self.device = alcOpenDevice(nullptr);
+    if (!silent) self.device = FindDevice();
     self.silent = !self.device;
     const ALCint audible[] = {ALC_MONO_SOURCES, 512, 0};
     const ALCint unheard[] = {ALC_FORMAT_CHANNELS_SOFT,

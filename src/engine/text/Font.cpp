@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
+#include "engine/base/Listeners.h"
 #include "engine/base/Utf8.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
@@ -14,13 +14,8 @@ namespace {
 
 constexpr int kLargestSize = 1000;
 
-struct Listener {
-    int id;
-    Delegate<void(Font*)> call;
-};
 struct Rebuilds {
-    std::vector<Listener> listeners;
-    int lastId = 0;
+    Listeners<Font*> listeners;
     std::vector<Handle<Font>> fonts;  ///< that nobody was told of yet
     int step = 0;
 };
@@ -33,19 +28,9 @@ void TellRebuilt() {
     // Those who ask again may bring about the next rebuild.
     constexpr int kRounds = 5;
     Rebuilds& rebuilds = GetRebuilds();
-    for (int round = 0; round < kRounds && !rebuilds.fonts.empty(); ++round) {
-        for (const Handle<Font>& font : std::exchange(rebuilds.fonts, {})) {
-            std::vector<Listener> listeners = rebuilds.listeners;
-            for (const Listener& listener : listeners) {
-                if (!font) break;
-                try {
-                    listener.call(font.Get());
-                } catch (const std::exception& error) {
-                    Log::Exception(error, "a listener of fonts");
-                }
-            }
-        }
-    }
+    for (int round = 0; round < kRounds && !rebuilds.fonts.empty(); ++round)
+        for (const Handle<Font>& font : std::exchange(rebuilds.fonts, {}))
+            if (font) rebuilds.listeners.Tell("a listener of fonts", font.Get());
 }
 
 void NoteRebuilt(Font* font) {
@@ -98,6 +83,11 @@ void Font::OnDismantle() {
     if (!IsDynamic()) return;
     DestroyImmediate(MainTexture());
     DestroyImmediate(material_);
+}
+
+std::filesystem::path Font::FallbackFile(char32_t character) {
+    const FontFace* face = FontFace::FindFallback(character);
+    return face ? face->Path() : std::filesystem::path();
 }
 
 Font* Font::Default() {
@@ -166,13 +156,10 @@ bool Font::Place(const GlyphPicture& glyph, Stored& stored) {
 }
 
 int Font::AddRebuiltListener(Delegate<void(Font*)> listener) {
-    Rebuilds& rebuilds = GetRebuilds();
-    rebuilds.listeners.push_back({++rebuilds.lastId, std::move(listener)});
-    return rebuilds.lastId;
+    return GetRebuilds().listeners.Add(std::move(listener));
 }
-
 void Font::RemoveRebuiltListener(int id) {
-    std::erase_if(GetRebuilds().listeners, [id](const Listener& listener) { return listener.id == id; });
+    GetRebuilds().listeners.Remove(id);
 }
 
 }  // namespace engine

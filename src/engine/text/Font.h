@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -34,6 +35,8 @@ public:
     /// Not dynamic: `characters` as they lie in the material's main texture, for every size.
     Font(std::vector<std::string> familyNames, Handle<Material> material, std::vector<CharacterInfo> characters);
 
+    /// The font file that stands in where a font lacks the character; empty where none has it.
+    static std::filesystem::path FallbackFile(char32_t character);
     /// One for all who have no font of their own.
     static Font* Default();
 

@@ -34,7 +34,7 @@ FontFace::FontFace(std::vector<std::uint8_t> file) : file_(std::move(file)), fac
         throw DataError("this is no font file");
 }
 
-FontFace::FontFace(const std::filesystem::path& path) : face_(std::make_unique<Face>()) {
+FontFace::FontFace(const std::filesystem::path& path) : path_(path), face_(std::make_unique<Face>()) {
     if (FT_New_Face(Library(), path.c_str(), 0, &face_->face) != 0) throw DataError(path.string() + " is no font file");
 }
 

@@ -24,6 +24,8 @@ public:
     explicit FontFace(const std::filesystem::path& path);
     ~FontFace();
 
+    /// Empty for a file in memory.
+    const std::filesystem::path& Path() const { return path_; }
     std::string FamilyName() const;
     bool Has(char32_t character) const;
 
@@ -35,6 +37,7 @@ public:
 
 private:
     struct Face;
+    std::filesystem::path path_;
     std::vector<std::uint8_t> file_;
     std::unique_ptr<Face> face_;
 };

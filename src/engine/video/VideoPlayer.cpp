@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/File.h"
+#include "engine/base/Guard.h"
 #include "engine/base/Kinds.h"
-#include "engine/base/Log.h"
 #include "engine/host/Application.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Time.h"
@@ -118,11 +118,7 @@ void VideoPlayer::Tell(VideoEvent event, const std::string& text) {
     const auto all = listeners;
     for (const auto& listener : all) {
         if (!self) return;
-        try {
-            listener(*this, event, text);
-        } catch (const std::exception& error) {
-            Log::Exception(error, "a listener to a video");
-        }
+        Guard(*this, "listeners", [&] { listener(*this, event, text); });
     }
 }
 

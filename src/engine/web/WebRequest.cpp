@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Guard.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Frame.h"
 #include "engine/web/WebThread.h"
@@ -63,7 +64,7 @@ void WebRequest::End() {
     isDone_ = true;
     Frame::RemoveStep(step_);
     Delegate<void(std::shared_ptr<WebRequest>)> onDone = std::exchange(onDone_, {});
-    onDone(shared_from_this());
+    Guard("the callback of a web request", [&] { onDone(shared_from_this()); });
 }
 
 void WebRequest::Fail(std::string why) {

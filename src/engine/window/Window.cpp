@@ -1,9 +1,10 @@
 #include "engine/window/Window.h"
 
+#include <algorithm>
+#include <cstdlib>
+
 #include <GLES3/gl3.h>
 #include <SDL.h>
-
-#include <algorithm>
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
@@ -17,13 +18,14 @@ bool s_headless = false;
 int s_contexts = 0;
 
 SDL_Window* CreateWindow(const char* title, int width, int height) {
-    return SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, std::max(width, 1), std::max(height, 1),
-                            SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    return SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, std::max(width, 1),
+                            std::max(height, 1), SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
 }
 
 bool TryOpen(const Options& options, bool headless) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, headless ? "offscreen" : nullptr);
+    // Wayland complains on the terminal where it has no folder to run in.
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, headless ? "offscreen" : std::getenv("XDG_RUNTIME_DIR") ? nullptr : "x11");
     if (SDL_WasInit(SDL_INIT_VIDEO) && headless != s_headless) SDL_QuitSubSystem(SDL_INIT_VIDEO);
     s_headless = headless;
     bool first = !SDL_WasInit(SDL_INIT_VIDEO);
@@ -62,9 +64,15 @@ void Close() {
     s_window = nullptr;  // the video subsystem stays: the next window opens faster
 }
 
-bool IsOpen() { return s_window; }
-bool IsHeadless() { return s_headless; }
-int Context() { return s_context ? s_contexts : 0; }
+bool IsOpen() {
+    return s_window;
+}
+bool IsHeadless() {
+    return s_headless;
+}
+int Context() {
+    return s_context ? s_contexts : 0;
+}
 
 namespace {
 int Size(bool height) {
@@ -74,8 +82,12 @@ int Size(bool height) {
 }
 }  // namespace
 
-int Width() { return Size(false); }
-int Height() { return Size(true); }
+int Width() {
+    return Size(false);
+}
+int Height() {
+    return Size(true);
+}
 
 void SetSize(int width, int height) {
     if (!s_window) return;
@@ -96,7 +108,9 @@ void SetFullScreen(bool fullScreen) {
     if (s_window) SDL_SetWindowFullscreen(s_window, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 
-bool IsFullScreen() { return s_window && (SDL_GetWindowFlags(s_window) & SDL_WINDOW_FULLSCREEN_DESKTOP) != 0; }
+bool IsFullScreen() {
+    return s_window && (SDL_GetWindowFlags(s_window) & SDL_WINDOW_FULLSCREEN_DESKTOP) != 0;
+}
 
 void Show() {
     if (s_window) SDL_GL_SwapWindow(s_window);

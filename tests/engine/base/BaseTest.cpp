@@ -17,7 +17,9 @@ public:
     Handle<Object> target;
     int cache = 0;
 };
-ENGINE_DEFINE(Note, Record, "Test.Note") { type.Stored("id", &Note::id).Stored("target", &Note::target); }
+ENGINE_DEFINE(Note, Record, "Test.Note") {
+    type.Stored("id", &Note::id).Stored("target", &Note::target);
+}
 
 enum class Mood : std::uint8_t { Calm, Wild };
 
@@ -209,7 +211,8 @@ TEST(Numbers, ConvertWithoutSurprises) {
 }
 
 void ExpectNear(Vector3 a, Vector3 b, float within = 1e-4f) {
-    EXPECT_LT(Distance(a, b), within) << a.x << " " << a.y << " " << a.z << " is not " << b.x << " " << b.y << " " << b.z;
+    EXPECT_LT(Distance(a, b), within) << a.x << " " << a.y << " " << a.z << " is not " << b.x << " " << b.y << " "
+                                      << b.z;
 }
 
 TEST(Geometry, TurnsTheLeftHandedWay) {

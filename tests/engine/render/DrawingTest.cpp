@@ -124,7 +124,7 @@ TEST_F(Stage, MaterialsAreCopiedOnceAndBlocksGoBeforeThem) {
     // The copy lives on in a clone.
     Node* clone = left->GetNode().Clone({0, 0, 0}, {});
     DestroyImmediate(&left->GetNode());
-    while (Time::FrameCount() % 600 != 0) Frame::Run();
+    Graphics::FreeUnused();
     EXPECT_EQ(Draw({{-1, 0}, {0, 0}, {1, 0}}), "kgr");
     DestroyImmediate(clone);
     for (int i = 0; i < 600; ++i) Frame::Run();

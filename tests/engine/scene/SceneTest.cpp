@@ -37,7 +37,28 @@ private:
     }
 };
 ENGINE_DEFINE(Probe, Component, "Test.Probe") {
-    type.Stored("other", &Probe::other).Stored("nodes", &Probe::nodes).Method("Hear", &Probe::Hear).Method("Poke", &Probe::Poke);
+    type.Stored("other", &Probe::other)
+        .Stored("nodes", &Probe::nodes)
+        .Method("Hear", &Probe::Hear)
+        .Method("Poke", &Probe::Poke);
+}
+
+class Uncopied : public Record {
+    ENGINE_TYPE(Uncopied);
+
+public:
+    explicit Uncopied(int) {}
+};
+ENGINE_DEFINE(Uncopied, Record, "Test.Uncopied") {}
+
+class Holder : public Component {
+    ENGINE_TYPE(Holder);
+
+public:
+    std::shared_ptr<Uncopied> record;
+};
+ENGINE_DEFINE(Holder, Component, "Test.Holder") {
+    type.Stored("record", &Holder::record);
 }
 
 class SceneTest : public testing::Test {
@@ -127,6 +148,40 @@ TEST_F(SceneTest, AnyHookMayThrowOrDestroyItsOwnNode) {
     }
 }
 
+TEST_F(SceneTest, WhatWakesDuringAFrameStartsBeforeItsOtherHooks) {
+    Probe* first = Create<Node>()->AddComponent<Probe>();
+    Run();
+    first->onCall = [&](char call) {
+        if (call != 'u') return;
+        first->onCall = nullptr;
+        Create<Node>()->AddComponent<Probe>();
+    };
+    Calls();
+    Run();
+    EXPECT_EQ(Calls(), "uaesll");
+}
+
+TEST_F(SceneTest, HooksOfTheEndCantBringAnythingBack) {
+    Node* node = Create<Node>();
+    Probe* probe = node->AddComponent<Probe>();
+    probe->onCall = [&](char call) {
+        if (call == 'd') probe->SetEnabled(false);
+        if (call != 'd' && call != 'x') return;
+        probe->SetEnabled(true);
+        node->SetActive(false);
+        node->SetActive(true);
+        if (call == 'x') Create<Node>()->GetTransform().SetParent(&node->GetTransform());
+    };
+    DestroyImmediate(&node->GetTransform());
+    EXPECT_EQ(ObjectStore::Count(), 0u);
+    EXPECT_EQ(Calls(), "aedx");
+    EXPECT_THROW(node->AddComponent<Probe>(), NullReferenceError);
+    Node* other = Create<Node>();
+    EXPECT_THROW(other->GetTransform().SetParent(&node->GetTransform()), NullReferenceError);
+    Run(2);
+    EXPECT_EQ(Calls(), "");
+}
+
 Routine Count(int* steps, int times) {
     for (int i = 0; i < times; ++i) {
         ++*steps;
@@ -157,6 +212,11 @@ Routine Mixed(std::string* out, bool* gate) {
     } catch (const Error& error) {
         *out += error.what();
     }
+}
+Routine DestroyAtOnce(Probe* probe, int* after) {
+    DestroyImmediate(&probe->GetNode());
+    co_await NextFrame();
+    ++*after;
 }
 Routine DestroyOwner(Probe* probe, int* after) {
     co_await NextFrame();
@@ -203,6 +263,10 @@ TEST_F(SceneTest, RoutinesWaitAndEndWithTheirComponent) {
     Run(4);
     EXPECT_EQ(after, 0);
     EXPECT_EQ(steps, 6);
+    probe = Create<Node>()->AddComponent<Probe>();
+    probe->StartRoutine(DestroyAtOnce(probe, &after));
+    Run(3);
+    EXPECT_EQ(after, 0);
 }
 
 TEST_F(SceneTest, ClonesPointIntoThemselvesAndWakeWhole) {
@@ -231,6 +295,11 @@ TEST_F(SceneTest, ClonesPointIntoThemselvesAndWakeWhole) {
     EXPECT_EQ(copied->runtime, 0);
     EXPECT_LT(Distance(copied->other->GetTransform().Position(), {5, 0, -1}), 1e-5f);
     EXPECT_FALSE(copy->GetTransform().Find("hidden")->GetNode().ActiveSelf());
+
+    panel->AddComponent<Holder>()->record = std::make_shared<Uncopied>(1);
+    std::size_t count = ObjectStore::Count();
+    EXPECT_THROW(panel->Clone(), Error);
+    EXPECT_EQ(ObjectStore::Count(), count);
 }
 
 TEST_F(SceneTest, NodesAreFoundByNamePathTagAndKind) {
@@ -287,9 +356,23 @@ TEST_F(SceneTest, TransformsKeepTheirPlaceAndTellOfChanges) {
     EXPECT_LT(Distance(leaf.Position() - before, kRight), 1e-5f);
 }
 
+TEST_F(SceneTest, AStepMayEndTheServiceOfTheNextOne) {
+    struct Service {
+        int id = Frame::AddStep(Phase::Update, {this, &Service::Step}, 1);
+        std::vector<int> steps{0};
+        ~Service() { Frame::RemoveStep(id); }
+        void Step() { ++steps[0]; }
+    };
+    auto service = std::make_unique<Service>();
+    int id = Frame::AddStep(Phase::Update, [&] { service = nullptr; });
+    Run();
+    Frame::RemoveStep(id);
+}
+
 TEST_F(SceneTest, StepsEventsAndScaledTimeFollowTheFrame) {
     std::string order;
-    int late = Frame::AddStep(Phase::Update, [&] { order += "2"; }, 5);
+    int late = Frame::AddStep(
+        Phase::Update, [&] { order += "2"; }, 5);
     int early = Frame::AddStep(Phase::Update, [&] {
         order += "1";
         throw Error("step broke");

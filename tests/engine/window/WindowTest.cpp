@@ -1,7 +1,7 @@
-#include "engine/window/Window.h"
-
 #include <GLES3/gl3.h>
 #include <gtest/gtest.h>
+
+#include "engine/window/Window.h"
 
 namespace engine {
 namespace {

@@ -1,0 +1,12 @@
+#include "engine/scene/Types.h"
+
+#include "engine/scene/Node.h"
+
+namespace engine {
+
+void RegisterSceneTypes() {
+    TypeOf<Node>();
+    TypeOf<Transform>();
+}
+
+}  // namespace engine
