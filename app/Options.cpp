@@ -6,11 +6,12 @@
 #include "engine/base/Error.h"
 
 const char* const kUsage =
-    "client [--headless] [--shot FILE] [--seconds N] [--size WIDTHxHEIGHT]\n"
+    "client [--headless] [--shot FILE] [--seconds N] [--size WIDTHxHEIGHT] [--folder DIR]\n"
     "  --headless     draws off-screen\n"
     "  --shot FILE    saves a picture of the last frame\n"
     "  --seconds N    ends by itself\n"
-    "  --size WxH     size of the window or picture, 1280x720 unless given\n";
+    "  --size WxH     size of the window or picture, 1280x720 unless given\n"
+    "  --folder DIR   for the game's packs and what the player keeps, \"game\" beside the program unless given\n";
 
 Options ReadOptions(int count, char** arguments) {
     Options options;
@@ -22,13 +23,16 @@ Options ReadOptions(int count, char** arguments) {
         };
         auto number = [&]<class T>(std::string_view text, T least) {
             std::optional<T> read = engine::ParseNumber<T>(text);
-            if (!read || !(*read >= least)) throw engine::ArgumentError(std::string(name) + " can't be " + std::string(text));
+            if (!read || !(*read >= least))
+                throw engine::ArgumentError(std::string(name) + " can't be " + std::string(text));
             return *read;
         };
         if (name == "--headless") {
             options.headless = true;
         } else if (name == "--shot") {
             options.shot = value();
+        } else if (name == "--folder") {
+            options.folder = value();
         } else if (name == "--seconds") {
             options.seconds = number(value(), 0.0);
         } else if (name == "--size") {

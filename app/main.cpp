@@ -1,7 +1,7 @@
 #include <cstdio>
+#include <filesystem>
 
 #include "Options.h"
-#include "Welcome.h"
 #include "engine/base/Error.h"
 #include "engine/base/File.h"
 #include "engine/base/Log.h"
@@ -10,6 +10,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
+#include "host/Game.h"
 
 namespace {
 
@@ -29,6 +30,11 @@ void RunFrames(const Options& options) {
     engine::Frame::Run();
 }
 
+/// Beside the program.
+std::string GameFolder() {
+    return std::filesystem::canonical("/proc/self/exe").parent_path() / "game";
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -44,10 +50,12 @@ int main(int count, char** arguments) {
         return 0;
     }
     try {
+        sample::Game game(options.folder.empty() ? GameFolder() : options.folder);
         engine::Program::Options program;
         program.window = {"client", options.width, options.height, options.headless};
+        game.ReadySettings(program.application);
         engine::Program::Start(program);
-        ShowWelcome();
+        game.Start();
         RunFrames(options);
         engine::Program::Stop();
     } catch (const std::exception& error) {

@@ -107,7 +107,7 @@ void FirstLoadingView::OnBackgroundLoaded(const std::string& url, engine::Textur
         if (!found) node->GetTransform().SetParent(&img_bg->GetTransform(), false);
         bgTexImage = node->GetOrAddComponent<RawImage>();
         bgTexImage->catchesFingers = false;
-        if (!found) node->GetComponent<RectTransform>()->size = {1440, 720};
+        if (!found) node->GetOrAddComponent<RectTransform>()->size = {1440, 720};
     }
     ReleaseBackground();
     bgTexImage->texture = texture;

@@ -1,0 +1,7 @@
+-- What the framework and the game need of each other.
+
+require "Core.Timers"
+require "Core.Events"
+require "Core.Callbacks"
+require "Core.Messages"
+require "Core.Absent"

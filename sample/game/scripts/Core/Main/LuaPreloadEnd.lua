@@ -1,0 +1,4 @@
+-- The game itself.
+
+require "Game.Lighthouse"
+require "Game.Login"

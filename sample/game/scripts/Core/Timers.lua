@@ -1,0 +1,26 @@
+-- Timers.After(2, function() ... end) calls a function after some seconds.
+
+Timers = {}
+
+local waiting = {}
+
+function Timers.After(seconds, call)
+    waiting[#waiting + 1] = { left = seconds, call = call }
+end
+
+CallTimer = {}
+
+function CallTimer.SingletonUpdate(deltaTime, unscaledDeltaTime)
+    local due = {}
+    for i = #waiting, 1, -1 do
+        local timer = waiting[i]
+        timer.left = timer.left - unscaledDeltaTime
+        if timer.left <= 0 then
+            table.insert(due, 1, timer)
+            table.remove(waiting, i)
+        end
+    end
+    for _, timer in ipairs(due) do
+        timer.call()
+    end
+end

@@ -1,0 +1,71 @@
+-- From the first screen to the game server: the publisher's login, the list of servers, the line, the game's login.
+
+local BuildConfig = CCore.Config.BuildConfig
+local Http = luaBridge.EngineBridge.HttpBridge
+local Socket = luaBridge.EngineBridge.SocketBridge
+local Publisher = luaBridge.phonebridge.PeltoSDKBridge
+
+local account, token
+
+UIShowMgr = { CallControlDestroyById = function() end, GetShieldUIDs = function() return {} end,
+              IsStoryOut_Get = function() return false end }
+
+function UIShowMgr.InstOpenLogin()
+    Lighthouse.Open()
+end
+
+LoginManager = {}
+
+function LoginManager.AllFirstMeetComplete()
+    Lighthouse.Tell("Looking for your name in the book...")
+    Publisher.Initialize("{}")
+end
+
+LoginManager.CheckFinishOnLogin = LoginManager.AllFirstMeetComplete
+
+-- ---- The publisher ----
+
+LuaPeltoReceive = {}
+
+function LuaPeltoReceive.CallBackPeltoInitialize(text, success)
+    if success then
+        Publisher.Login("guest")
+    else
+        Lighthouse.Tell("The publisher doesn't answer: " .. text)
+    end
+end
+
+-- ---- The server ----
+
+local function findServer()
+    local path = BuildConfig.GetWritePath() .. "/servers.txt"
+    local callback = Callbacks.Add(function(text)
+        local name, host, port = text:match("([^|]+)|([^|]+)|(%d+)")
+        if not name then
+            Lighthouse.Tell("No server is known.")
+            return Timers.After(2, findServer)
+        end
+        Lighthouse.Tell("Rowing to " .. name .. "...")
+        Socket.F_Connect(host, tonumber(port))
+    end)
+    Http.DownloadStringFile(BuildConfig.serversUrl, path, callback, true, false)
+end
+
+function LuaPeltoReceive.CallBackPeltoLogin(text, success, number, loginToken)
+    if not success then
+        return Lighthouse.Tell("The publisher says no: " .. text)
+    end
+    account, token = number, loginToken
+    findServer()
+end
+
+Events.On("SocketError", function()
+    Lighthouse.Tell("The line is lost. Trying again...")
+    Timers.After(1, findServer)
+end)
+
+-- The server has told its messages.
+function LoginManager.SendLogin()
+    Messages.ReadDefinitions()
+    Messages.Send("Login", { account = account, token = token })
+end

@@ -1,0 +1,53 @@
+#include "host/Game.h"
+
+#include "bindings/script/RegisterBindings.h"
+#include "client/config/SplitPackageConst.h"
+#include "engine/base/File.h"
+#include "engine/web/Web.h"
+#include "host/Registries.h"
+#include "host/Stage.h"
+#include "platform/publisher/PublisherStandIn.h"
+#include "script/binder/Binder.h"
+#include "startup/first/Game.h"
+
+namespace sample {
+
+const char* const Game::kSources = SAMPLE_SOURCES;
+
+Game::Game(const std::string& folder, const std::string& sources)
+    : sources_(sources), packer_(sources + "/game", sources + "/release1", folder) {
+    packer_.Run();
+}
+
+void Game::ReadySettings(engine::Application::Settings& settings) const {
+    settings.packageFolder = packer_.PackageFolder();
+    settings.persistentFolder = packer_.PlayerFolder() + "/data";
+    settings.cacheFolder = packer_.PlayerFolder() + "/cache";
+}
+
+void Game::StartWeb() {
+    web = std::make_unique<WebServer>(packer_.ServerFolder());
+    engine::Web::ClearAddresses();
+    engine::Web::MapAddress("*", 0, web->Port());
+}
+
+void Game::Start() {
+    server = std::make_unique<GameServer>(engine::File::ReadText(sources_ + "/game/messages.txt"));
+    engine::File::Write(packer_.ServerFolder() + "/servers.txt",
+                        "Lantern Rock|127.0.0.1|" + std::to_string(server->Port()));
+    StartWeb();
+
+    const std::string collector = "http://198.51.100.4/collect/";
+    client::SplitPackageConst::CLICK_URL = collector + "click";
+    client::SplitPackageConst::IMEI_URL = collector + "device";
+    client::SplitPackageConst::BSD_URL = collector + "log";
+    platform::PublisherStandIn::SwitchOn();
+
+    ServeShaders();
+    startup::StartClient();
+    bindings::RegisterBindings();
+    script::Binder binder;
+    BindStage(binder);
+}
+
+}  // namespace sample

@@ -1,0 +1,132 @@
+#include "packer/Models.h"
+
+#include <sstream>
+
+#include "core/stream/QelmarStream.h"
+#include "data/table/ConvertUtil.h"
+#include "engine/base/Convert.h"
+#include "engine/base/Error.h"
+#include "engine/graphics/Mesh.h"
+#include "packer/Obj.h"
+#include "resource/kinds/MaterialLoader.h"
+#include "resource/template/TemplateWriter.h"
+
+namespace sample {
+
+using engine::DataError;
+using engine::Vector3;
+using resource::ResType;
+using resource::StoredMaterial;
+using resource::TemplateWriter;
+
+namespace {
+
+template <class Map, class Key>
+int Find(const Map& numbers, const Key& key, const std::string& what) {
+    const auto found = numbers.find(key);
+    if (found == numbers.end()) throw DataError("there is no " + what);
+    return found->second;
+}
+
+/// Each line without its remark, and its words.
+template <class Use>
+void ForEachLine(std::string_view text, Use use) {
+    std::istringstream lines{std::string(text)};
+    for (std::string line; std::getline(lines, line);) {
+        line = line.substr(0, line.find("//"));
+        std::istringstream words(line);
+        std::string first;
+        if (words >> first) use(line.find_first_not_of(' '), first, words);
+    }
+}
+
+Vector3 ReadVector(const std::string& text) {
+    const std::vector<std::string> pieces = data::ConvertUtil::Split(text, ',');
+    float values[3];
+    for (std::size_t i = 0; i < 3; ++i) {
+        const auto value = pieces.size() == 3 ? engine::ParseNumber<float>(pieces[i]) : std::nullopt;
+        if (!value) throw DataError("these are no three numbers: " + text);
+        values[i] = *value;
+    }
+    return {values[0], values[1], values[2]};
+}
+
+}  // namespace
+
+int Numbers::Resource(ResType kind, const std::string& name) const {
+    return Find(resources, std::pair(kind, name), resource::ResKindUtil::GetKindName(kind) + " " + name);
+}
+int Numbers::Shader(const std::string& name) const {
+    return Find(shaders, name, "shader " + name);
+}
+int Numbers::Property(const std::string& name) const {
+    return Find(properties, name, "shader with a property " + name);
+}
+
+core::Bytes MakeMaterial(std::string_view text, const std::string& name, const Numbers& numbers,
+                         std::vector<int>& needs) {
+    StoredMaterial material{.name = name};
+    ForEachLine(text, [&](std::size_t, const std::string& key, std::istringstream& words) {
+        std::vector<std::string> values;
+        for (std::string word; words >> word;) values.push_back(word);
+        if (values.empty()) throw DataError(key + " has no value");
+        if (key == "shader") {
+            material.shaderId = numbers.Shader(values[0]);
+            return;
+        }
+        StoredMaterial::Property property{
+            .key = numbers.Property(key), .kind = StoredMaterial::Property::eVector, .value = {}};
+        if (values.size() == 1 && !engine::ParseNumber<float>(values[0])) {
+            property.kind = StoredMaterial::Property::eTexture;
+            property.value = {1, 1, 0, 0};
+            property.texture = numbers.Resource(ResType::eTex, values[0]);
+            needs.push_back(property.texture);
+        } else {
+            if (values.size() == 1) property.kind = StoredMaterial::Property::eFloat;
+            float* places[] = {&property.value.x, &property.value.y, &property.value.z, &property.value.w};
+            for (std::size_t i = 0; i < std::min<std::size_t>(values.size(), 4); ++i)
+                *places[i] = engine::ParseNumber<float>(values[i]).value_or(0);
+        }
+        material.properties.push_back(property);
+    });
+    core::QelmarStream stream;
+    resource::MaterialLoader::Write(stream, material);
+    return std::move(*stream.DetachMemoryStream());
+}
+
+core::Bytes MakeModel(const Sources& sources, std::string_view text, const Numbers& numbers, std::vector<int>& needs) {
+    TemplateWriter writer;
+    std::vector<std::pair<std::size_t, int>> parents;  // how far they stand from the left, and their numbers
+    ForEachLine(text, [&](std::size_t indent, const std::string& name, std::istringstream& words) {
+        TemplateWriter::Node node{.name = name};
+        TemplateWriter::Renderer renderer;
+        for (std::string word; words >> word;) {
+            const std::size_t mark = std::min(word.find('='), word.size() - 1);
+            const std::string key = word.substr(0, mark), value = word.substr(mark + 1);
+            if (key == "position") {
+                node.position = ReadVector(value);
+            } else if (key == "angles") {
+                node.eulerAngles = ReadVector(value);
+            } else if (key == "scale") {
+                node.scale = ReadVector(value);
+            } else if (key == "material") {
+                renderer.material = numbers.Resource(ResType::eMaterial, value);
+                needs.push_back(renderer.material);
+            } else if (key == "mesh") {
+                engine::Handle<engine::Mesh> mesh = ReadObj(sources.ReadText(value));
+                mesh->name = name;
+                renderer.mesh = writer.AddMesh(*mesh);
+                engine::DestroyImmediate(mesh);
+            } else {
+                throw DataError("a node has no " + key);
+            }
+        }
+        while (!parents.empty() && parents.back().first >= indent) parents.pop_back();
+        if (!parents.empty()) node.parent = parents.back().second;
+        parents.emplace_back(indent, writer.AddNode(node));
+        if (renderer.mesh >= 0) writer.AddRenderer(parents.back().second, renderer);
+    });
+    return writer.Write();
+}
+
+}  // namespace sample

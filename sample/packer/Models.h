@@ -1,0 +1,41 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/stream/Bytes.h"
+#include "packer/Sources.h"
+#include "resource/base/ResKind.h"
+
+namespace sample {
+
+/// The numbers behind the names that sources use.
+struct Numbers {
+    std::map<std::pair<resource::ResType, std::string>, int> resources;
+    std::map<std::string, int, std::less<>> shaders, properties;
+
+    /// These throw engine::DataError for an unknown name.
+    int Resource(resource::ResType kind, const std::string& name) const;
+    int Shader(const std::string& name) const;
+    int Property(const std::string& name) const;
+};
+
+/// Both give what the client reads, and add the resources that it needs.
+///
+/// A material is a shader and its properties, which are numbers or a texture:
+///
+///     shader tessark/3d/normal/opaque/texture
+///     _MainTex tower_lit
+///     _Color 1 1 0.9 1
+core::Bytes MakeMaterial(std::string_view text, const std::string& name, const Numbers& numbers,
+                         std::vector<int>& needs);
+
+/// A model has a node in each line, below the one before it that stands further left:
+///
+///     tower mesh=art/tower.obj material=tower_lit
+///       flag position=0,3,0 angles=0,90,0 scale=1,1,1 mesh=art/flag.obj material=cloth
+core::Bytes MakeModel(const Sources& sources, std::string_view text, const Numbers& numbers, std::vector<int>& needs);
+
+}  // namespace sample

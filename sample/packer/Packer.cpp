@@ -1,0 +1,187 @@
+#include "packer/Packer.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <utility>
+
+#include <lua.hpp>
+
+#include "core/config/GameConfig.h"
+#include "core/files/CipherUtil.h"
+#include "core/files/Md5Util.h"
+#include "core/proxy/PlatformHolder.h"
+#include "engine/base/Convert.h"
+#include "engine/base/Error.h"
+#include "engine/base/File.h"
+#include "packer/Resources.h"
+#include "resource/kinds/Types.h"
+#include "resource/packs/PackDescription.h"
+#include "resource/packs/PackFile.h"
+#include "resource/update/VersionList.h"
+#include "script/state/ScriptPackFile.h"
+#include "startup/update/PackRelease.h"
+
+namespace sample {
+
+namespace fs = std::filesystem;
+using engine::File::Write;
+
+namespace {
+
+/// Another number makes everything anew: raise it when the packer writes something else for the same sources.
+constexpr const char* kFormat = "1";
+constexpr bool kIs64 = sizeof(void*) == 8;
+/// Who has an older release than these gets everything.
+constexpr int kOfferedReleases = 10;
+
+void CopyFiles(const Sources& sources, const std::string& from, const std::string& to) {
+    for (const std::string& name : sources.List(from))
+        engine::File::Copy(sources.Path(name), to + name.substr(from.size()));
+}
+
+std::string ReadIfThere(const std::string& path) {
+    return fs::exists(path) ? engine::File::ReadText(path) : "";
+}
+
+/// Throws engine::DataError, with the line, for a script that can't be read.
+void CheckScript(const core::Bytes& script, const std::string& name) {
+    const std::unique_ptr<lua_State, decltype(&lua_close)> lua(luaL_newstate(), &lua_close);
+    const auto* text = reinterpret_cast<const char*>(script.data());
+    if (luaL_loadbuffer(lua.get(), text, script.size(), ("@" + name).c_str()) != 0)
+        throw engine::DataError(lua_tostring(lua.get(), -1));
+}
+
+}  // namespace
+
+Packer::Packer(std::string game, std::string release1, std::string folder)
+    : newest_(game),
+      installed_(std::move(game), std::move(release1)),
+      folder_(std::move(folder)),
+      package_(folder_ + "/package"),
+      server_(folder_ + "/server") {
+    resource::RegisterKindTypes();
+    core::GameConfig::SetUseDevelop(false);
+    core::PlatformHolder::SetEngineRuntimePlatform(core::PlatformType::eWindows);
+    resource::ResKindUtil::Init();
+}
+
+std::string Packer::Remembered(const std::string& what, int release) const {
+    return folder_ + "/releases/" + std::to_string(release) + "_" + what;
+}
+
+int Packer::Release() const {
+    return engine::ParseNumber<int>(ReadIfThere(folder_ + "/releases/newest.txt")).value_or(0);
+}
+
+bool Packer::Run() {
+    const std::string installed = kFormat + installed_.OlderSum();
+    if (ReadIfThere(folder_ + "/releases/installed.txt") != installed) {
+        for (const std::string& each : {package_, server_, folder_ + "/releases", PlayerFolder()}) fs::remove_all(each);
+        Install();
+        Write(folder_ + "/releases/newest.txt", std::string_view("1"));
+        Write(folder_ + "/releases/installed.txt", installed);
+    }
+    CopyFiles(installed_, "package", package_);
+    const int release = Release();
+    const std::string sum = newest_.Sum();
+    if (ReadIfThere(Remembered("sources.txt", release)) == sum) return false;
+    Publish(release + 1);
+    Write(Remembered("sources.txt", release + 1), sum);
+    Write(folder_ + "/releases/newest.txt", std::to_string(release + 1));
+    return true;
+}
+
+// ---- What players install ----
+
+void Packer::Install() {
+    PackScripts(installed_, 1);
+    engine::File::Copy(Remembered("scripts.zip", 1), package_ + (kIs64 ? "/origin_lua64.zip" : "/origin_lua32.zip"));
+
+    const std::vector<Resource> resources = MakeResources(installed_, 1, folder_ + "/releases");
+    std::map<std::string, std::vector<const Resource*>> packs;
+    for (const Resource& resource : resources) {
+        if (resource.pack.empty())
+            Write(package_ + "/" + resource.PackedName() + resource.Extension(), resource.file);
+        else
+            packs[resource.pack].push_back(&resource);
+    }
+    resource::PackDescription description;
+    for (const auto& [name, contents] : packs) {
+        resource::PackWriter pack(package_ + "/" + name + ".zip", resource::PACK_HEAD);
+        resource::PackDescription::Pack& described = description.packs.emplace_back(name);
+        for (const Resource* resource : contents) {
+            pack.Add(resource->PackedName(), resource->version, resource->kind, resource->file);
+            described.resources.push_back(resource->id);
+        }
+        pack.Finish();
+    }
+    Write(package_ + "/" + resource::PackDescription::PACK_DESC_NAME, description.Write());
+}
+
+void Packer::PackScripts(const Sources& sources, int release) const {
+    const std::string staging = folder_ + "/releases/staging";
+    for (const std::string& name : sources.List("scripts")) {
+        core::Bytes script = sources.Read(name);
+        CheckScript(script, name);
+        core::CipherUtil::XorEncrypt(script);
+        Write(staging + "/Scripts" + name.substr(std::string_view("scripts").size()), script);
+    }
+    script::ScriptPackFile::Pack(staging, Remembered("scripts.zip", release));
+    fs::remove_all(staging);
+}
+
+// ---- What the content server offers ----
+
+void Packer::Publish(int release) {
+    // The release before stays until this one is whole.
+    const std::string server = folder_ + "/releases/server";
+    fs::remove_all(server);
+    PackScripts(newest_, release);
+    std::map<int, std::string> olderPacks;
+    for (int older = std::max(1, release - kOfferedReleases); older < release; ++older)
+        olderPacks[older] = Remembered("scripts.zip", older);
+    startup::PackRelease::Scripts(release, kIs64).Publish(server, Remembered("scripts.zip", release), olderPacks);
+    PublishResources(release, server);
+
+    CopyFiles(newest_, "server", server);
+    const std::string version = std::to_string(release);
+    Write(server + "/start_config.txt",
+          newest_.ReadText("server/start_config.txt") + "luaVersion=" + version + "\nresVersion=" + version + "\n");
+    fs::remove_all(server_);
+    fs::rename(server, server_);
+}
+
+void Packer::PublishResources(int release, const std::string& server) const {
+    std::vector<Resource> resources = MakeResources(newest_, release, folder_ + "/releases");
+    resources.push_back({.name = "pack_desc",
+                         .kind = resource::ResType::eCustom,
+                         .version = release,
+                         .file = resource::PackDescription().Write()});
+
+    std::vector<int> offered = {0};
+    for (int older = std::max(1, release - kOfferedReleases); older < release; ++older) offered.push_back(older);
+    std::string list;
+    for (int older : offered) {
+        const std::string path = server + "/diff_" + std::to_string(older) + "to" + std::to_string(release) + "_0.zip";
+        resource::PackWriter pack(path, resource::VERSION_DIFF_TAG);
+        for (const Resource& resource : resources)
+            if (resource.version > older)
+                pack.Add(resource.PackedName(), resource.version, resource.kind, resource.file, resource.id);
+        pack.Finish();
+        const auto size = static_cast<std::int64_t>(fs::file_size(path));
+        list += resource::VersionItem{older, release, size, {{core::Md5Util::GetFileMd5(path), size}}}.Write() + "\n";
+    }
+    Write(server + "/version_list_" + std::to_string(release) + ".txt", list);
+
+    // Single files, for repairs.
+    for (const Resource& resource : resources) {
+        const std::string sum = core::Md5Util::GetBytesMd5(resource.file);
+        Write(server + "/StreamingAssets/" + resource.PackedName() + "_" + sum.substr(0, 4) +
+                  sum.substr(sum.size() - 4) + resource.Extension(),
+              resource.file);
+    }
+}
+
+}  // namespace sample

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+
+#include "packer/Sources.h"
+
+namespace sample {
+
+/// Makes everything that the client reads out of the game's sources.
+///
+/// The package is the game as players have installed it, release 1. Each change of the sources since then is a
+/// release of its own, which the content server offers to whoever has an older one.
+///
+///     <folder>/package    the program's package folder
+///     <folder>/server     the root of the content server
+///     <folder>/releases   what the packer remembers of each release
+///     <folder>/player     for what the client writes
+///
+/// A change of release 1 itself is another installation, with which all of them begin anew. Main thread only.
+class Packer {
+public:
+    /// `release1` holds the files that were different in the installed release.
+    Packer(std::string game, std::string release1, std::string folder);
+
+    /// Packs what is new. False where nothing is. Throws engine::DataError and names the source that is wrong.
+    bool Run();
+
+    const std::string& PackageFolder() const { return package_; }
+    const std::string& ServerFolder() const { return server_; }
+    std::string PlayerFolder() const { return folder_ + "/player"; }
+    /// The newest release.
+    int Release() const;
+
+private:
+    void Install();
+    void Publish(int release);
+    void PublishResources(int release, const std::string& server) const;
+    void PackScripts(const Sources& sources, int release) const;
+    std::string Remembered(const std::string& what, int release) const;
+
+    Sources newest_, installed_;
+    std::string folder_, package_, server_;
+};
+
+}  // namespace sample

@@ -1,0 +1,250 @@
+#include "packer/Resources.h"
+
+#include <filesystem>
+#include <memory>
+#include <set>
+
+#include "core/files/Md5Util.h"
+#include "core/stream/QelmarStream.h"
+#include "core/stream/Zlib.h"
+#include "data/table/CsvFileUtil.h"
+#include "data/table/CsvTableRegistry.h"
+#include "data/table/ShaderIndexTable.h"
+#include "engine/base/Convert.h"
+#include "engine/base/Error.h"
+#include "engine/bundle/BundleWriter.h"
+#include "engine/graphics/ShaderRecipe.h"
+#include "packer/Models.h"
+#include "packer/Tune.h"
+#include "resource/base/ResTables.h"
+
+namespace sample {
+
+namespace fs = std::filesystem;
+using core::Bytes;
+using core::QelmarStream;
+using data::CsvTable;
+using resource::ResType;
+
+namespace {
+
+constexpr const char* kShaderTable = "tables/client/shaderindex.csv";
+
+// ---- Tables ----
+
+std::unique_ptr<CsvTable> LoadTable(const std::string& path) {
+    auto table = data::CsvFileUtil::LoadCsv(path);
+    if (table->IsDamaged()) throw engine::DataError(path + " is no table");
+    return table;
+}
+
+/// A cell by the key of its column.
+std::string Cell(const CsvTable& table, int row, std::string_view key) {
+    for (int column = 0; column < table.GetColumnCount(); ++column)
+        if (table.GetColumnKey(column) == key) return table.GetData(row, column);
+    throw engine::DataError(table.FileName() + " has no column " + std::string(key));
+}
+
+void AddRow(CsvTable& table, const std::vector<std::string>& cells) {
+    const int row = table.AddRow();
+    for (std::size_t column = 0; column < cells.size(); ++column)
+        table.SetData(row, static_cast<int>(column), cells[column]);
+}
+
+/// Each table is named after its file.
+QelmarStream PackTables(const std::vector<std::string>& paths) {
+    data::CsvTableRegistry kinds;
+    for (const resource::ResourceTable& table : resource::s_resourceTables)
+        kinds.RegisterKind(static_cast<int>(table.kind), table.name, table.make);
+    kinds.RegisterKind(static_cast<int>(core::CsvKind::eShaderIndex), "shaderindex", &data::ShaderIndexTable::Create);
+    // Nothing is special about those that the client can't read yet.
+    for (int kind = 1; kind <= static_cast<int>(core::CsvKind::eScene2DInfo); ++kind)
+        if (!kinds.CreateHolder(kind))
+            kinds.RegisterKind(kind, std::string(core::CsvKindUtil::ToName(core::CsvKind{kind})),
+                               [] { return std::make_shared<data::CsvTableHolder>(); });
+    QelmarStream stream;
+    data::CsvFileUtil::WriteTablePack(stream, paths);
+    return stream;
+}
+
+std::vector<std::string> PathsIn(const Sources& sources, const std::string& folder) {
+    std::vector<std::string> paths;
+    for (const std::string& name : sources.List(folder)) paths.push_back(sources.Path(name));
+    return paths;
+}
+
+// ---- One resource ----
+
+struct Job {
+    const Sources& sources;
+    const Numbers& numbers;
+    const std::string& source;
+    Resource& resource;  ///< gets its needs
+};
+
+Bytes MakeTexture(Job& job) {
+    engine::BundleWriter bundle;
+    bundle.Add(job.resource.name, "texture", job.sources.Read(job.source));
+    return bundle.Bytes();
+}
+
+Bytes MakeMaterialFile(Job& job) {
+    return MakeMaterial(job.sources.ReadText(job.source), job.resource.name, job.numbers, job.resource.needs);
+}
+
+Bytes MakeModelFile(Job& job) {
+    return MakeModel(job.sources, job.sources.ReadText(job.source), job.numbers, job.resource.needs);
+}
+
+Bytes MakeShaders(Job& job) {
+    engine::BundleWriter bundle;
+    for (const auto& [name, id] : job.numbers.shaders) bundle.Add(name, "shader", "");
+    return bundle.Bytes();
+}
+
+Bytes MakeTables(Job& job) {
+    return core::ZlibUtil::CompressBuffer(PackTables(PathsIn(job.sources, job.source)).GetBytes());
+}
+
+Bytes MakeCustom(Job& job) {
+    return core::ZlibUtil::CompressBuffer(job.source.ends_with(".tune") ? PlayTune(job.sources.ReadText(job.source))
+                                                                        : job.sources.Read(job.source));
+}
+
+struct Maker {
+    ResType kind;
+    Bytes (*make)(Job& job);
+};
+constexpr Maker kMakers[] = {{ResType::eTex, MakeTexture},     {ResType::eMaterial, MakeMaterialFile},
+                             {ResType::eModel, MakeModelFile}, {ResType::eShader, MakeShaders},
+                             {ResType::eCsvList, MakeTables},  {ResType::eCustom, MakeCustom}};
+
+Bytes Make(Job job) {
+    try {
+        for (const Maker& maker : kMakers)
+            if (maker.kind == job.resource.kind) return maker.make(job);
+        throw engine::DataError("the packer doesn't know this type");
+    } catch (const std::exception& error) {
+        throw engine::DataError(job.source + ": " + error.what());
+    }
+}
+
+// ---- All of them ----
+
+Numbers ReadNumbers(const Sources& sources, const std::vector<Resource>& resources) {
+    Numbers numbers;
+    for (const Resource& resource : resources) numbers.resources[{resource.kind, resource.name}] = resource.id;
+    const auto shaders = LoadTable(sources.Path(kShaderTable));
+    std::set<std::string> properties;
+    for (int row = 0; row < shaders->GetRowCount(); ++row) {
+        const std::string name = Cell(*shaders, row, "matname");
+        const engine::ShaderRecipe* shader = engine::FindShaderRecipe(name);
+        if (!shader) throw engine::DataError(std::string(kShaderTable) + ": there is no shader " + name);
+        numbers.shaders[name] = shaders->GetIntData(row, 1);
+        for (engine::PropertyId property : shader->properties) properties.insert(property.Name());
+    }
+    for (const std::string& name : properties)
+        numbers.properties[name] = static_cast<int>(numbers.properties.size()) + 1;
+    return numbers;
+}
+
+void WriteResourceTable(const std::vector<Resource>& resources, const std::string& path) {
+    resource::ResInfoTable holder;
+    holder.DefineColumns();
+    for (const Resource& resource : resources)
+        AddRow(*holder.Csv(),
+               {std::to_string(resource.id), resource.name, std::to_string(resource.file.size()),
+                std::to_string(resource.version), resource.folder, resource::ResKindUtil::GetKindName(resource.kind),
+                "0", resource.file.empty() ? "0" : core::Md5Util::GetBytesMd5(resource.file)});
+    data::CsvFileUtil::SaveCsv(*holder.Csv(), path, true, false);
+}
+
+/// Which resources need which others.
+void WriteRelationTable(const std::vector<Resource>& resources, const std::string& path) {
+    constexpr int kColumns = 17, kNeeds = 3;  // the client puts all of a row's lists together
+    std::vector<std::string> keys = {"id"};
+    std::vector<core::CsvValueType> types = {core::CsvValueType::eTypeInt};
+    while (keys.size() < kColumns) {
+        keys.push_back("list" + std::to_string(keys.size()));
+        types.push_back(core::CsvValueType::eTypeString);
+    }
+    CsvTable table;
+    table.SetColumns(keys, keys, types);
+    for (const Resource& resource : resources) {
+        if (resource.needs.empty()) continue;
+        std::string needs;
+        for (int id : resource.needs) needs += (needs.empty() ? "" : "_") + std::to_string(id);
+        std::vector<std::string> cells(kColumns);
+        cells[0] = std::to_string(resource.id);
+        cells[kNeeds] = needs;
+        AddRow(table, cells);
+    }
+    data::CsvFileUtil::SaveCsv(table, path, true, false);
+}
+
+/// The tables in one file, with the numbers that materials have for the properties of shaders.
+Bytes MakeTableBundle(const std::vector<std::string>& tables, const Numbers& numbers) {
+    QelmarStream properties;
+    properties.WriteInt(static_cast<int>(numbers.properties.size()));
+    for (const auto& [name, number] : numbers.properties) {
+        properties.WriteASCIIString(name);
+        properties.WriteInt(number);
+    }
+    QelmarStream packed(std::move(*PackTables(tables).DetachMemoryStream())), bundle;
+    data::StringPool::Read(packed).Write(bundle);
+    bundle.WriteInt(packed.ReadInt() + 1);
+    bundle.Write(packed.GetBytes().subspan(packed.GetPosition()));
+    bundle.WriteString("shaderpropertyinfo");
+    bundle.WriteSubStream(properties);
+    return core::ZlibUtil::CompressBuffer(bundle.GetBytes());
+}
+
+/// Versions and sums of the release before, by id.
+using KnownFiles = std::map<int, std::pair<int, std::string>>;
+KnownFiles ReadResourceTable(const std::string& path) {
+    KnownFiles files;
+    if (!fs::exists(path)) return files;
+    const auto table = LoadTable(path);
+    for (int row = 0; row < table->GetRowCount(); ++row)
+        files[table->GetIntData(row, 0)] = {engine::ParseNumber<int>(Cell(*table, row, "version")).value_or(0),
+                                            Cell(*table, row, "MD5")};
+    return files;
+}
+
+}  // namespace
+
+std::vector<Resource> MakeResources(const Sources& sources, int release, const std::string& folder) {
+    const auto list = LoadTable(sources.Path("resources.csv"));
+    std::vector<Resource> resources;
+    for (int row = 0; row < list->GetRowCount(); ++row)
+        resources.push_back({.id = list->GetIntData(row, 0),
+                             .name = Cell(*list, row, "name"),
+                             .folder = Cell(*list, row, "folder"),
+                             .kind = resource::ResKindUtil::GetKindByName(Cell(*list, row, "type"), true),
+                             .pack = Cell(*list, row, "pack"),
+                             .version = release});
+    const Numbers numbers = ReadNumbers(sources, resources);
+    const auto tableOf = [&](int each) { return folder + "/" + std::to_string(each) + "_resources.csv"; };
+    const KnownFiles before = ReadResourceTable(tableOf(release - 1));
+    for (std::size_t row = 0; row < resources.size(); ++row) {
+        Resource& resource = resources[row];
+        resource.file = Make({sources, numbers, Cell(*list, static_cast<int>(row), "source"), resource});
+        const auto known = before.find(resource.id);
+        if (known != before.end() && known->second.second == core::Md5Util::GetBytesMd5(resource.file))
+            resource.version = known->second.first;
+    }
+
+    resources.push_back(
+        {.id = 1, .name = "resinfo", .folder = "bytes/", .kind = ResType::eResInfo, .version = release});
+    const std::string staging = folder + "/tables";
+    std::vector<std::string> tables = {staging + "/resinfo.csv", staging + "/resourcereleaseship.csv"};
+    WriteResourceTable(resources, tables[0]);
+    WriteRelationTable(resources, tables[1]);
+    for (std::string& path : PathsIn(sources, "tables/client")) tables.push_back(std::move(path));
+    resources.back().file = MakeTableBundle(tables, numbers);
+    fs::rename(tables[0], tableOf(release));
+    fs::remove_all(staging);
+    return resources;
+}
+
+}  // namespace sample

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/stream/Bytes.h"
+#include "packer/Sources.h"
+#include "resource/base/ResKind.h"
+
+namespace sample {
+
+/// One resource as the client reads it.
+struct Resource {
+    int id = 0;
+    std::string name{}, folder{};
+    resource::ResType kind{};
+    std::string pack{};  ///< of the package; empty for a file of its own
+    int version = 0;     ///< the release that has changed it last
+    core::Bytes file{};
+    std::vector<int> needs{};  ///< ids of others
+
+    /// As packs have it.
+    std::string PackedName() const { return folder + name; }
+    std::string Extension() const { return resource::ResKindUtil::GetKindExtension(kind); }
+};
+
+/// What a release gives to the client.
+///
+/// The table "resources.csv" lists the resources with the sources that they are made of:
+///
+/// | type | source |
+/// |---|---|
+/// | tex | a picture |
+/// | material, model | texts: see Models.h |
+/// | shader | the table of shaders |
+/// | csvlist | a folder of tables |
+/// | custom | anything; a tune becomes a sound file |
+///
+/// The tables that the client itself needs come last, as resource 1. What hasn't changed since the release before
+/// keeps its version. Throws engine::DataError and names the source that it can't read. Main thread only.
+///
+/// `folder` remembers the table of resources, as "<release>_resources.csv".
+std::vector<Resource> MakeResources(const Sources& sources, int release, const std::string& folder);
+
+}  // namespace sample

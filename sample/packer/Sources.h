@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/stream/Bytes.h"
+
+namespace sample {
+
+/// The plain files that the game is made of.
+///
+/// An older release is the same folder, with some files as they were then in a folder of its own.
+class Sources {
+public:
+    explicit Sources(std::string folder, std::string olderFolder = {})
+        : folder_(std::move(folder)), olderFolder_(std::move(olderFolder)) {}
+
+    /// Names have "/" and begin below the game's folder. Where the older release has the file, it's that one.
+    std::string Path(const std::string& name) const;
+    core::Bytes Read(const std::string& name) const;
+    std::string ReadText(const std::string& name) const;
+    /// All files below a folder, sorted.
+    std::vector<std::string> List(const std::string& folder) const;
+    /// Changes with any name or byte: of all files, and of the older ones alone.
+    std::string Sum() const;
+    std::string OlderSum() const { return Sources(olderFolder_).Sum(); }
+
+private:
+    std::string folder_, olderFolder_;
+};
+
+}  // namespace sample

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string_view>
+
+#include "core/stream/Bytes.h"
+
+namespace sample {
+
+/// Plays a tune into a WAV file. A line is a note and its seconds, such as "A4 0.5" or "C#5 0.25"; "-" rests and
+/// what follows "//" is a remark. Throws engine::DataError and names the line that it can't read.
+core::Bytes PlayTune(std::string_view text);
+
+}  // namespace sample

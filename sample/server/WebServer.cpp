@@ -1,0 +1,58 @@
+#include "server/WebServer.h"
+
+#define CPPHTTPLIB_OPENSSL_SUPPORT  // as the library was built
+
+#include <mutex>
+#include <stdexcept>
+#include <thread>
+
+#include <httplib.h>
+
+namespace sample {
+
+struct WebServer::Running {
+    httplib::Server server;
+    int port = 0;
+    std::thread thread;
+    mutable std::mutex mutex;
+    std::vector<Visit> visits;  ///< under the mutex
+
+    void Note(const httplib::Request& request, const httplib::Response& response) {
+        std::string body = request.body;
+        for (const auto& [name, part] : request.files) body += part.content;
+        std::lock_guard lock(mutex);
+        visits.push_back({request.method, request.target, std::move(body), response.status});
+    }
+};
+
+WebServer::WebServer(std::string folder) : running_(std::make_unique<Running>()) {
+    httplib::Server& server = running_->server;
+    const auto accept = [](const httplib::Request&, httplib::Response& response) {
+        response.set_content("ok", "text/plain");
+    };
+    server.set_mount_point("/", folder);
+    server.Get("/collect/.*", accept).Post(".*", accept);
+    server.set_logger(
+        [running = running_.get()](const auto& request, const auto& response) { running->Note(request, response); });
+    server.set_keep_alive_timeout(1);
+    running_->port = server.bind_to_any_port("127.0.0.1");
+    if (running_->port <= 0) throw std::runtime_error("the web server can't listen");
+    running_->thread = std::thread([&server] { server.listen_after_bind(); });
+    while (!server.is_running()) std::this_thread::yield();
+}
+
+WebServer::~WebServer() {
+    running_->server.stop();
+    running_->thread.join();
+}
+
+int WebServer::Port() const {
+    return running_->port;
+}
+
+std::vector<WebServer::Visit> WebServer::Visits() const {
+    std::lock_guard lock(running_->mutex);
+    return running_->visits;
+}
+
+}  // namespace sample

@@ -1,0 +1,23 @@
+#include <cstdio>
+
+#include "engine/base/Error.h"
+#include "engine/base/File.h"
+#include "server/GameServer.h"
+#include "server/WebServer.h"
+
+int main(int count, char** arguments) {
+    if (count != 3) {
+        std::fputs("servers FOLDER MESSAGES\n  serves the folder and the game until Enter is pressed\n", stderr);
+        return 2;
+    }
+    try {
+        const sample::WebServer web(arguments[1]);
+        const sample::GameServer game(engine::File::ReadText(arguments[2]));
+        std::printf("web server: http://127.0.0.1:%d\ngame server: 127.0.0.1:%d\n", web.Port(), game.Port());
+        std::fflush(stdout);
+        std::getchar();
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "The servers can't run: %s\n", error.what());
+        return 1;
+    }
+}

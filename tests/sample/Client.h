@@ -1,0 +1,112 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdio>
+#include <string>
+#include <vector>
+
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "engine/canvas/RectTransform.h"
+#include "engine/canvas/Text.h"
+#include "engine/graphics/Texture.h"
+#include "engine/host/Input.h"
+#include "engine/program/Program.h"
+#include "engine/render/Graphics.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/Time.h"
+#include "host/Game.h"
+#include "startup/first/FirstAlert.h"
+
+namespace sample {
+
+/// The client with the whole game, off-screen, as a person would start it.
+class Client {
+public:
+    /// `ready` may spoil what the servers offer.
+    template <class Ready>
+    Client(const std::string& folder, const std::string& sources, Ready ready) : game(folder, sources) {
+        ready(game);
+        engine::Program::Options options;
+        options.window.headless = true;
+        game.ReadySettings(options.application);
+        engine::Program::Start(options);
+        game.Start();
+    }
+    ~Client() { engine::Program::Stop(); }
+
+    Game game;
+
+    /// Runs frames until it holds; false where it never does.
+    template <class Condition>
+    bool Until(Condition holds) {
+        const double end = engine::Time::RealSeconds() + 20;
+        engine::Program::Run([&] { return !holds() && engine::Time::RealSeconds() < end; });
+        return holds();
+    }
+    /// Some text on the screen has this in it.
+    static bool Shows(const std::string& piece) {
+        return std::ranges::any_of(engine::FindActiveComponents<engine::Text>(),
+                                   [&](engine::Text* text) { return text->text.find(piece) != piece.npos; });
+    }
+    bool UntilShows(const std::string& piece) {
+        return Until([&] { return Shows(piece); });
+    }
+
+    /// A finger touches what bears the text.
+    void Tap(const std::string& label) {
+        for (engine::Text* text : engine::FindActiveComponents<engine::Text>()) {
+            if (text->text != label) continue;
+            const engine::Vector2 middle = text->GetNode().GetComponent<engine::RectTransform>()->GetRect().Center();
+            const engine::Vector3 place = text->GetTransform().TransformPoint({middle.x, middle.y, 0});
+            return engine::Input::PlayTap({place.x, place.y});
+        }
+        ADD_FAILURE() << "nothing says " << label;
+    }
+
+    /// Of the window, from its lower left.
+    static engine::Color32 Pixel(int x, int y) {
+        engine::Color32 color;
+        const int step = engine::Frame::AddStep(engine::Phase::EndOfFrame, [&] {
+            engine::Handle<engine::Texture2D> picture = engine::Graphics::Capture();
+            color = picture->GetPixel(x, y);
+            engine::DestroyImmediate(picture);
+        });
+        engine::Frame::Run();
+        engine::Frame::RemoveStep(step);
+        return color;
+    }
+
+    /// How often the client has asked the web servers for something with this in its address.
+    auto Visits(const std::string& piece) const {
+        return std::ranges::count_if(game.web->Visits(), [&](const WebServer::Visit& visit) {
+            return visit.path.find(piece) != visit.path.npos;
+        });
+    }
+    auto Heard(const std::string& request) const {
+        return std::ranges::count(game.server->Heard(), request, &Protocol::Heard::message);
+    }
+};
+
+/// Each start of the client is a process, as it is for players.
+template <class Body>
+void InOwnProcess(Body body) {
+    std::fflush(nullptr);
+    const pid_t child = fork();
+    if (child == 0) {
+        try {
+            body();
+        } catch (const std::exception& error) {
+            ADD_FAILURE() << error.what();
+        }
+        std::exit(testing::Test::HasFailure());
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    EXPECT_EQ(status, 0);
+}
+
+}  // namespace sample

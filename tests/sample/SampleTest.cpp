@@ -1,0 +1,167 @@
+#include <filesystem>
+
+#include <gmock/gmock.h>
+
+#include "Client.h"
+#include "core/files/FileHelper.h"
+#include "core/files/FileUtils.h"
+#include "core/files/Md5Util.h"
+#include "data/table/ConvertUtil.h"
+#include "engine/base/File.h"
+
+namespace sample {
+namespace {
+
+namespace fs = std::filesystem;
+
+/// A copy of the game's sources that can be changed, and a folder for what is made of them.
+class Sample : public testing::Test {
+protected:
+    Sample() {
+        fs::remove_all("sources");
+        fs::remove_all("game");
+        fs::create_directory("sources");
+        for (const char* folder : {"game", "release1"})
+            fs::copy(std::string(Game::kSources) + "/" + folder, fs::path("sources") / folder,
+                     fs::copy_options::recursive);
+    }
+
+    template <class Ready, class Body>
+    void Start(Ready ready, Body body) {
+        InOwnProcess([&] {
+            Client client(fs::absolute("game"), fs::absolute("sources"), ready);
+            body(client);
+        });
+    }
+    template <class Body>
+    void Start(Body body) {
+        Start([](Game&) {}, body);
+    }
+
+    static void Replace(const std::string& file, const std::string& old, const std::string& now) {
+        const std::string path = "sources/game/" + file, text = engine::File::ReadText(path);
+        ASSERT_NE(text.find(old), text.npos);
+        engine::File::Write(path, data::ConvertUtil::Replace(text, old, now));
+    }
+    static void Spoil(const std::string& path) {
+        core::Bytes bytes = engine::File::ReadBytes(path);
+        bytes[bytes.size() / 2] ^= 0xFF;
+        engine::File::Write(path, bytes);
+    }
+};
+
+/// The lamp's glass is dark in release 1.
+bool IsLampLit(engine::Color32 glass) {
+    return glass.r > 150 && glass.g > 110 && glass.r > glass.b;
+}
+
+TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
+    Start([](Client& client) {
+        ASSERT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
+        EXPECT_TRUE(client.UntilShows("白鹭 passes with 茶叶 for Lantern Bay, at 11.0 knots."));
+        EXPECT_TRUE(Client::Shows("5 ships are due; 40 casks of oil are left."));
+        EXPECT_TRUE(Client::Shows("release 1.0.0_0_2_2"));
+        EXPECT_TRUE(IsLampLit(Client::Pixel(315, 450)));
+
+        client.Tap("Ring the bell");
+        EXPECT_TRUE(client.UntilShows("The bell has rung 1 times."));
+        client.Tap("Put the lamp out");
+        EXPECT_TRUE(client.UntilShows("Light the lamp"));
+        EXPECT_TRUE(client.Until([] { return !IsLampLit(Client::Pixel(315, 450)); }));
+
+        const Protocol::Heard login = client.game.server->Heard().at(0);
+        EXPECT_EQ(login.message, "Login");
+        EXPECT_EQ(login.values, (engine::Value::List{1001, "t"}));
+        for (const char* address : {"ver.txt", "start_config.txt", "/LuaDiff64_1to2.zip", "/diff_1to2_0.zip",
+                                    "/collect/device", "/collect/click?type=219999"})
+            EXPECT_EQ(client.Visits(address), 1) << address;
+
+        EXPECT_EQ(core::FileHelper::ReadVersionConf().resVersion, 2);
+        const std::string player = client.game.Packs().PlayerFolder() + "/data/",
+                          server = client.game.Packs().ServerFolder();
+        EXPECT_EQ(core::Md5Util::GetFileMd5(player + "origin_lua.zip"),
+                  core::Md5Util::GetFileMd5(server + "/LuaDiff64_0to2.zip"));
+        for (const char* file :
+             {"tower/tower_lit_v2.assetbundle", "model/tower_lit_v2.kq", "model/tower_dark_v1.kq",
+              "bytes/resinfo_v2.bytes", "pack_desc_v2.kq", "messageLua.json", "messagever.txt", "zrstg.a", "CLOG"})
+            EXPECT_TRUE(fs::exists(player + file)) << file;
+        EXPECT_TRUE(core::FileUtils::FindFile(player, "*.zip").size() == 1);
+    });
+
+    // Nothing is new.
+    Start([](Client& client) {
+        EXPECT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
+        EXPECT_EQ(client.Visits("LuaDiff") + client.Visits("/diff_"), 0);
+
+        client.game.server->DropLines();
+        EXPECT_TRUE(client.UntilShows("The line is lost."));
+        EXPECT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
+        EXPECT_EQ(client.Heard("Login"), 2);
+    });
+}
+
+TEST_F(Sample, ThePackerNamesWhatIsWrong) {
+    InOwnProcess([] {
+        Packer packer("sources/game", "sources/release1", "game");
+        EXPECT_TRUE(packer.Run());
+        EXPECT_FALSE(packer.Run());
+
+        struct Mistake {
+            std::string file, text, message;
+        };
+        for (const Mistake& mistake :
+             {Mistake{"scripts/Game/Texts.lua", "return {\n title = ,\n}", "scripts/Game/Texts.lua:2:"},
+              {"art/bell.tune", "E4 1\nH4 1", "art/bell.tune: line 2 is no note: H4 1"},
+              {"art/tower.obj", "v 0 0 0\nf 1 2 3", "line 2: there is no corner 2"},
+              {"art/tower_lit.model", "tower material=gold", "there is no material gold"},
+              {"art/tower_lit.material", "_Colour 1 1 1 1", "no shader with a property _Colour"},
+              {"resources.csv", "id,name", "resources.csv is no table"}}) {
+            const std::string path = "sources/game/" + mistake.file, good = engine::File::ReadText(path);
+            engine::File::Write(path, mistake.text);
+            try {
+                packer.Run();
+                ADD_FAILURE() << mistake.file;
+            } catch (const engine::DataError& error) {
+                EXPECT_THAT(error.what(), testing::HasSubstr(mistake.message));
+            }
+            engine::File::Write(path, good);
+        }
+        EXPECT_FALSE(packer.Run());
+        EXPECT_TRUE(fs::exists(packer.ServerFolder() + "/LuaDiff64_1to2.zip"));
+    });
+}
+
+TEST_F(Sample, GetsOverBrokenPacksAndDeadServers) {
+    Start([](Client& client) { ASSERT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight.")); });
+
+    // A changed line is all that it takes, also where its first way to the player fails.
+    Replace("scripts/Game/Texts.lua", "keeps it tonight", "trims the wick");
+    fs::copy_file("sources/game/art/tower_dark.png", "sources/game/art/tower_lit.png",
+                  fs::copy_options::overwrite_existing);
+    std::string resources;
+    auto spoil = [&](Game& game) {
+        resources = game.Packs().ServerFolder() + "/diff_2to3_0.zip";
+        fs::copy_file(resources, resources + ".good");
+        Spoil(resources);
+        Spoil(game.Packs().ServerFolder() + "/LuaDiff64_2to3.zip");
+    };
+    Start(spoil, [&](Client& client) {
+        client.game.web = nullptr;
+        ASSERT_TRUE(client.UntilShows("由于网络异常，请检查网络后重试。"));
+        client.game.StartWeb();
+        client.Tap("重试");
+
+        ASSERT_TRUE(client.UntilShows("资源更新失败"));
+        EXPECT_EQ(client.Visits("/LuaDiff64_2to3.zip"), 1);
+        EXPECT_EQ(client.Visits("/LuaDiff64_0to3.zip"), 1);
+        fs::rename(resources + ".good", resources);
+        client.Tap("重试");
+
+        EXPECT_TRUE(client.UntilShows("Keeper 1001 trims the wick."));
+        EXPECT_TRUE(Client::Shows("release 1.0.0_0_3_3"));
+        EXPECT_FALSE(IsLampLit(Client::Pixel(315, 450)));
+    });
+}
+
+}  // namespace
+}  // namespace sample
