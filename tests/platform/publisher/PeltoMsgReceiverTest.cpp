@@ -84,9 +84,17 @@ TEST_F(PeltoMsgReceiverTest, UnreadableAnswersEndWithTheLog) {
          R"({"ResultCode":1,"Response":{"return_code":1,"game_account_no":18446744073709551615,"login_token":"t"}})"}) {
         phone.console.clear();
         EXPECT_EQ(scripts.Send("ReceivedCallBackLogin", text), "") << text;
-        EXPECT_EQ(phone.console.front(), std::string("ReceivedCallBackLogin args = ") + text);
+        EXPECT_EQ(phone.console.front().find("ReceivedCallBackLogin args = "), 0u);
         EXPECT_GE(phone.console.size(), 2u) << text;
     }
+}
+
+TEST_F(PeltoMsgReceiverTest, LoginTokensStayOutOfTheLog) {
+    scripts.Send("ReceivedCallBackLogin",
+                 R"({"ResultCode":1,"Response":{"return_code":1,"login_token" : "a\"secret","game_account_no":1}})");
+    EXPECT_TRUE(
+        phone.HasLogged(R"(ReceivedCallBackLogin args = )"
+                        R"({"ResultCode":1,"Response":{"return_code":1,"login_token" : "***","game_account_no":1}})"));
 }
 
 TEST_F(PeltoMsgReceiverTest, ADesktopLogsInThroughTheStandIn) {
