@@ -83,6 +83,7 @@ struct Batch {
     }
     void Clear() {
         ForEachColumn([](auto& column) { column.clear(); });
+        hasLists = false;
     }
     void DropFirst(std::size_t count) {
         const std::size_t all = Count();

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <chrono>
 #include <functional>
 #include <thread>
@@ -337,22 +338,28 @@ int CountEntries(const char* folder) {
 }
 
 TEST_F(SocketTest, TenThousandReconnectsLeaveNothing) {
+    constexpr int kAtOnce = 50;  // they would take long one after the other
     engine::Log::SetEnabled(false);
     Connect(server_);  // opens the log file too
     manager_.F_Close(false);
     server_.Accept();
+    std::vector<std::unique_ptr<SocketConnection>> connections;
+    while (connections.size() < kAtOnce) connections.push_back(std::make_unique<SocketConnection>(true));
     int descriptors = CountEntries("/proc/self/fd"), threads = CountEntries("/proc/self/task");
-    for (int i = 0; i < 10'000; ++i) {
-        Connect(server_);
-        Visitor visitor = server_.Accept();
-        if (i % 2) {
-            visitor.Reset();
-            ASSERT_TRUE(RunUntil([this] { return !events_.empty() && events_.back() != "SocketConnect"; }));
-            events_.clear();
-        } else {
-            manager_.F_Close(false);
-            visitor.Reset();
-        }
+    for (int round = 0; round < 10'000 / kAtOnce; ++round) {
+        for (auto& connection : connections) connection->F_Connect("127.0.0.1", server_.Port(), false, false);
+        std::vector<Visitor> visitors;
+        while (visitors.size() < kAtOnce) visitors.push_back(server_.Accept());
+        bool endsHere = round % 2 == 0;
+        if (endsHere)
+            for (auto& connection : connections) connection->F_Close(false);
+        for (Visitor& visitor : visitors) visitor.Reset();
+        if (endsHere) continue;
+        ASSERT_TRUE(RunUntil([&] {
+            for (auto& connection : connections) connection->SingletonUpdate();
+            return std::ranges::count_if(events_, [](const auto& e) { return e != "SocketConnect"; }) >= kAtOnce;
+        }));
+        events_.clear();
     }
     EXPECT_EQ(CountEntries("/proc/self/fd"), descriptors);
     EXPECT_EQ(CountEntries("/proc/self/task"), threads);

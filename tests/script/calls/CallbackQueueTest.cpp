@@ -186,6 +186,25 @@ TEST_F(CallbackQueueTest, AFailingCallbackCostsItselfAlone) {
     EXPECT_EQ(log.Take().size(), 4u + 4u + 1u + 5u);
 }
 
+TEST_F(CallbackQueueTest, AFrameWithListsLeavesNoMarkOnTheNextOnes) {
+    Run(R"(LuaCallBackMgr.CallVoidDelegateList = function(count)
+        for i = 1, count do
+            local id = LuaCallBackMgr.CallOnTouchDic_intBuffer0[i]
+            if id == 3 then error('callback 3 fails') end
+            note(id, LuaCallBackMgr.CallOnTouchDic_intBuffer2[i])
+        end
+    end)");
+    Queue::AddIntArrayCallback(1, {9});
+    Queue::Flush();
+    Notes();
+    Queue::AddIntIntCallback(2, 100'000, 5);
+    Queue::Flush();
+    Queue::AddIntIntCallback(3, 100'000, 6);
+    Queue::AddIntIntCallback(4, 100'000, 7);
+    Queue::Flush();
+    EXPECT_EQ(Notes(), "2 5\n4 7");
+}
+
 TEST_F(CallbackQueueTest, SomeCallsDontWait) {
     Run("LuaCallBackMgr = nil Answer('LuaCallBackMgr') for _, kind in pairs({'int', 'uint', 'string', 'float', "
         "'bool'}) do"
