@@ -131,7 +131,7 @@ void EngineBridge::EndAddSingleton() {
 }
 
 void EngineBridge::UpdateInit() {
-    if (GameConfig::s_bEngineStarted) return;
+    if (GameConfig::s_bEngineStarted || isBroken_) return;
     if (state_ != loggedState_) {
         LogTime(std::string("Engine Initing ") + kStateNames[static_cast<int>(state_)], 2);
         loggedState_ = state_;
@@ -141,7 +141,14 @@ void EngineBridge::UpdateInit() {
         ClickStreamMgr::SendClickStream(180513);
         loads_->BeginResInfo();
         state_ = EngineState::eQuestDownLoadResinfo;
-    } else if (state_ == EngineState::eQuestDownLoadResinfo && loads_->Update()) {
+        return;
+    }
+    if (const std::string broken = loads_->FindBroken(); !broken.empty()) {
+        isBroken_ = true;
+        FrameworkLog::Error("the engine can't start without the resource " + broken);
+        return onBroken(broken);
+    }
+    if (state_ == EngineState::eQuestDownLoadResinfo && loads_->Update()) {
         LogTime("begin InitPreLoadResource time");
         ClickStreamMgr::SendClickStream(180514);
         loads_->BeginResources();

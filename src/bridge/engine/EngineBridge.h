@@ -53,6 +53,8 @@ public:
     /// Ends it too.
     void RemoveSingleton(const core::Singleton* service);
     void EndAddSingleton();
+    /// Called with the name of a resource that can't be loaded. The engine then never starts.
+    engine::Delegate<void(const std::string& resource)> onBroken;
 
     EngineState State() const { return state_; }
     void SetEngineState(EngineState state) { state_ = state; }
@@ -96,7 +98,7 @@ private:
     std::shared_ptr<script::LuaEngineBridge> scripts_;  ///< none in a game without
     std::unique_ptr<StartLoads> loads_;
     EngineInitCallback onInited_;
-    bool loadResources_;
+    bool loadResources_, isBroken_ = false;
     EngineState state_ = EngineState::eUnInit, loggedState_ = EngineState::eUnInit;
     int lowMemoryListener_ = 0;
 };

@@ -6,7 +6,9 @@
 #include "core/language/LanguageLoader.h"
 #include "core/language/LanguageManager.h"
 #include "engine/text/Font.h"
+#include "resource/base/ResMgr.h"
 #include "resource/kinds/FontLoaders.h"
+#include "resource/registry/ResInfoResource.h"
 #include "resource/registry/ResPreloader.h"
 #include "resource/update/ResUpdateManager.h"
 
@@ -39,23 +41,45 @@ bool StartLoads::Update() {
     return preloader_->IsDone();
 }
 
+std::string StartLoads::FindBroken() const {
+    for (int id : awaited_) {
+        // No table lists the table itself before it is there.
+        const bool isTable = id == resource::ResInfoResource::kId;
+        const resource::ResMgr* manager = ResourceManager::Instance->GetManager(
+            isTable ? resource::ResType::eResInfo : ResourceManager::Instance->GetResType(id));
+        if (!manager) continue;
+        const auto found = manager->GetLoadedResources().find(id);
+        if (found != manager->GetLoadedResources().end() && found->second->TimeSinceFailure() > 0)
+            return found->second->GetOrgName();
+    }
+    return "";
+}
+
 void StartLoads::BeginResInfo() {
-    if (ResourceManager::Instance) preloader_->BeginPackDescUpdate("LoadResInfo");
     core::FrameworkLog::Log("Begin InitLoadResinfo");
+    if (!ResourceManager::Instance) return;
+    awaited_ = {resource::ResInfoResource::kId};
+    preloader_->BeginPackDescUpdate("LoadResInfo");
 }
 
 void StartLoads::BeginResources() {
     core::FrameworkLog::Log("Begin InitLoadResinfo");
     if (!ResourceManager::Instance) return;
     preloader_->Reset();
+    awaited_.clear();
     if (!GameConfig::s_bUseLuaScript && GameConfig::s_bLoadAllCsv) Add("LoadCsv", 2, 0);
     if (!s_skipLanguages) AddLanguage();
     for (const StartLoad& load : s_loads)
         if (!load.skip && !(load.isRelease && GameConfig::UseDevelop())) Add(load.name, load.resource, load.level);
 }
 
-void StartLoads::Add(const std::string& name, int resource, int level) {
+void StartLoads::Await(const std::string& name, int resource, int level) {
     preloader_->AddResource(resource, level, false, {}, name);
+    awaited_.push_back(resource);
+}
+
+void StartLoads::Add(const std::string& name, int resource, int level) {
+    Await(name, resource, level);
     if (ResUpdateManager::Instance) ResUpdateManager::Instance->AddReloadResource(resource);
 }
 
@@ -73,7 +97,7 @@ void StartLoads::AddLanguage() {
 
 void StartLoads::AddFonts(const std::string& name, int firstId) {
     for (int id = firstId; id < firstId + kFontCount && ResourceManager::Instance->GetResInfo(id); ++id)
-        preloader_->AddResource(id, 0, false, {}, name);
+        Await(name, id, 0);
 }
 
 void StartLoads::PrepareFonts() {

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace resource {
 class ResPreloader;
@@ -26,6 +27,8 @@ public:
     void BeginResources();
     /// Each frame. True once all that was begun is there.
     bool Update();
+    /// The name of a resource that can't be loaded, so that Update will never be true. Empty while all goes well.
+    std::string FindBroken() const;
     /// Has the loaded fonts draw the characters that their configurations name.
     static void PrepareFonts();
 
@@ -42,11 +45,14 @@ public:
     static inline bool s_skipLanguages = false;
 
 private:
+    void Await(const std::string& name, int resource, int level);
+    /// Updates load it anew.
     void Add(const std::string& name, int resource, int level);
     void AddLanguage();
     void AddFonts(const std::string& name, int firstId);
 
     std::shared_ptr<resource::ResPreloader> preloader_;
+    std::vector<int> awaited_;  ///< ids
 };
 
 }  // namespace bridge

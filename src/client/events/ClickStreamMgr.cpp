@@ -9,11 +9,13 @@
 #include "client/log/CLog.h"
 #include "client/log/LocalTime.h"
 #include "core/files/Md5Util.h"
+#include "core/parallel/Guarded.h"
 #include "core/types/EnumTable.h"
 #include "core/util/HttpUtils.h"
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
 #include "engine/host/Preferences.h"
+#include "engine/web/BlockingDownload.h"
 
 namespace client {
 
@@ -127,7 +129,12 @@ void ClickStreamMgr::FlushBatchToBSD() {
     if (BuildConfig::isInnerNet || BuildConfig::IsEditor() || StartConfig::InKaoShiTime()) return;
     batchText += "{\nid:vemra," + BuildContextText() + ",ids:[{id:游戏退出, time:" + Moment() + "}]\n}";
     engine::Log::Info("提交到BSD：" + batchText);
-    core::HttpUtils::PostWebRequest(SplitPackageConst::BSD_URL, batchText);
+    core::Guarded("BSD", [] {
+        engine::BlockingDownload upload(engine::WebCall::Post(
+            SplitPackageConst::BSD_URL, "IMEI:" + core::HttpUtils::DeviceId() + "\n" + batchText));
+        upload.responseTimeout = std::chrono::seconds(3);
+        upload.Open();
+    });
 }
 
 std::string ClickStreamMgr::BuildContextText() {

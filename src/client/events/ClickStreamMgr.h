@@ -24,7 +24,7 @@ public:
     static void AppedClickStreamStr(const std::string& text);
     /// Off, nothing is gathered or sent at the end.
     static void SetIsSend2BSD(bool on);
-    /// Waits for the server.
+    /// Waits for the server, but not for long: the player is leaving.
     static void FlushBatchToBSD();
 
     /// The device, its program and their versions, in one line.

@@ -4,6 +4,7 @@
 
 #include "engine/host/Application.h"
 #include "engine/host/Plugins.h"
+#include "engine/host/Screen.h"
 #include "platform/phone/PhonePlugin.h"
 #include "platform/publisher/PeltoSDK.h"
 
@@ -52,6 +53,8 @@ constexpr Fact kFacts[] = {
     {"GetKQSDKInitStatus", [](const Value::List&) { return Value(1); }},
     {"getSdkId", [](const Value::List&) { return Value("x_1001_7_y"); }},
     {"GetCurrentNetType", [](const Value::List&) { return Value("WIFI"); }},
+    {"ReportEvent", [](const Value::List&) { return Value(); }},
+    {"GetScreenAdapationHeight", [](const Value::List&) { return Value(engine::Screen::SafeArea().x); }},
     {"GetSubMemoryLine", [](const Value::List&) { return Value(kMemory); }},
     {"GetCurUseMemorySize", [](const Value::List&) { return Value(kMemory); }},
     {"GetFreeDiskSpace", [](const Value::List&) { return Value(kMemory); }},

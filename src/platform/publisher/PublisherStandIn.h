@@ -6,7 +6,7 @@ namespace platform {
 /// in. Every player is account 1001, and nothing can be bought.
 ///
 /// An option of the program switches it on, on any platform. Answers go to the node "Game", in a later frame
-/// as on a phone.
+/// as on a phone. The phone's notch is what engine::Screen::SafeArea leaves out on the left.
 class PublisherStandIn {
 public:
     static void SwitchOn();

@@ -72,13 +72,14 @@ void GameEngineInitStep::Start() {
 engine::Routine GameEngineInitStep::CreateNextFrame(std::shared_ptr<GameEngineInitStep> self) {
     Screen().ShowLoading("远古的引擎正在苏醒，请稍候...", 0, 5);
     co_await engine::NextFrame();
-    self->CreateEngine();
+    self->Run([&] { self->CreateEngine(); });
 }
 
 void GameEngineInitStep::CreateEngine() {
     startTime = engine::Time::RealSeconds();
     SendClick(100);
     const auto engine = std::make_shared<bridge::EngineBridge>(Root(), On(&GameEngineInitStep::OnInited));
+    engine->onBroken = On(&GameEngineInitStep::OnBroken);
     GameGlobal::Engine = engine;
     engine->BeginAddSingleton();
     const engine::Rect area = platform::ScreenAdapter::Get();
@@ -94,6 +95,10 @@ void GameEngineInitStep::CreateEngine() {
 void GameEngineInitStep::OnInited() {
     CLog::Info("引擎初始化耗时 " + MillisecondsSince(startTime));
     Finish();
+}
+
+void GameEngineInitStep::OnBroken(const std::string& resource) {
+    Screen().ShowStartFailedAlert(resource);
 }
 
 // ---- The scripts ----
@@ -122,11 +127,13 @@ void LuaEngineInitStep::StartTables() {
 }
 
 void LuaEngineInitStep::EndStart() {
-    LuaEngineBridge::Instance->EndAddSingleton();
-    LogTime(3);
-    GameGlobal::Engine->AddSingleton(script::LuaCallbackQueue::Inst());
-    LogTime(4);
-    Finish();
+    Run([this] {
+        LuaEngineBridge::Instance->EndAddSingleton();
+        LogTime(3);
+        GameGlobal::Engine->AddSingleton(script::LuaCallbackQueue::Inst());
+        LogTime(4);
+        Finish();
+    });
 }
 
 void LuaEngineInitStep::LogTime(int piece) const {

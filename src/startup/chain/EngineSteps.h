@@ -18,6 +18,7 @@ private:
     static engine::Routine CreateNextFrame(std::shared_ptr<GameEngineInitStep> self);
     void CreateEngine();
     void OnInited();
+    void OnBroken(const std::string& resource);
 
     double startTime = 0;
 };

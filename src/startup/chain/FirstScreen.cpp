@@ -36,6 +36,11 @@ void FirstScreen::ShowRestartForUpdateAlert(AlertButtonHandler onOk) {
               {}, "确定");
 }
 
+void FirstScreen::ShowStartFailedAlert(const std::string& reason) {
+    ShowAlert(
+        "启动失败，请重启游戏！\n" + reason, +[] { Instance().RestartSoon(); }, {}, "重启");
+}
+
 void FirstScreen::AskForDownload(std::int64_t bytes, AlertButtonHandler onGo) {
     if (!client::BuildConfig::IsAlertJinHua(engine::Saturate<int>(bytes))) return onGo();
     const std::string size = engine::ToText(static_cast<double>(bytes) / 1024 / 1024, 2);

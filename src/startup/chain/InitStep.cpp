@@ -11,7 +11,7 @@ namespace startup {
 void InitStep::Begin() {
     LogState(" Start ");
     if (type != kSilent) SendClick(1);
-    Start();
+    Run([this] { Start(); });
 }
 
 void InitStep::Pass() {

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/parallel/Guarded.h"
 #include "engine/base/Delegate.h"
 #include "startup/chain/FirstScreen.h"
 
@@ -46,6 +47,11 @@ protected:
     virtual void Start() {}
     /// The next steps may begin; this one goes on beside them. Again, it changes nothing.
     void Pass();
+    /// Does a part of the work. Where it throws before the end of the step, the player is told to start anew.
+    template <class Work>
+    void Run(Work work) {
+        if (!core::Guarded(desc, work) && onFinish) Screen().ShowStartFailedAlert(desc);
+    }
     /// Stop the screen's loader before, since the next step may begin its download in this call.
     void Finish();
 

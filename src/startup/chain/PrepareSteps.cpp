@@ -64,7 +64,8 @@ void InitShaderStep::Start() {
     const resource::ResourcePtr pack = resources->LoadResourceById(kShaderPack, On(&InitShaderStep::OnLoaded), 2, 0, 4);
     // Nobody calls back for a pack that is unknown or was there before.
     if (!pack) engine::Log::Error("there is no resource " + std::to_string(kShaderPack) + " with the shaders");
-    if (!pack || pack->IsLoaded()) OnLoaded(pack);
+    if (!pack || pack->IsLoaded()) return OnLoaded(pack);
+    pack->AddFailedEvent(On(&InitShaderStep::OnFailed));
 }
 
 void InitShaderStep::OnLoaded(const resource::ResourcePtr&) {
@@ -72,6 +73,10 @@ void InitShaderStep::OnLoaded(const resource::ResourcePtr&) {
     core::FrameworkLog::Log("ObjectSingleton: OnEngineInitedAndProLoadResLoaded");
     CLog::InfoU("InitShaderStep OnLoaded");
     Finish();
+}
+
+void InitShaderStep::OnFailed(const resource::ResourcePtr& pack) {
+    Screen().ShowStartFailedAlert(pack->GetOrgName());
 }
 
 }  // namespace startup

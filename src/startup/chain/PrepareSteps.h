@@ -49,6 +49,7 @@ protected:
 
 private:
     void OnLoaded(const resource::ResourcePtr&);
+    void OnFailed(const resource::ResourcePtr& pack);
 };
 
 }  // namespace startup

@@ -9,7 +9,7 @@ namespace startup {
 
 using AlertCallback = engine::Delegate<void()>;
 
-/// A question over the first screen, with one or two buttons. A button closes it and then calls back.
+/// A question over everything else, with one or two buttons. A button closes it and then calls back.
 class FirstAlert : public engine::Component {
     ENGINE_TYPE(FirstAlert);
 

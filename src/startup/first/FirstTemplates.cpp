@@ -134,11 +134,11 @@ Node* FirstTemplates::MakeFirstLogo() {
     return root;
 }
 
-Node* FirstTemplates::MakeFirstAlert(Transform& parent) {
+Node* FirstTemplates::MakeFirstAlert(Transform* parent) {
     Canvas* canvas = AddCanvas("ui_first_alert", nullptr, kAlert);
     Node* root = &canvas->GetNode();
     root->SetActive(false);
-    root->GetTransform().SetParent(&parent, false);
+    root->GetTransform().SetParent(parent, false);
     FirstAlert* alert = root->AddComponent<FirstAlert>();
 
     Image* shade = AddWidget<Image>(canvas, "shade", kMiddle, {}, {}, {0, 0, 0, 0.6f});

@@ -14,7 +14,7 @@ namespace startup::FirstTemplates {
 /// Each gives a new node, awake, with the view of that name.
 engine::Node* MakeFirstMeet();
 engine::Node* MakeFirstLogo();
-engine::Node* MakeFirstAlert(engine::Transform& parent);
+engine::Node* MakeFirstAlert(engine::Transform* parent);
 
 /// A picture of the package by its path without an ending. Null where there is none.
 engine::Sprite* LoadSprite(const std::string& path);

@@ -10,6 +10,7 @@
 #include "client/log/LocalTime.h"
 #include "client/log/LogCatch.h"
 #include "client/log/Types.h"
+#include "core/util/ProtocolDefinitionCache.h"
 #include "core/util/Types.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
@@ -17,6 +18,7 @@
 #include "platform/phone/PhoneHelper.h"
 #include "platform/phone/Types.h"
 #include "platform/publisher/Types.h"
+#include "resource/base/ResourceHooks.h"
 #include "resource/base/Types.h"
 #include "resource/components/Types.h"
 #include "resource/fetch/Types.h"
@@ -24,8 +26,11 @@
 #include "resource/registry/Types.h"
 #include "resource/template/Types.h"
 #include "resource/update/Types.h"
+#include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/Types.h"
+#include "script/state/LuaCodeUnpacker.h"
 #include "script/state/LuaFileUtils.h"
+#include "startup/first/FirstAlert.h"
 #include "startup/first/GameImpl.h"
 #include "startup/first/Types.h"
 #include "startup/update/ResJinHuaStep.h"
@@ -36,6 +41,23 @@ using client::CLog;
 using client::LocalTime;
 
 ENGINE_DEFINE(Game, engine::Component, "CCore.Main.Game") {}
+
+namespace {
+
+/// What earlier floors want the player to be told or asked.
+void ServeAlerts() {
+    using script::CsCallLuaMgr;
+    client::LogCatch::OpenUpLoadLogView = CsCallLuaMgr::OpenUpLoadLogView;
+    resource::ResourceHooks::Alert = &CsCallLuaMgr::LuaGlobalAlertMessage;
+    script::LuaCodeUnpacker::ShowAlert = &FirstAlert::Show;
+    core::ProtocolDefinitionCache::ShowAlert = [](const std::string& title, const std::string& message,
+                                                  const std::string& confirm, const std::string& cancel) {
+        const AlertCallback onlyClose = +[] {};
+        FirstAlert::Show(message, onlyClose, onlyClose, title, confirm, cancel);
+    };
+}
+
+}  // namespace
 
 void StartClient() {
     core::RegisterUtilTypes();
@@ -60,6 +82,7 @@ void StartClient() {
     platform::PhoneHelper::Serve();
     net::NetSocketManager::Serve();
     ServeResourceUpdates();
+    ServeAlerts();
 
     engine::Node* root = engine::Create<engine::Node>("Game");
     root->tag = "Game";

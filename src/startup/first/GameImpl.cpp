@@ -3,6 +3,7 @@
 #include "bridge/engine/EngineBridge.h"
 #include "client/config/BuildConfig.h"
 #include "client/config/SplitPackageConst.h"
+#include "client/events/ClickStreamMgr.h"
 #include "client/events/GlobalEvent.h"
 #include "client/global/GameGlobal.h"
 #include "client/log/CLog.h"
@@ -134,6 +135,7 @@ void GameImpl::OnApplicationPause(bool paused) {
 
 void GameImpl::OnApplicationQuit() {
     GameGlobal::IsQuitting = true;
+    client::ClickStreamMgr::FlushBatchToBSD();
 }
 
 void GameImpl::OnDestroy() {

@@ -13,7 +13,9 @@
 #include "engine/scene/Node.h"
 #include "engine/text/Font.h"
 #include "resource/kinds/FontLoaders.h"
+#include "resource/registry/ResInfoResource.h"
 #include "resource/registry/ResourceService.h"
+#include "resource/registry/Types.h"
 
 using namespace bridge;
 using core::GameConfig;
@@ -139,6 +141,20 @@ TEST_F(Loading, StartsWhenAllIsThere) {
 
     auto isState = [](const std::string& line) { return line.starts_with("Engine Initing "); };
     EXPECT_EQ(std::ranges::count_if(log.Take(), isState), 3);
+}
+
+TEST_F(Loading, TellsWhatItCantStartWithout) {
+    resource::RegisterRegistryTypes();
+    std::string broken;
+    bridge_->onBroken = [&](const std::string& resource) { broken += resource; };
+    bridge_->EndAddSingleton();
+    for (int i = 0; i < 2; ++i) bridge_->UpdateFrame();
+    EXPECT_EQ(broken, "");
+    const auto table = std::make_shared<ResInfo>("resinfo", "bytes/", 1, resource::ResType::eResInfo, 0,
+                                                 resource::ResInfoResource::kId);
+    resources_->GetManager(resource::ResType::eResInfo)->LoadResource(table, {}, false)->OnLoadFinished();
+    for (int i = 0; i < 3; ++i) bridge_->UpdateFrame();
+    EXPECT_EQ(broken, "resinfo");
 }
 
 TEST_F(Loading, TakesOnlyWhatTheGameNeeds) {

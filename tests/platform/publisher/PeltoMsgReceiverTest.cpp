@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/host/Screen.h"
 #include "engine/web/Web.h"
 #include "platform/phone/FakePhone.h"
 #include "platform/phone/ListeningScripts.h"
@@ -133,6 +134,9 @@ TEST_F(PeltoMsgReceiverTest, ADesktopLogsInThroughTheStandIn) {
 
     phone.Use(engine::RuntimePlatform::Android);
     EXPECT_TRUE(PhoneHelper::GetKQSDKInitStatus());
+    engine::Screen::SetSafeArea(engine::Rect{90, 0, 1190, 720});
+    EXPECT_EQ(PhoneHelper::GetScreenAdapationHeight(), 90);
+    engine::Screen::SetSafeArea({});
     EXPECT_EQ(PhoneHelper::GetGid() + " " + PhoneHelper::GetPid(), "1001 7");
 }
 

@@ -1,3 +1,4 @@
+#include "engine/base/Error.h"
 #include "startup/chain/FakeScreen.h"
 
 namespace startup {
@@ -89,6 +90,23 @@ TEST_F(QueueTest, StepsMayShareANumber) {
     EXPECT_THAT(Take(), HasSubstr("Wait 4"));
     second->Finish();
     EXPECT_EQ(completed, 1);
+}
+
+TEST_F(QueueTest, AStepThatFailsEndsTheStart) {
+    auto fail = [](TestStep&) { throw engine::Error("broken"); };
+    Add(Pass, 2);
+    Add(fail, 3);
+    Add(Finish, 4);
+    queue.Run();
+    EXPECT_THAT(Take(), "200001 300001 ");
+    EXPECT_THAT(screen.alert, HasSubstr("启动失败"));
+
+    screen.alert.clear();
+    queue.Clear();
+    Add([&](TestStep& step) { step.Finish(), fail(step); }, 2);
+    queue.Run();
+    EXPECT_EQ(completed, 1);
+    EXPECT_EQ(screen.alert, "") << "its work was done";
 }
 
 TEST_F(QueueTest, AnOldChainLeavesTheNewOneAlone) {

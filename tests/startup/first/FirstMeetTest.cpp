@@ -152,6 +152,14 @@ TEST_F(FirstMeetTest, EachAlertHasItsOwnButtons) {
     EXPECT_FALSE(FirstAlert::Instance);
 }
 
+TEST_F(FirstMeetTest, AnAlertLeavesTheGameInSight) {
+    FirstAlert::Show("text", {}, {}, "title", "ok", "cancel");
+    Run(2);
+    EXPECT_FALSE(FirstMeet::HasInstance());
+    Tap(*FirstAlert::Instance->btn_ok);
+    EXPECT_FALSE(FirstAlert::Instance);
+}
+
 TEST_F(FirstMeetTest, GoesAndComesBack) {
     for (const char* name : {"firstmeet", "firstmeet_v0"})
         engine::File::Write("w/persistent/FirstLoading/" + std::string(name) + ".assetbundle", "broken");

@@ -10,6 +10,7 @@
 #include "client/config/SettingBridge.h"
 #include "client/config/StartConfig.h"
 #include "client/global/GameGlobal.h"
+#include "client/log/LogCatch.h"
 #include "core/files/CipherUtil.h"
 #include "core/parallel/Waiting.h"
 #include "core/stream/Bytes.h"
@@ -52,7 +53,7 @@ constexpr const char* kScripts = R"(
         end})
     end
     for name in ('LuaEngineBridge LuaGlobal UIShowMgr LoginManager LuaOffLineReconnect SocketManager LuaEventMgr ' ..
-                 'LuaCallBackMgr CallTimer MainViewMgr LuaExtraPackageLoaderController'):gmatch('%w+') do
+                 'LuaCallBackMgr CallTimer MainViewMgr LuaExtraPackageLoaderController UpLoadLogControl'):gmatch('%w+') do
         _G[name] = Noting(name)
     end)";
 
@@ -143,6 +144,8 @@ TEST_F(StartTest, TheClientComesUpLooksForUpdatesAndEnds) {
               "UIShowMgr.InstOpenLogin LuaGlobal.SetShouldLockMsgfalse LoginManager.AllFirstMeetComplete");
     EXPECT_FALSE(FirstMeet::HasInstance());
     EXPECT_EQ(client::StartConfig::tag, 3) << "this version is in a test";
+    client::LogCatch::OpenUpLoadLogView({"a log"});
+    EXPECT_EQ(Notes(), "UpLoadLogControl.OpenUpLoadLogView");
 
     engine::Frame::Send(engine::Frame::Event::Focus, false);
     EXPECT_THAT(Notes(), HasSubstr("LuaOffLineReconnect.SetFocusfalse LuaOffLineReconnect.SetPreFocusTimeVal"));
