@@ -6,11 +6,13 @@
 #include "engine/base/Error.h"
 
 const char* const kUsage =
-    "client [--headless] [--shot FILE] [--seconds N] [--size WIDTHxHEIGHT] [--folder DIR]\n"
+    "client [--headless] [--shot FILE] [--seconds N] [--size WIDTHxHEIGHT]\n"
+    "       [--platform NAME] [--folder DIR]\n"
     "  --headless     draws off-screen\n"
     "  --shot FILE    saves a picture of the last frame\n"
     "  --seconds N    ends by itself\n"
     "  --size WxH     size of the window or picture, 1280x720 unless given\n"
+    "  --platform P   what the client is told that it runs on: windows or android\n"
     "  --folder DIR   for the game's packs and what the player keeps, \"game\" beside the program unless given\n";
 
 Options ReadOptions(int count, char** arguments) {
@@ -33,6 +35,12 @@ Options ReadOptions(int count, char** arguments) {
             options.shot = value();
         } else if (name == "--folder") {
             options.folder = value();
+        } else if (name == "--platform") {
+            std::string_view platform = value();
+            if (platform != "windows" && platform != "android")
+                throw engine::ArgumentError("there is no platform " + std::string(platform));
+            options.platform =
+                platform == "android" ? engine::RuntimePlatform::Android : engine::RuntimePlatform::WindowsPlayer;
         } else if (name == "--seconds") {
             options.seconds = number(value(), 0.0);
         } else if (name == "--size") {

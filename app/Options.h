@@ -3,6 +3,8 @@
 #include <optional>
 #include <string>
 
+#include "engine/host/Application.h"
+
 /// What the command line says.
 struct Options {
     bool headless = false;
@@ -10,6 +12,7 @@ struct Options {
     std::optional<double> seconds;  ///< the run ends after them
     int width = 1280, height = 720;
     std::string folder;  ///< for all files of the game; empty for the usual one
+    engine::RuntimePlatform platform = engine::RuntimePlatform::WindowsPlayer;
     bool help = false;
 };
 

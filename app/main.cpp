@@ -53,6 +53,7 @@ int main(int count, char** arguments) {
         sample::Game game(options.folder.empty() ? GameFolder() : options.folder);
         engine::Program::Options program;
         program.window = {"client", options.width, options.height, options.headless};
+        program.application.platform = options.platform;
         game.ReadySettings(program.application);
         engine::Program::Start(program);
         game.Start();

@@ -34,7 +34,7 @@ WebServer::WebServer(std::string folder) : running_(std::make_unique<Running>())
     server.Get("/collect/.*", accept).Post(".*", accept);
     server.set_logger(
         [running = running_.get()](const auto& request, const auto& response) { running->Note(request, response); });
-    server.set_keep_alive_timeout(1);
+    server.set_keep_alive_max_count(1);  // an idle connection would hold a thread
     running_->port = server.bind_to_any_port("127.0.0.1");
     if (running_->port <= 0) throw std::runtime_error("the web server can't listen");
     running_->thread = std::thread([&server] { server.listen_after_bind(); });

@@ -100,6 +100,7 @@ void SendPause(bool paused) {
 }
 
 void ReadWindow(const SDL_WindowEvent& window, Take take) {
+    if (!SDL_GetWindowFromID(window.windowID)) return;  // the last words of a window that is gone
     switch (window.event) {
         case SDL_WINDOWEVENT_FOCUS_GAINED:
             SetFocused(true);
