@@ -1,7 +1,9 @@
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 
 #include "Options.h"
+#include "core/parallel/WorkerGroup.h"
 #include "engine/base/Error.h"
 #include "engine/base/File.h"
 #include "engine/base/Log.h"
@@ -63,5 +65,7 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "The client can't run: %s\n", error.what());
         return 1;
     }
+    const bool idle = core::WorkerGroup::JoinAbandoned(5);
     if (engine::Application::Ended() == engine::Application::Ending::Restart) engine::Application::Relaunch();
+    if (!idle) std::_Exit(0);  // a job that still runs must not see the program taken apart
 }

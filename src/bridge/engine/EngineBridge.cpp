@@ -21,6 +21,7 @@
 #include "data/table/ShaderIndexTable.h"
 #include "engine/base/Convert.h"
 #include "engine/host/Application.h"
+#include "engine/render/Graphics.h"
 #include "engine/host/Screen.h"
 #include "engine/scene/Frame.h"
 #include "resource/base/ResourceItem.h"
@@ -120,6 +121,7 @@ void EngineBridge::EndAddSingleton() {
     GameConfig::s_bEngineInited = true;
     GameConfig::s_bUseEquipCombine = false;
     core::ServiceHooks::RegisterTables = &RegisterTables;
+    GameConfig::OnFreeMemory = &engine::Graphics::FreeUnused;
     services->InitSingleton();
     resource::ResourceItem::s_strResourceRoot = ResourceRoot();
     ClickStreamMgr::SendClickStream(180511);
