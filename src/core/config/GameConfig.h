@@ -38,7 +38,7 @@ public:
     /// Loose files, editor paths and extra checks.
     static bool UseDevelop() { return useDevelop_; }
     static void SetUseDevelop(bool on) { useDevelop_ = on; }
-    /// On, every log passes; off, those of level 0 don't.
+    /// On, logs above level 0 pass; off, errors alone do.
     static bool UseDebug() { return useDebug_; }
     static void SetUseDebug(bool on);
     static void EnableDebug() { SetUseDebug(true); }

@@ -41,11 +41,17 @@ ResourcePtr ResMgr::CreateResource(ResInfoPtr info) {
 }
 
 ResourcePtr ResMgr::LoadResource(const ResInfoPtr& info, const ResLoadedCallback& callback, bool locked) {
-    if (ResourcePtr resource = GetResource(*info)) {
+    ResourcePtr resource = GetResource(*info);
+    // One that has failed doesn't know the files that an update has brought.
+    if (resource && resource->TimeSinceFailure() > 0 && !resource->IsLoaded() && resource->Info() != info) {
+        m_dicResources.erase(info->m_ResID);
+        End(std::exchange(resource, nullptr));
+    }
+    if (resource) {
         if (!resource->IsLoaded()) resource->AddEvent(callback);
         return resource;
     }
-    ResourcePtr resource = CreateResource(info);
+    resource = CreateResource(info);
     resource->SetLocked(locked);
     resource->AddEvent(callback);
     m_dicResources[info->m_ResID] = resource;

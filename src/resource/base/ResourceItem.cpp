@@ -259,6 +259,7 @@ void ResourceItem::Destroy() {
     ResourceItem::SetStream(nullptr);
     CountBytes(0);
     m_resInfo = nullptr;
+    failureTime_ = 0;
     RemoveEvent(nullptr);
 }
 

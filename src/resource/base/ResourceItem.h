@@ -100,7 +100,8 @@ public:
     /// which the step began, `budget` the seconds it may take.
     virtual bool ParseStep(double start, float budget) { return DoParseStep(start, budget); }
     virtual bool DoParseStep(double start, float budget);
-    /// On a worker. Touches the resource's own data only.
+    /// On a worker. Touches the resource's own data only, and nothing that IsLoaded reads: OnLoadFinished takes
+    /// over what it has made.
     virtual void ParseInWorker() {}
     /// Ends the load: sets the state, tells those who wait, and drops the bytes.
     virtual void OnLoadFinished();

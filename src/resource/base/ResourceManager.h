@@ -94,7 +94,7 @@ public:
     virtual int GetResIdByName(const std::string& name) = 0;
     /// By the table of features.
     virtual int GetResIDByAttachName(const std::string& name) = 0;
-    /// Replaces the table of records, after an update.
+    /// Replaces the table of records, after an update, and ends what waits for its delay.
     virtual void SetResInfoTable(std::shared_ptr<ResInfoTable> table) = 0;
 
     // ---- The managers of the kinds ----

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <atomic>
 #include <filesystem>
+#include <map>
+#include <set>
 #include <utility>
 #include <vector>
 
@@ -10,9 +12,11 @@
 #include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/files/Md5Util.h"
+#include "core/parallel/Guarded.h"
 #include "core/parallel/ThreadPool.h"
 #include "engine/base/Log.h"
 #include "resource/base/ResTables.h"
+#include "resource/packs/PackFile.h"
 #include "resource/packs/PackService.h"
 #include "resource/packs/ResourceFiles.h"
 
@@ -31,12 +35,11 @@ bool IsUpdatedAlone(const ResInfo& info) {
     return own != GameConfig::s_dicSingleResVersion->end() && own->second > info.m_Version;
 }
 
-/// The device needn't have it: it is still in a pack, on a server, or left to the extension pack.
+/// The device needn't have it: it is on a server, or left to the extension pack.
 bool ComesWhenNeeded(const ResInfo& info) {
     if (GameConfig::s_bUseRemoteFileServer || client::BuildConfig::isMicroend) return true;
-    const auto* packs = dynamic_cast<PackService*>(UnpackManager::Instance);
-    if (!packs) return false;
-    return packs->IsPacked(info.m_ResID) || (!GameConfig::s_bExtraPackDownloaded && !packs->IsResourceAvailable(info));
+    return !GameConfig::s_bExtraPackDownloaded && UnpackManager::Instance &&
+           !UnpackManager::Instance->IsResourceAvailable(info);
 }
 
 }  // namespace
@@ -44,15 +47,19 @@ bool ComesWhenNeeded(const ResInfo& info) {
 /// What the worker looks at. The main thread has taken it out of the records.
 struct LiteCheck::Walk {
     struct File {
-        ResInfoPtr info;                   ///< for the main thread
-        std::string name, path, packaged;  ///< in the writable folder, and where it is loaded from otherwise
+        ResInfoPtr info;             ///< for the main thread
+        std::string name, path;      ///< in the writable folder
+        std::string packaged, pack;  ///< where it comes from otherwise; empty for what can't be looked at
         std::int64_t size;
         std::string md5;
-        bool mayBeMissing;
+        bool comesWhenNeeded;
     };
     LiteCheck* owner;  ///< null when it is gone
     bool checkMd5;
     std::vector<File> files;
+
+    const std::string root = ResInfo::s_writableRoot;
+    std::map<std::string, std::set<std::string>> packs;  ///< the files in each, once somebody has looked
 
     std::atomic<int> checked = 0;
     std::vector<const File*> failed;
@@ -78,13 +85,24 @@ struct LiteCheck::Walk {
 
 private:
     /// A bad file goes at once only where its resource has another one. The package's may be of an earlier version.
-    bool IsGood(const File& file) const {
+    bool IsGood(const File& file) {
         std::error_code none;
         const bool isOurs = !file.path.empty() && fs::exists(file.path, none);
-        if (isOurs && IsGood(file.path, file, checkMd5)) return true;
-        if (!file.mayBeMissing && !IsGood(file.packaged, file, isOurs || checkMd5)) return false;
+        if (isOurs ? IsGood(file.path, file, checkMd5) : file.packaged.empty()) return true;
+        if (!file.comesWhenNeeded && !IsPacked(file) && !IsGood(file.packaged, file, isOurs || checkMd5)) return false;
         if (isOurs) DeleteFileFirmly(file.path, "LiteCheck 删除验证不通过文件");
         return true;
+    }
+    /// The pack has it in the version of its record.
+    bool IsPacked(const File& file) {
+        if (file.pack.empty()) return false;
+        auto [known, isNew] = packs.try_emplace(file.pack);
+        if (isNew)
+            core::Guarded("LiteCheck", [&] {
+                FileByteStream pack(file.pack);
+                for (const PackedFile& packed : ReadPack(pack, PACK_HEAD).files) known->second.insert(packed.Path());
+            });
+        return known->second.contains(file.path.substr(root.size()));
     }
     static bool IsGood(const std::string& path, const File& file, bool withSum) {
         std::error_code error;
@@ -108,11 +126,13 @@ void LiteCheck::StartCheck(const ResInfoTable& table, VersionTaskDoneHandler onD
 
     const bool usesWritable = GameConfig::s_bUseLocalCache || GameConfig::s_bUsePack;
     const bool isPackageFolder = ResInfo::s_packageRoot.find("://") == std::string::npos;
+    const auto* packs = isPackageFolder ? dynamic_cast<PackService*>(UnpackManager::Instance) : nullptr;
     for (const auto& [id, info] : table.GetRecords())
         if (StaysInFolder(*info) && !IsUpdatedAlone(*info))
             walk_->files.push_back({info, info->m_OrgName, usesWritable ? info->GetPackFilePath() : "",
-                                    ResInfo::s_packageRoot + info->GetChangedShortPath(), info->m_Size, info->m_MD5,
-                                    !isPackageFolder || ComesWhenNeeded(*info)});
+                                    isPackageFolder ? ResInfo::s_packageRoot + info->GetChangedShortPath() : "",
+                                    packs && usesWritable ? packs->PackOf(id) : "", info->m_Size, info->m_MD5,
+                                    ComesWhenNeeded(*info)});
     m_state = CheckState::RESCHECK;
     core::ThreadPoolManager::Instance->QueueWork({walk_, &Walk::Run}, {walk_, &Walk::End}, core::eWorkerIO);
 }

@@ -185,9 +185,11 @@ bool PackService::NeedUnpackForRes(ResInfo& info, std::string& packName) const {
     return false;
 }
 
-bool PackService::IsPacked(int id) const {
+std::string PackService::PackOf(int id) const {
     auto pack = m_mapResPack.find(id);
-    return pack != m_mapResPack.end() && !m_mapUnpacked.contains(m_packNames[pack->second]);
+    if (!GameConfig::s_bUsePack || pack == m_mapResPack.end()) return "";
+    const std::string& name = m_packNames[pack->second];
+    return m_mapUnpacked.contains(name) ? "" : ResInfo::s_packageRoot + name + ".zip";
 }
 
 bool PackService::TryLoadFromPack(ResInfo& info, DownloadCallback callback) {

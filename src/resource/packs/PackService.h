@@ -32,8 +32,10 @@ public:
     /// It lies in a pack that isn't unpacked yet. Otherwise it should be on the device, which is logged where it
     /// isn't.
     bool NeedUnpackForRes(ResInfo& info, std::string& packName) const;
-    /// It lies in a pack that nobody has needed in this run.
-    bool IsPacked(int id) const;
+    /// The pack that would be unpacked if the resource were needed now; empty for none.
+    std::string PackOf(int id) const;
+    /// What came out of the packs is gone from the device, and comes out of them again.
+    void ForgetUnpacked() { m_mapUnpacked.clear(); }
     /// The callback comes when the pack has ended, well or not: at once where it has already.
     void RequestUnpack(const std::string& packName, DownloadCallback callback = {});
     /// False also logs each file that isn't there.

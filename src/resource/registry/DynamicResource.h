@@ -37,7 +37,7 @@ public:
     bool IsSingleAssetBundle() const override { return true; }
     bool IsDynamic() const override { return true; }
     bool IsHttp() const override { return source_->isDownload; }
-    bool DoParse() override { return m_dataStream != nullptr; }
+    bool DoParse() override { return true; }
     void OnLoadFinished() override;
     /// Also after a failure: then there is nothing more to come.
     bool IsLoaded() const override { return finished_ || m_dataStream; }

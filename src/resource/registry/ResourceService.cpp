@@ -131,8 +131,13 @@ void ResourceService::UpdateForDestroy(float, float) {
 }
 
 void ResourceService::CleanUpAllManagers() {
-    for (const std::unique_ptr<ResMgr>& manager : managers_)
-        if (manager) manager->ClearWaitingResources();
+    // What they needed waits in its turn then, maybe at a manager that had nothing to do before.
+    for (bool goesOn = true; std::exchange(goesOn, false);)
+        for (const std::unique_ptr<ResMgr>& manager : managers_) {
+            if (!manager || manager->GetWaitingCount() == 0) continue;
+            manager->ClearWaitingResources();
+            goesOn = true;
+        }
 }
 
 void ResourceService::UnInitSingleton() {
@@ -341,6 +346,8 @@ int ResourceService::GetResIDByAttachName(const std::string& name) {
 void ResourceService::SetResInfoTable(std::shared_ptr<ResInfoTable> table) {
     auto* manager = static_cast<ResInfoResMgr*>(GetManager(ResType::eResInfo));
     if (auto resource = manager ? manager->GetResInfoResource() : nullptr) resource->SetTable(std::move(table));
+    // What only waits was made of the old files.
+    CleanUpAllManagers();
 }
 
 // ---- What it holds ----

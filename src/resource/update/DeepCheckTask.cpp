@@ -10,6 +10,7 @@
 #include "core/parallel/ThreadPool.h"
 #include "engine/base/Convert.h"
 #include "resource/base/ResTables.h"
+#include "resource/packs/PackService.h"
 #include "resource/packs/ResourceFiles.h"
 #include "resource/update/ResUpdateManager.h"
 
@@ -78,6 +79,7 @@ void DeepCheckTask::OnOldFilesDeleted() {
     hadExtraPack_ = std::exchange(GameConfig::s_bExtraPackDownloaded, false);
     GameConfig::s_nResVersion = GameConfig::s_nExtraPackVersion = 0;
     GameConfig::s_dicSingleResVersion.reset();
+    if (auto* packs = dynamic_cast<PackService*>(UnpackManager::Instance)) packs->ForgetUnpacked();
     Enter(DeepCheckStep::eWaitResinfo);
     ResInfo packaged("resinfo", "bytes/", 0, ResType::eResInfo, 0, 1);
     tables_.Start(packaged.GetFullUrl(), {this, &DeepCheckTask::OnResInfoRead});

@@ -46,8 +46,14 @@ struct Row {
     std::string folder = "art/", kind = "custom";
 };
 
+/// What one resource needs: ids with "_" between them.
+struct Relation {
+    int id;
+    std::string materials, textures;
+};
+
 /// The compressed file of the tables, with nothing but those rows in it.
-inline core::Bytes TableFile(const std::vector<Row>& rows) {
+inline core::Bytes TableFile(const std::vector<Row>& rows, const std::vector<Relation>& relations = {}) {
     using data::Int;
     using data::Text;
     std::vector<std::string> pool = {""};
@@ -63,10 +69,20 @@ inline core::Bytes TableFile(const std::vector<Row>& rows) {
                 Int(static_cast<std::uint32_t>(row.content.size())) + Int(static_cast<std::uint32_t>(row.version)) +
                 index(row.folder) + index(row.kind) + Int(0) +
                 Text(row.content.empty() ? "0" : core::Md5Util::GetBytesMd5(ToBytes(row.content))) + Int(0);
+    constexpr int kLists = 16;
+    core::Bytes needs = Int(1 + kLists) + Int(2);
+    for (int i = 0; i < kLists; ++i) needs = needs + Int(5);
+    needs = needs + Int(static_cast<std::uint32_t>(relations.size()));
+    for (const Relation& relation : relations) {
+        needs = needs + Int(static_cast<std::uint32_t>(relation.id)) + Int(0) + Int(0) + index(relation.materials) +
+                index(relation.textures);
+        for (int i = 4; i < kLists; ++i) needs = needs + Int(0);
+    }
     core::Bytes file = Int(static_cast<std::uint32_t>(pool.size()));
     for (const std::string& text : pool) file = file + Text(text);
     core::QelmarStream stream;
-    stream.Write(file + Int(1) + Text("resinfo") + Int(static_cast<std::uint32_t>(table.size())) + table);
+    stream.Write(file + Int(2) + Text("resinfo") + Int(static_cast<std::uint32_t>(table.size())) + table +
+                 Text("resourcereleaseship") + Int(static_cast<std::uint32_t>(needs.size())) + needs);
     stream.Compress();
     return *stream.DetachMemoryStream();
 }

@@ -179,12 +179,15 @@ TEST_F(PacksTest, TheCheckFetchesBadFilesAgain) {
     engine::File::Write("data/art/d_v7.kq", "newer than its record");
     engine::File::Write("data/art/c_v1.kq", "damaged");
     GameConfig::s_dicSingleResVersion = std::map<int, int>{{1004, 7}};
+    Info(1002).m_Version = 5;  // and its pack has version 2
     auto sum = [](const std::string& text) {
         const std::string md5 = core::Md5Util::GetBytesMd5(ToBytes(text));
         return "_" + md5.substr(0, 4) + md5.substr(28);
     };
     server.Put("StreamingAssets/art/h" + sum("fetched before") + ".kq", ToBytes("fetched before"));
     server.Put("StreamingAssets/art/c" + sum("third") + ".kq", ToBytes("not what the record says"));
+    server.Put("StreamingAssets/art/b" + sum("second") + ".kq", ToBytes("second"));
+    server.Put("StreamingAssets/art/f" + sum("sixth") + ".kq", ToBytes("sixth"));
 
     LiteCheck check;
     int done = 0, last = 0;
@@ -209,7 +212,9 @@ TEST_F(PacksTest, TheCheckFetchesBadFilesAgain) {
     EXPECT_EQ(ReadText("data/art/h_v1.kq"), "fetched before");
     EXPECT_EQ(ReadText("data/art/c_v1.kq"), "damaged") << "there is nothing better";
     EXPECT_TRUE(fs::exists("data/art/d_v7.kq"));
-    EXPECT_EQ(server.TakeAsked().size(), 2u);
+    EXPECT_EQ(ReadText("data/art/b_v5.kq"), "second");
+    EXPECT_EQ(ReadText("data/art/f_v1.kq"), "sixth") << "its pack is missing";
+    EXPECT_EQ(server.TakeAsked().size(), 5u);
 }
 
 TEST_F(PacksTest, SingleResourcesGetVersionsOfTheirOwn) {

@@ -85,6 +85,29 @@ TEST_F(Loads, FailuresAreToldOnceAndTriedAgain) {
     ResourceService::s_fRetryDelay = 5;
 }
 
+TEST_F(Loads, NewRecordsCountAfterAFailure) {
+    Add(300, nullptr);
+    Add(301, "old");
+    resources->GetManager(ResType::eCustom)->SetUnloadDelay(30);
+    ResourcePtr failed = resources->LoadResourceById(300), waiting = resources->LoadResourceById(301);
+    Frames();
+    resources->UnloadResource(waiting);
+
+    auto news = std::make_shared<ResInfoTable>();
+    std::swap(table, news);
+    Add(300, "new", "news/");
+    Add(301, "new", "news/");
+    resources->SetResInfoTable(table);
+    for (int id : {300, 301}) {
+        ResourcePtr resource = resources->LoadResourceById(id);
+        ASSERT_TRUE(resource);
+        Frames();
+        EXPECT_EQ(static_cast<TestResource&>(*resource).text, "new");
+    }
+    EXPECT_TRUE(failed->IsDestroyed());
+    resources->UnloadResource(failed);
+}
+
 TEST_F(Loads, DependenciesComeFirst) {
     // 310 needs 311 and a missing file; 311 needs 310 in turn.
     Add(310, "a");
