@@ -20,6 +20,7 @@
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/text/Font.h"
 #include "host/Registries.h"
 #include "resource/base/ResourceManager.h"
 #include "script/binder/Binder.h"
@@ -53,6 +54,7 @@ public:
     void Update() override { place_->GetTransform().Rotate({0, 12 * Time::DeltaTime(), 0}, true); }
 
     void ShowText(const std::string& name, Vector2 place, const std::string& text, int size);
+    void SetFont(const std::string& name, int id);
     void ShowButton(const std::string& name, Vector2 place, const std::string& text, int callback);
     void ShowPicture(int id);
     void ShowModel(int id);
@@ -171,6 +173,12 @@ void Stage::ShowText(const std::string& name, Vector2 place, const std::string& 
     shown->fontSize = size;
 }
 
+void Stage::SetFont(const std::string& name, int id) {
+    WithResource(id, [text = texts_[name]](const ResourcePtr& resource) {
+        if (text) text->font = Handle<Font>::Cast(resource->CreateInstance().AsObject());
+    });
+}
+
 void Stage::ShowButton(const std::string& name, Vector2 place, const std::string& text, int callback) {
     constexpr Vector2 kSize{220, 52};
     Handle<Button>& shown = buttons_[name];
@@ -200,6 +208,8 @@ void BindStage(script::Binder& binder) {
         "Text", +[](const std::string& name, float x, float y, const std::string& text, int size) {
             Current().ShowText(name, {x, y}, text, size);
         });
+    c.fn(
+        "Font", +[](const std::string& name, int id) { Current().SetFont(name, id); });
     c.fn(
         "Button", +[](const std::string& name, float x, float y, const std::string& text, int callback) {
             Current().ShowButton(name, {x, y}, text, callback);

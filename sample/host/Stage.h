@@ -11,6 +11,7 @@ namespace sample {
 ///
 ///     Stage.Open()                                   takes the place of the client's first screen
 ///     Stage.Text("title", x, y, text, size)          from its upper left corner, 1440 units on the whole screen
+///     Stage.Font("title", resource)                  for a text that is shown
 ///     Stage.Button("bell", x, y, text, callback)     the number of a callback
 ///     Stage.Picture(resource)                        behind everything
 ///     Stage.Model(resource)                          turns slowly, left of the middle

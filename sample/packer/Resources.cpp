@@ -15,6 +15,7 @@
 #include "engine/bundle/BundleWriter.h"
 #include "engine/graphics/ShaderRecipe.h"
 #include "packer/Models.h"
+#include "packer/PixelFont.h"
 #include "packer/Tune.h"
 #include "resource/base/ResTables.h"
 
@@ -88,6 +89,12 @@ Bytes MakeTexture(Job& job) {
     return bundle.Bytes();
 }
 
+Bytes MakeFont(Job& job) {
+    engine::BundleWriter bundle;
+    bundle.Add(job.resource.name, "font", MakePixelFont(job.sources.ReadText(job.source), job.resource.name));
+    return bundle.Bytes();
+}
+
 Bytes MakeMaterialFile(Job& job) {
     return MakeMaterial(job.sources.ReadText(job.source), job.resource.name, job.numbers, job.resource.needs);
 }
@@ -117,7 +124,8 @@ struct Maker {
 };
 constexpr Maker kMakers[] = {{ResType::eTex, MakeTexture},     {ResType::eMaterial, MakeMaterialFile},
                              {ResType::eModel, MakeModelFile}, {ResType::eShader, MakeShaders},
-                             {ResType::eCsvList, MakeTables},  {ResType::eCustom, MakeCustom}};
+                             {ResType::eCsvList, MakeTables},  {ResType::eCustom, MakeCustom},
+                             {ResType::eFont, MakeFont}};
 
 Bytes Make(Job job) {
     try {

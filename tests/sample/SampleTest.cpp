@@ -60,7 +60,7 @@ TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
         ASSERT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
         EXPECT_TRUE(client.UntilShows("白鹭 passes with 茶叶 for Lantern Bay, at 11.0 knots."));
         EXPECT_TRUE(Client::Shows("5 ships are due; 40 casks of oil are left."));
-        EXPECT_TRUE(Client::Shows("release 1.0.0_0_2_2"));
+        EXPECT_TRUE(Client::Shows("RELEASE 1.0.0_0_2_2"));
         EXPECT_TRUE(IsLampLit(Client::Pixel(315, 450)));
 
         client.Tap("Ring the bell");
@@ -158,7 +158,7 @@ TEST_F(Sample, GetsOverBrokenPacksAndDeadServers) {
         client.Tap("重试");
 
         EXPECT_TRUE(client.UntilShows("Keeper 1001 trims the wick."));
-        EXPECT_TRUE(Client::Shows("release 1.0.0_0_3_3"));
+        EXPECT_TRUE(Client::Shows("RELEASE 1.0.0_0_3_3"));
         EXPECT_FALSE(IsLampLit(Client::Pixel(315, 450)));
     });
 }

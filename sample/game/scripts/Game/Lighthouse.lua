@@ -5,7 +5,7 @@ Lighthouse = {}
 local texts = require "Game.Texts"
 
 local Tower = { dark = 20000001, lit = 20000002 }
-local Night, Bell = 40000003, 300
+local Night, Bell, Signboard = 40000003, 300, 61
 local kLines = 7
 
 local isLit = false
@@ -36,7 +36,8 @@ function Lighthouse.Open()
     Stage.Open()
     Stage.Picture(Night)
     Stage.Text("title", 640, 80, texts.title, 44)
-    Stage.Text("version", 640, 140, "release " .. CCore.Config.BuildConfig.versionStr, 18)
+    Stage.Text("version", 640, 140, "RELEASE " .. CCore.Config.BuildConfig.versionStr, 18)
+    Stage.Font("version", Signboard)
     setLamp(false)
 end
 
