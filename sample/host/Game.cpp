@@ -3,6 +3,7 @@
 #include "bindings/script/RegisterBindings.h"
 #include "client/config/SplitPackageConst.h"
 #include "engine/base/File.h"
+#include "engine/host/Device.h"
 #include "engine/web/Web.h"
 #include "host/Registries.h"
 #include "host/Stage.h"
@@ -36,6 +37,8 @@ void Game::Start() {
     engine::File::Write(packer_.ServerFolder() + "/servers.txt",
                         "Lantern Rock|127.0.0.1|" + std::to_string(server->Port()));
     StartWeb();
+
+    engine::Device::Pretend("hasNetwork", true);  // the servers are here, whatever else is out of reach
 
     const std::string collector = "http://198.51.100.4/collect/";
     client::SplitPackageConst::CLICK_URL = collector + "click";

@@ -12,6 +12,7 @@
 #include "engine/canvas/RectTransform.h"
 #include "engine/canvas/Text.h"
 #include "engine/graphics/Texture.h"
+#include "engine/host/Device.h"
 #include "engine/host/Input.h"
 #include "engine/program/Program.h"
 #include "engine/render/Graphics.h"
@@ -34,6 +35,7 @@ public:
         options.window.headless = true;
         game.ReadySettings(options.application);
         engine::Program::Start(options);
+        engine::Device::Pretend("hasNetwork", false);  // the game runs on a machine of its own too
         game.Start();
     }
     ~Client() { engine::Program::Stop(); }

@@ -8,7 +8,7 @@
 
 namespace core {
 
-/// Runs one callback. What it throws costs one log entry and goes no further; the result tells.
+/// engine::Guard for what the framework calls: its own logger tells of a failure, as of all its errors.
 template <class Call>
 bool Guarded(std::string_view where, Call&& call) {
     try {
