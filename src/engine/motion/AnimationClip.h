@@ -20,6 +20,10 @@ class Node;
 /// "localEulerAngles" and "localScale"; "m_IsActive" of the node; "m_Enabled" of any component; and
 /// "material._Color" and the like of a renderer. A single number of it follows after a dot: x, y, z, w
 /// or r, g, b, a. Names may start with "m_". What can't be found when the clip plays stays as it is.
+///
+/// A field that holds an object, such as a renderer's "sprite", changes from one object to the next:
+///
+///     clip->SetObjects("body", "SpriteRenderer", "sprite", {{0, step1}, {0.1f, step2}});
 class AnimationClip : public Object {
     ENGINE_TYPE(AnimationClip);
 
@@ -29,6 +33,18 @@ public:
         const Type* type;
         std::string property;
         Curve curve;
+    };
+    struct ObjectKey {
+        float time = 0;
+        Handle<Object> object;  ///< shown from that time on
+    };
+    struct ObjectTrack {
+        std::string path;
+        const Type* type;
+        std::string property;
+        std::vector<ObjectKey> keys;  ///< by ascending time
+        /// The first key's before its time; none without keys.
+        Handle<Object> At(float time) const;
     };
     struct Event {
         float time = 0;
@@ -45,10 +61,14 @@ public:
     void SetCurve(std::string_view path, const Type* type, std::string_view property, Curve curve);
     /// The type by name, whatever its case and namespace.
     void SetCurve(std::string_view path, std::string_view typeName, std::string_view property, Curve curve);
+    /// Replaces what stands for the same property. The keys are put in order.
+    void SetObjects(std::string_view path, std::string_view typeName, std::string_view property,
+                    std::vector<ObjectKey> keys);
     void ClearCurves();
     const std::vector<Track>& Tracks() const { return tracks_; }
+    const std::vector<ObjectTrack>& ObjectTracks() const { return objectTracks_; }
 
-    /// Seconds until the last key.
+    /// Seconds until the last key. The last object is shown for one more frame of the clip.
     float Length() const { return length_; }
     /// Rises with each change of the tracks.
     int Version() const { return version_; }
@@ -57,7 +77,11 @@ public:
     void SampleOn(Node& node, float time) const;
 
 private:
+    /// The tracks have changed.
+    void Measure();
+
     std::vector<Track> tracks_;
+    std::vector<ObjectTrack> objectTracks_;
     float length_ = 0;
     int version_ = 0;
 };

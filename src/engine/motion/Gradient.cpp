@@ -9,9 +9,11 @@
 namespace engine {
 
 template <>
-struct KindFor<std::vector<Gradient::ColorKey>> : PlainList<Gradient::ColorKey> {};
+struct KindFor<std::vector<Gradient::ColorKey>>
+    : PlainList<Gradient::ColorKey, &Gradient::ColorKey::time, &Gradient::ColorKey::color> {};
 template <>
-struct KindFor<std::vector<Gradient::AlphaKey>> : PlainList<Gradient::AlphaKey> {};
+struct KindFor<std::vector<Gradient::AlphaKey>>
+    : PlainList<Gradient::AlphaKey, &Gradient::AlphaKey::time, &Gradient::AlphaKey::alpha> {};
 
 ENGINE_DEFINE(Gradient, Record, "Gradient") {
     type.Stored("mode", &Gradient::mode)

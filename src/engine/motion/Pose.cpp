@@ -67,6 +67,12 @@ Vector4 ToVector(const Value& value) {
     return {static_cast<float>(value.AsNumber())};
 }
 
+/// A component that keeps something made from its fields makes it anew.
+void TellOfChange(Object& object) {
+    const Method* changed = object.GetType().FindMethod("MarkAsChanged");
+    if (changed && changed->count == 0) Invoke(*changed, &object, {});
+}
+
 constexpr Access kField{
     [](Object& object, const std::string& field) { return ToVector(GetField(object.GetType(), &object, field)); },
     [](Object& object, const std::string& field, Vector4 value) {
@@ -78,9 +84,7 @@ constexpr Access kField{
             SetField(type, &object, field, value.x);
         else
             SetField(type, &object, field, std::nearbyint(value.x));
-        // A component that keeps something made from its fields makes it anew.
-        if (const Method* changed = type.FindMethod("MarkAsChanged"); changed && changed->count == 0)
-            Invoke(*changed, &object, {});
+        TellOfChange(object);
     }};
 
 /// Of a renderer, which is known here by its methods only.
@@ -144,7 +148,7 @@ int CutPart(std::string_view& property) {
 const Pose::Binding& Pose::Bind(Node& root, const AnimationClip& clip) {
     Binding& binding = bindings_[clip.GetInstanceID()];
     if (binding.version == clip.Version()) return binding;
-    binding = {clip.Version(), {}};
+    binding = {clip.Version(), {}, {}};
     std::string_view path;
     Transform* place = &root.GetTransform();
     for (std::size_t i = 0; i < clip.Tracks().size(); ++i) {
@@ -173,18 +177,46 @@ const Pose::Binding& Pose::Bind(Node& root, const AnimationClip& clip) {
         if (group == binding.groups.end()) group = binding.groups.insert(group, {target, {-1, -1, -1, -1}});
         group->track[static_cast<std::size_t>(part)] = static_cast<int>(i);
     }
+    BindObjects(root, clip, binding);
     return binding;
+}
+
+void Pose::BindObjects(Node& root, const AnimationClip& clip, Binding& binding) {
+    for (std::size_t i = 0; i < clip.ObjectTracks().size(); ++i) {
+        const AnimationClip::ObjectTrack& track = clip.ObjectTracks()[i];
+        Transform* place = track.path.empty() ? &root.GetTransform() : root.GetTransform().Find(track.path);
+        Object* owner = FindObject(place, *track.type);
+        std::string property = track.property;
+        if (owner && !owner->GetType().FindField(property)) property = PlainName(property);
+        const Field* field = owner ? owner->GetType().FindField(property) : nullptr;
+        if (!field || field->kind->code != Kind::Code::Object) {
+            incomplete_ = true;
+            continue;
+        }
+        auto same = [&](const Choice& choice) { return choice.owner.Peek() == owner && choice.property == property; };
+        auto choice = std::find_if(choices_.begin(), choices_.end(), same);
+        binding.choices.emplace_back(choice - choices_.begin(), i);
+        if (choice == choices_.end()) choices_.push_back({owner, std::move(property), {}});
+    }
 }
 
 void Pose::Rebind() {
     if (!std::exchange(incomplete_, false)) return;
     bindings_.clear();
     targets_.clear();
+    choices_.clear();
 }
 
 void Pose::Add(Node& root, const AnimationClip& clip, float time, float weight) {
     if (!(weight > 0)) return;
-    for (const Group& group : Bind(root, clip).groups) {
+    const Binding& binding = Bind(root, clip);
+    for (const auto& [place, track] : binding.choices) {
+        Choice& choice = choices_[place];
+        if (choice.settled || choice.weight >= weight) continue;
+        choice.object = clip.ObjectTracks()[track].At(time);
+        choice.weight = weight;
+    }
+    for (const Group& group : binding.groups) {
         Target& target = targets_[group.target];
         Numbers value{};
         float along = 0;
@@ -213,10 +245,28 @@ void Pose::EndLayer() {
         }
         target.layerSum = target.layerWeight = {};
     }
+    for (Choice& choice : choices_) choice.settled = choice.weight > 0;
+}
+
+void Pose::ApplyChoices() {
+    for (Choice& choice : choices_) choice.settled = false;
+    // By place in the list: whoever is told of a change may play another clip here.
+    for (std::size_t i = 0; i < choices_.size(); ++i) {
+        if (std::exchange(choices_[i].weight, 0.0f) <= 0) continue;
+        const Choice choice = choices_[i];
+        Object* owner = choice.owner.Peek();
+        if (!owner) {
+            incomplete_ = true;
+        } else if (GetField(owner->GetType(), owner, choice.property).AsObject() != choice.object) {
+            SetField(owner->GetType(), owner, choice.property, choice.object);
+            TellOfChange(*owner);
+        }
+    }
 }
 
 void Pose::Apply() {
     EndLayer();
+    ApplyChoices();
     // Switches come last, by place in the list: the code that they run may play another clip here.
     for (bool switches : {false, true}) {
         for (std::size_t t = 0; t < targets_.size(); ++t) {

@@ -44,14 +44,26 @@ private:
         std::size_t target;
         std::array<int, 4> track;  ///< of x, y, z and w; -1 for none
     };
+    /// A field that holds an object shows the one that weighs most.
+    struct Choice {
+        AnyHandle owner;
+        std::string property;
+        AnyHandle object;
+        float weight = 0;
+        bool settled = false;  ///< by a stronger layer
+    };
     struct Binding {
         int version = -1;
         std::vector<Group> groups;
+        std::vector<std::pair<std::size_t, std::size_t>> choices;  ///< choice and track
     };
 
     const Binding& Bind(Node& root, const AnimationClip& clip);
+    void BindObjects(Node& root, const AnimationClip& clip, Binding& binding);
+    void ApplyChoices();
 
     std::vector<Target> targets_;
+    std::vector<Choice> choices_;
     std::unordered_map<int, Binding> bindings_;  ///< by the clip's id
     bool incomplete_ = false;
 };

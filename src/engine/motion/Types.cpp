@@ -3,6 +3,7 @@
 #include "engine/motion/Animation.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Gradient.h"
+#include "engine/motion/Timeline.h"
 
 namespace engine {
 
@@ -14,6 +15,7 @@ void RegisterMotionTypes() {
     TypeOf<Animation>();
     TypeOf<AnimatorOverrideController>();
     TypeOf<Animator>();
+    TypeOf<Timeline>();
 }
 
 }  // namespace engine

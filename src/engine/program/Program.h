@@ -11,6 +11,7 @@ namespace engine::Program {
 struct Options {
     Application::Settings application;
     Window::Options window;
+    bool silent = false;  ///< sound is worked out but not heard: SoundDevice::LastPlayed has it
 };
 
 /// Makes all engine classes known, opens window and sound, and connects input and drawing with the frames.

@@ -16,11 +16,11 @@ constexpr std::size_t kMostSamples = std::size_t{1} << 28;
 using Resampler = FfmpegOwned<SwrContext, swr_free>;
 
 /// What a resampler was made for.
-struct Kind {
+struct SampleKind {
     int format, channels, rate;
-    explicit Kind(const AVFrame& frame)
+    explicit SampleKind(const AVFrame& frame)
         : format(frame.format), channels(frame.ch_layout.nb_channels), rate(frame.sample_rate) {}
-    bool operator==(const Kind&) const = default;
+    bool operator==(const SampleKind&) const = default;
 };
 
 Resampler MakeResampler(const AVFrame& frame, const Pcm& pcm) {
@@ -51,12 +51,12 @@ Pcm DecodeSound(MediaFile& file, const std::atomic<bool>& isGivenUp) {
     if (!file.Select(AVMEDIA_TYPE_AUDIO)) return pcm;
     const AVFrame* frame = file.NextFrame(&isGivenUp);
     if (!frame) return pcm;
-    const Kind kind(*frame);
+    const SampleKind kind(*frame);
     pcm.channels = std::min(kind.channels, 2);
     pcm.rate = kind.rate;
     Resampler resampler = MakeResampler(*frame, pcm);
     // A file that changes its format half-way is heard up to there.
-    for (; resampler && frame && Kind(*frame) == kind && pcm.samples.size() < kMostSamples;
+    for (; resampler && frame && SampleKind(*frame) == kind && pcm.samples.size() < kMostSamples;
          frame = file.NextFrame(&isGivenUp))
         Append(pcm, resampler.get(), *frame);
     return pcm;

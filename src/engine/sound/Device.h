@@ -21,9 +21,9 @@ bool IsSuspended();
 std::span<const float> LastPlayed();
 inline constexpr int kSilentRate = 8000;
 
-/// This folder's part. Makes sure that there is a device, on any thread.
+/// Makes sure that there is a device: a silent one where none was opened before. Any thread.
 void Ensure();
-/// Also lets it follow the frames: each begins with what sounded since the last one. Main thread.
+/// This folder's part. Also lets it follow the frames: each begins with what sounded since the last one. Main thread.
 void Run();
 
 }  // namespace SoundDevice

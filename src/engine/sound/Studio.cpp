@@ -180,7 +180,7 @@ void Refresh(const System& system, InstanceRecord& instance) {
     if (event.is3D) {
         float min = instance.minDistance >= 0 ? instance.minDistance : event.minDistance;
         float max = instance.maxDistance >= 0 ? instance.maxDistance : event.maxDistance;
-        volume *= Attenuate(Rolloff::Linear, Distance(instance.place, system.ear.position), min, max);
+        volume *= Attenuate(Rolloff::Tapered, Distance(instance.place, system.ear.position), min, max);
         voice.SetPlace(system.ear, instance.place);
     }
     voice.SetVolume(volume);
@@ -239,7 +239,7 @@ int Start() {
     System& system = GetSystem();
     std::lock_guard lock(system.mutex);
     system.started = true;
-    MakeBus(system, "bus:/");
+    MakeBus(system, "bus:/Record");  // for voices, whatever the banks bring
     return kOk;
 }
 

@@ -51,6 +51,11 @@ SoundBuffer::~SoundBuffer() {
 float Attenuate(Rolloff rolloff, float distance, float minDistance, float maxDistance, const Curve* custom) {
     if (rolloff == Rolloff::Custom && custom) return Clamp01(custom->Evaluate(distance / std::max(maxDistance, 1e-6f)));
     if (!(distance > minDistance)) return 1;
+    if (rolloff == Rolloff::Tapered) {
+        if (!(distance < maxDistance)) return 0;
+        const float rest = 1 - std::sqrt((distance - minDistance) / (maxDistance - minDistance));
+        return rest * rest;
+    }
     if (rolloff == Rolloff::Linear)
         return maxDistance > minDistance ? Clamp01((maxDistance - distance) / (maxDistance - minDistance)) : 0;
     return Clamp01(minDistance / std::min(distance, std::max(minDistance, maxDistance)));

@@ -34,7 +34,8 @@ struct Ear {
 enum class Rolloff : std::int32_t {
     Logarithmic = 0,  ///< half as loud at twice the distance
     Linear = 1,       ///< silent at the largest distance
-    Custom = 2        ///< by a curve, from 0 at the source to 1 at the largest distance
+    Custom = 2,       ///< by a curve, from 0 at the source to 1 at the largest distance
+    Tapered = 3       ///< half as loud after a twelfth of the way, silent at the largest distance
 };
 /// The part of the volume that arrives.
 float Attenuate(Rolloff rolloff, float distance, float minDistance, float maxDistance, const Curve* custom = nullptr);

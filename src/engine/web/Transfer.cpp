@@ -212,6 +212,12 @@ int Transfer::Status() const {
     return static_cast<int>(status);
 }
 
+std::string Transfer::ContentType() const {
+    const char* type = nullptr;
+    curl_easy_getinfo(handle_.get(), CURLINFO_CONTENT_TYPE, &type);
+    return type ? type : "";
+}
+
 std::int64_t Transfer::ContentLength() const {
     curl_off_t length = -1;
     curl_easy_getinfo(handle_.get(), CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);

@@ -38,6 +38,7 @@ public:
     /// The answer's own head has come, not just that of a redirection.
     bool HasHead() const { return hasHead_; }
     int Status() const;
+    std::string ContentType() const;
     std::int64_t ContentLength() const;
     std::int64_t FileLength() const;
     std::int64_t BodyStart() const { return bodyStart_; }

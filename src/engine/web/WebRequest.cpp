@@ -94,6 +94,11 @@ std::int64_t WebRequest::ContentLength() const {
 int WebRequest::Status() const {
     return job_ ? job_->status.load() : 0;
 }
+std::string WebRequest::ContentType() const {
+    if (!job_) return {};
+    std::lock_guard lock(job_->mutex);
+    return job_->contentType;
+}
 
 float WebRequest::Progress() const {
     if (isDone_ && !hasNetworkError_) return 1;

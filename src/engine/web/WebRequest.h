@@ -54,6 +54,7 @@ public:
     std::int64_t Received() const;
     std::int64_t ContentLength() const;  ///< as announced; -1 while or where it isn't
     int Status() const;                  ///< 0 without an answer, and for files
+    std::string ContentType() const;     ///< of the answer, such as "text/html; charset=utf-8"; empty for none
     /// No whole answer came.
     bool HasNetworkError() const { return hasNetworkError_; }
     /// The server answered with a status of 400 or more. Its page is the body.

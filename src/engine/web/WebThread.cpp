@@ -76,6 +76,8 @@ private:
     void Publish() {
         job_->status = transfer_.Status();
         job_->expected = transfer_.ContentLength();
+        std::lock_guard lock(job_->mutex);
+        if (job_->contentType.empty()) job_->contentType = transfer_.ContentType();
     }
 
     /// True while the server is held back.

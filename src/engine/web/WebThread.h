@@ -30,6 +30,7 @@ struct WebJob {
     std::mutex mutex;
     std::vector<std::uint8_t> bytes;  ///< under the mutex: came and wasn't taken
     bool isPaused = false;            ///< under the mutex: the server waits until bytes are taken
+    std::string contentType;          ///< under the mutex
 
     // The outcome, written before `isDone` rises.
     bool hasNetworkError = false;

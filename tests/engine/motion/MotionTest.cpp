@@ -6,6 +6,7 @@
 #include "engine/motion/Animation.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Gradient.h"
+#include "engine/motion/Timeline.h"
 #include "engine/motion/Types.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
@@ -76,6 +77,7 @@ class Badge : public Component {
 public:
     Color tint{1, 1, 1, 1};
     int mWidth = 5;
+    Handle<Node> shown;
     int changes = 0, heard = 0;
     std::string text;
     void MarkAsChanged() { ++changes; }
@@ -95,6 +97,7 @@ public:
 ENGINE_DEFINE(Badge, Component, "Test.Motion.Badge") {
     type.Stored("tint", &Badge::tint)
         .Stored("mWidth", &Badge::mWidth)
+        .Stored("shown", &Badge::shown)
         .Method("MarkAsChanged", &Badge::MarkAsChanged)
         .Method("OnHit", &Badge::OnHit)
         .Method("OnSay", &Badge::OnSay)
@@ -173,6 +176,96 @@ TEST_F(MotionTest, CurvesReachPropertiesByPathTypeAndName) {
     EXPECT_EQ(badge->numbers, (Vector4{1, 0.25f, 1, 1}));
     EXPECT_FALSE(badge->IsEnabled());
     EXPECT_FALSE(hero_->ActiveSelf());
+}
+
+TEST_F(MotionTest, ClipsChangeFromObjectToObject) {
+    Badge* badge = hand_->AddComponent<Badge>();
+    Node *first = Create<Node>(), *second = Create<Node>(), *other = Create<Node>();
+    AnimationClip *steps = Create<AnimationClip>(), *still = Create<AnimationClip>();
+    steps->frameRate = still->frameRate = 4;
+    steps->wrapMode = still->wrapMode = MotionWrap::Loop;
+    steps->name = "steps";
+    still->name = "still";
+    steps->SetObjects("hand", "Badge", "m_Shown", {{0.25f, second}, {0, first}});
+    still->SetObjects("hand", "Badge", "shown", {{0, other}});
+    EXPECT_EQ(steps->Length(), 0.5f);
+
+    Animation* animation = hero_->AddComponent<Animation>();
+    animation->AddClip(*steps);
+    animation->AddClip(*still);
+    animation->Play("steps");
+    std::vector<Handle<Node>> seen;
+    for (int i = 0; i < 5; ++i) {
+        Run(1);
+        if (seen.empty() || seen.back() != badge->shown) seen.push_back(badge->shown);
+    }
+    EXPECT_EQ(seen, (std::vector<Handle<Node>>{first, second, first}));
+    EXPECT_EQ(badge->changes, 3) << "what stays is not told";
+
+    // While two clips blend, the heavier one is seen.
+    animation->CrossFade("still", 1);
+    Run(3);
+    EXPECT_NE(badge->shown, other);
+    Run(4);
+    EXPECT_EQ(badge->shown, other);
+}
+
+class Teller : public TimelineClip {
+    ENGINE_TYPE(Teller);
+
+public:
+    Handle<Badge> badge;
+    std::string word;
+
+    std::unique_ptr<TimelineBehaviour> CreateBehaviour() const override {
+        struct Telling : TimelineBehaviour {
+            explicit Telling(const Teller& clip) : clip(clip) {}
+            void OnPlay() override { clip.badge->text += clip.word; }
+            void OnPause() override {
+                if (clip.badge) clip.badge->text += ".";
+            }
+            void PrepareFrame() override { ++clip.badge->heard; }
+            const Teller& clip;
+        };
+        return std::make_unique<Telling>(*this);
+    }
+};
+ENGINE_DEFINE(Teller, TimelineClip, "Test.Motion.Teller") {
+    type.Stored("badge", &Teller::badge).Stored("word", &Teller::word);
+}
+
+TEST_F(MotionTest, TimelinesPlayTheirClipsInTime) {
+    Badge* badge = hand_->AddComponent<Badge>();
+    Timeline* timeline = hero_->AddComponent<Timeline>();
+    auto add = [&](float start, float duration, std::string word) {
+        auto clip = std::make_shared<Teller>();
+        clip->start = start;
+        clip->duration = duration;
+        clip->word = std::move(word);
+        clip->badge = badge;
+        timeline->clips.push_back(clip);
+    };
+    add(0, 0.5f, "a");
+    add(0.25f, 0.5f, "b");
+    Run(1);
+    EXPECT_EQ(badge->text, "a");
+    Run(4);
+    EXPECT_EQ(badge->text, "ab.");
+    timeline->Pause();
+    Run(9);
+    EXPECT_EQ(badge->text, "ab..");
+    timeline->Play();
+    Run(9);
+    EXPECT_EQ(badge->text, "ab..b.");
+    EXPECT_EQ(timeline->Time(), 0);
+    EXPECT_FALSE(timeline->IsPlaying());
+
+    // A copy tells its own badge.
+    badge->text.clear();
+    Node* copy = hero_->Clone();
+    Run(1);
+    EXPECT_EQ(copy->GetTransform().Child(0)->GetNode().GetComponent<Badge>()->text, "a");
+    EXPECT_EQ(badge->text, "");
 }
 
 TEST_F(MotionTest, ClipsPlayByNameAndEndAsTheySay) {

@@ -284,7 +284,7 @@ TEST_F(StudioTest, EventsInSpaceFadeWithDistance) {
     EXPECT_GT(near.x, 5 * near.y);
     step.SetDistances(1, 3);
     Run();
-    EXPECT_NEAR(Heard().x, near.x * 0.5f * 19 / 18, near.x * 0.05f);
+    EXPECT_NEAR(Heard().x, near.x / 7, near.x / 50);
     step.SetPlace({50, 0, 10});
     Run();
     EXPECT_LT(Heard().y, 0.001f);
@@ -325,14 +325,28 @@ TEST_F(StudioTest, BanksComeAndGoOnAnotherThread) {
     worker.join();
 }
 
-TEST_F(SoundTest, TheMicrophoneRecordsSilence) {
-    AudioClip* clip = Microphone::Start(1, 8000);
+TEST_F(SoundTest, TheMicrophoneRecordsWhatIsSaid) {
+    Microphone::SetVoice([](std::span<float> samples) { std::ranges::fill(samples, 0.5f); });
+    EXPECT_FALSE(Microphone::Devices().empty());
+    Handle<AudioClip> clip = Microphone::Start(1, 8000);
     now_ += 0.5;
     EXPECT_TRUE(Microphone::IsRecording());
     EXPECT_EQ(Microphone::Position(), 4000);
+    float around[2];
+    clip->GetData(around, 3999);
+    EXPECT_EQ(around[0], 0.5f);
+    EXPECT_EQ(around[1], 0);
     now_ += 1;
     EXPECT_FALSE(Microphone::IsRecording());
-    EXPECT_EQ(clip->Frames(), 8000);
+    EXPECT_EQ(Microphone::Position(), 8000);
+
+    clip = Microphone::Start(1, 8000);
+    now_ += 0.25;
+    Microphone::End();
+    EXPECT_EQ(Microphone::Position(), 2000);
+    DestroyImmediate(Microphone::Start(1, 8000));
+    EXPECT_FALSE(Microphone::IsRecording());
+    Microphone::SetVoice(nullptr);
 }
 
 }  // namespace

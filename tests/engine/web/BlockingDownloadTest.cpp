@@ -15,7 +15,7 @@ using Reason = WebError::Reason;
 
 const std::string kFile = "0123456789";
 
-void Serve(const LocalServer::Visit& visit) {
+void ServeDownloads(const LocalServer::Visit& visit) {
     std::string path = visit.Path(), range = visit.Header("Range");
     std::size_t from = range.empty() ? 0 : std::stoul(range.substr(6));
     const std::string head = "HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\n";
@@ -52,7 +52,7 @@ protected:
         ADD_FAILURE() << "nothing was thrown";
         return Reason::Network;
     }
-    LocalServer server_{Serve};
+    LocalServer server_{ServeDownloads};
 };
 
 TEST_F(BlockingDownloadTest, GoesOnWithAFileWhateverTheServerMakesOfTheRange) {

@@ -24,7 +24,7 @@ using Request = std::shared_ptr<WebRequest>;
 void Serve(const LocalServer::Visit& visit) {
     std::string path = visit.Path();
     const std::string head = "HTTP/1.1 200 OK\r\n";
-    if (path == "/hello") visit.Answer("hello");
+    if (path == "/hello") visit.Answer("hello", "200 OK", "Content-Type: text/plain\r\n");
     if (path.starts_with("/echo")) visit.Answer(visit.request);
     if (path == "/moved") visit.Answer("gone", "302 Found", "Location: /hello\r\n");
     if (path == "/missing") visit.Answer("no such page", "404 Not Found");
@@ -95,6 +95,7 @@ TEST_F(WebRequestTest, CompletionComesInALaterFrameAndMayStartTheNext) {
     RunUntil([&] { return order == "12"; });
     EXPECT_EQ(second->Text(), "hello");
     EXPECT_EQ(second->Status(), 200);
+    EXPECT_EQ(second->ContentType(), "text/plain");
     EXPECT_EQ(second->Progress(), 1);
     EXPECT_EQ(second->ErrorText(), "");
 }
