@@ -85,15 +85,19 @@ std::vector<Widget*> Canvas::Widgets() const {
     return widgets;
 }
 
-Button* Canvas::FindButton(Vector2 point) {
+const Widget* Canvas::FindWidget(Vector2 point) {
     std::vector<Canvas*> canvases = All();
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) {
         std::vector<Widget*> widgets = (*canvas)->Widgets();
         for (auto widget = widgets.rbegin(); widget != widgets.rend(); ++widget)
-            if ((*widget)->catchesFingers && (*widget)->Contains(point))
-                return (*widget)->GetNode().GetComponentInParent<Button>();
+            if ((*widget)->catchesFingers && (*widget)->Contains(point)) return *widget;
     }
     return nullptr;
+}
+
+Button* Canvas::FindButton(Vector2 point) {
+    const Widget* widget = FindWidget(point);
+    return widget ? widget->GetNode().GetComponentInParent<Button>() : nullptr;
 }
 
 void Canvas::DrawAll() {

@@ -29,8 +29,12 @@ public:
 
     /// The one that a finger at that pixel of the screen means; null where it means none.
     static Button* FindButton(Vector2 point);
+    /// Whether a finger there belongs to a widget, so that nothing below the canvases hears of it.
+    static bool Catches(Vector2 point) { return FindWidget(point) != nullptr; }
 
 private:
+    /// The foremost one there that catches fingers.
+    static const Widget* FindWidget(Vector2 point);
     /// Back to front.
     static std::vector<Canvas*> All();
     static void DrawAll();

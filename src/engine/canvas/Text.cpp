@@ -89,26 +89,41 @@ float Text::BestWidth() const {
     return MakeParagraph(1).BestWidth(RemoveTags(text).text);
 }
 
+Text::Painted Text::Describe(Color32 tint) const {
+    const Matrix4x4& world = GetTransform().LocalToWorldMatrix();
+    Paragraph paragraph = MakeParagraph(Axis(world, 1).Magnitude());
+    const int revision = paragraph.font->Revision();
+    return {text, std::move(paragraph), revision, world, GetRect(), tint};
+}
+
 void Text::Prepare() {
-    Paragraph paragraph = MakeParagraph(Axis(GetTransform().LocalToWorldMatrix(), 1).Magnitude());
-    paragraph.font->RequestCharacters(RemoveTags(text).text, paragraph.size, paragraph.style);
+    const Painted wanted = Describe(painted_.tint);
+    if (wanted != painted_)
+        wanted.paragraph.font->RequestCharacters(RemoveTags(text).text, wanted.paragraph.size, wanted.paragraph.style);
 }
 
 void Text::Paint(CanvasPainter& painter, Color32 tint) {
-    const Matrix4x4& world = GetTransform().LocalToWorldMatrix();
+    if (Painted wanted = Describe(tint); wanted != painted_) {
+        quads_ = Layout(wanted);
+        painted_ = std::move(wanted);
+        painted_.revision = painted_.paragraph.font->Revision();
+    }
+    painter.Add(quads_, painted_.paragraph.font->MainTexture());
+}
+
+std::vector<QuadVertex> Text::Layout(const Painted& wanted) const {
+    const auto& [shown, paragraph, revision, world, rect, tint] = wanted;
     Vector2 right = Axis(world, 0), up = Axis(world, 1);
     float wide = right.Magnitude(), high = up.Magnitude();
-    Rect rect = GetRect();
     Vector3 corner = world.MultiplyPoint3x4({rect.x, rect.y, 0});
     right = right.Normalized();
     up = up.Normalized();
     if (up.x == 0) corner = {std::round(corner.x), std::round(corner.y), 0};  // pixel on pixel
 
-    Paragraph paragraph = MakeParagraph(high);
-    const Plain plain = RemoveTags(text);
+    const Plain plain = RemoveTags(shown);
     std::vector<QuadVertex> quads;
     for (const auto& [pen, info, index] : paragraph.Place(plain.text, {rect.width * wide, rect.height * high})) {
-        const Color32 color = plain.ColorOf(index, tint);
+        const Color32 color = plain.ColorOf(index, wanted.tint);
         auto add = [&, pen = pen](int x, int y, Vector2 uv) {
             Vector2 at = right * (pen.x + static_cast<float>(x)) + up * (pen.y + static_cast<float>(y));
             quads.push_back({{corner.x + at.x, corner.y + at.y, 0}, uv, color});
@@ -118,7 +133,7 @@ void Text::Paint(CanvasPainter& painter, Color32 tint) {
         add(info.maxX, info.maxY, info.uvTopRight);
         add(info.maxX, info.minY, info.uvBottomRight);
     }
-    painter.Add(quads, paragraph.font->MainTexture());
+    return quads;
 }
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/canvas/Widget.h"
+#include "engine/graphics/Mesh.h"
 #include "engine/text/Paragraph.h"
 
 namespace engine {
@@ -32,6 +33,21 @@ public:
 
 private:
     Paragraph MakeParagraph(float scale) const;
+    /// The last picture, and all that it follows from.
+    struct Painted {
+        std::string text;
+        Paragraph paragraph;
+        int revision = 0;  ///< of the font
+        Matrix4x4 world;
+        Rect rect;
+        Color32 tint;
+        friend bool operator==(const Painted&, const Painted&) = default;
+    };
+    Painted Describe(Color32 tint) const;
+    std::vector<QuadVertex> Layout(const Painted& wanted) const;
+
+    Painted painted_;
+    std::vector<QuadVertex> quads_;
 };
 
 }  // namespace engine

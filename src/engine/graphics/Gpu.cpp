@@ -5,13 +5,11 @@
 #include <cstddef>
 #include <cstring>
 #include <map>
-#include <unordered_map>
 
 #include <GLES3/gl3.h>
 
 #include "engine/base/Log.h"
 #include "engine/graphics/ShaderRecipe.h"
-#include "engine/graphics/ShaderSources.h"
 #include "engine/window/Window.h"
 
 namespace engine {
@@ -52,8 +50,8 @@ struct Program {
 
 struct State {
     int context = 0;
-    std::map<std::string, Program> programs;  ///< by their sources
-    std::unordered_map<const ShaderPass*, Program*> passes;
+    std::map<std::string, Program> programs;                            ///< by their sources
+    std::map<std::pair<const ShaderPass*, unsigned>, Program*> passes;  ///< with the keywords that are on
     GLuint white = 0;
     float mostAnisotropy = 0;
     GLuint quadArray = 0, quadBuffer = 0, quadIndices = 0;
@@ -61,7 +59,7 @@ struct State {
 
     Gpu::View view;
     int viewNumber = 0;
-    GLuint target = 0;  ///< the texture that is drawn to
+    GLuint target = 0, targetDepth = 0;  ///< the textures that are drawn to
     Program* program = nullptr;
     struct Used {
         const ShaderPass* pass = nullptr;
@@ -121,8 +119,10 @@ void ReadUniforms(Program& program) {
         GLint count = 0;
         GLenum type = 0;
         glGetActiveUniform(program.name, i, sizeof name, nullptr, &count, &type, name);
-        if (name[0] != '_') continue;
         if (char* bracket = std::strchr(name, '[')) *bracket = 0;
+        if (std::find_if(std::begin(kOwnNames), std::end(kOwnNames),
+                         [&](const char* own) { return std::strcmp(own, name) == 0; }) != std::end(kOwnNames))
+            continue;
         Uniform uniform{
             PropertyId(name).Number(), glGetUniformLocation(program.name, name), type, Floats(type), count, 0};
         if (type == GL_SAMPLER_2D) {
@@ -158,11 +158,22 @@ void Build(Program& program, const std::string& vertexSource, const std::string&
     glDeleteShader(fragment);
 }
 
-Program& FindProgram(const ShaderPass& pass) {
-    Program*& known = s_state.passes[&pass];
+/// A bit for each keyword of the recipe that is on.
+unsigned Switches(const ShaderRecipe& recipe, const Material& material) {
+    unsigned bits = 0;
+    for (std::size_t i = 0; i < recipe.keywords.size(); ++i)
+        if (material.IsKeywordEnabled(recipe.keywords[i])) bits |= 1u << i;
+    return bits;
+}
+
+Program& FindProgram(const ShaderRecipe& recipe, const ShaderPass& pass, unsigned switches) {
+    Program*& known = s_state.passes[{&pass, switches}];
     if (known) return *known;
-    std::string vertex = Head(pass.defines, sources::kVertexHead) + pass.vertex;
-    std::string fragment = Head(pass.defines, sources::kFragmentHead) + pass.fragment;
+    std::string defines = pass.defines;
+    for (std::size_t i = 0; i < recipe.keywords.size(); ++i)
+        if (switches >> i & 1) defines += " " + recipe.keywords[i];
+    std::string vertex = Head(defines, kVertexHead) + pass.vertex;
+    std::string fragment = Head(defines, kFragmentHead) + pass.fragment;
     auto [found, isNew] = s_state.programs.try_emplace(vertex + fragment);
     if (isNew) Build(found->second, vertex, fragment);
     known = &found->second;
@@ -230,18 +241,31 @@ void Prepare(const ShaderPass& pass) {
     }
     if (pass.depthTest) {
         glEnable(GL_DEPTH_TEST);
-        glDepthFunc(GL_LEQUAL);
+        glDepthFunc(pass.where == ShaderPass::Where::Behind ? GL_GREATER : GL_LEQUAL);
     } else {
         glDisable(GL_DEPTH_TEST);
     }
     glDepthMask(pass.depthWrite);
-    if (pass.once) {
-        glEnable(GL_STENCIL_TEST);
-        glStencilFunc(GL_EQUAL, 0, 255);
-        glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
-    } else {
-        glDisable(GL_STENCIL_TEST);
+    // The highest bit notes what can be seen of something, the others what was drawn once.
+    constexpr GLuint kNote = 0x80, kOnce = 0x7F;
+    switch (pass.where) {
+        case ShaderPass::Where::All:
+            return glDisable(GL_STENCIL_TEST);
+        case ShaderPass::Where::Once:
+            glStencilFunc(GL_EQUAL, 0, kOnce);
+            glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
+            break;
+        case ShaderPass::Where::Marked:
+            glStencilFunc(GL_ALWAYS, kNote, kNote);
+            glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+            break;
+        case ShaderPass::Where::Behind:
+            glStencilFunc(GL_EQUAL, 0, kNote);
+            glStencilOp(GL_KEEP, GL_KEEP, GL_INVERT);
+            break;
     }
+    glEnable(GL_STENCIL_TEST);
+    glStencilMask(pass.where == ShaderPass::Where::Once ? kOnce : kNote);
 }
 
 void SetVector(GLint location, Vector3 v) {
@@ -286,16 +310,23 @@ bool Gpu::IsReady() {
 
 bool Gpu::Compiles(const ShaderRecipe& recipe) {
     if (!IsReady()) return true;
-    return std::all_of(recipe.passes.begin(), recipe.passes.end(),
-                       [](const ShaderPass& pass) { return FindProgram(pass).name != 0; });
+    return std::all_of(recipe.passes.begin(), recipe.passes.end(), [&](const ShaderPass& pass) {
+        if (!FindProgram(recipe, pass, 0).name) return false;
+        for (std::size_t i = 0; i < recipe.keywords.size(); ++i)
+            if (!FindProgram(recipe, pass, 1u << i).name) return false;
+        return true;
+    });
 }
 
 unsigned Gpu::Frame(RenderTexture* color, RenderTexture* depthFrom) {
+    s_state.targetDepth = 0;
     if (!color || !color->Create()) return 0;
+    if (depthFrom && depthFrom->lender_) depthFrom = depthFrom->lender_.Get();
     bool lends = depthFrom && depthFrom != color && depthFrom->Create();
     glBindFramebuffer(GL_FRAMEBUFFER, color->frame_);
     if (!lends && !color->lendsDepth_) return color->frame_;
     color->lendsDepth_ = lends;
+    if (lends && depthFrom->format_ == RenderTextureFormat::Depth) s_state.targetDepth = depthFrom->color_;
     constexpr GLenum kDepth = GL_DEPTH_STENCIL_ATTACHMENT;
     if (lends && depthFrom->format_ == RenderTextureFormat::Depth)
         glFramebufferTexture2D(GL_FRAMEBUFFER, kDepth, GL_TEXTURE_2D, depthFrom->color_, 0);
@@ -323,6 +354,7 @@ void Gpu::Clear(const Color* color, bool depth) {
     }
     if (depth) {
         glDepthMask(GL_TRUE);
+        glStencilMask(0xFF);
         parts |= GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT;
     }
     if (parts) glClear(parts);
@@ -337,7 +369,7 @@ void Gpu::SetView(const View& view) {
 void Gpu::Bind(int unit, Texture* texture) {
     glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
     unsigned name = texture ? texture->Ready() : 0;
-    if (!name || name == s_state.target) {  // a picture that is drawn to can't be read
+    if (!name || name == s_state.target || name == s_state.targetDepth) {  // what is drawn to can't be read
         glBindTexture(GL_TEXTURE_2D, s_state.white);
         return;
     }
@@ -364,7 +396,7 @@ bool Gpu::UsePass(const ShaderRecipe& recipe, const ShaderPass& pass, const Mate
                   const PropertySheet* block, Texture* main) {
     State::Used used{&pass, &material, block, main};
     if (used == s_state.used) return true;
-    Program& program = FindProgram(pass);
+    Program& program = FindProgram(recipe, pass, Switches(recipe, material));
     if (!program.name) return false;
     if (s_state.program != &program) {
         glUseProgram(program.name);
@@ -410,7 +442,8 @@ void Gpu::LoadQuads(std::span<const QuadVertex> corners) {
         glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, kStride, at(offsetof(QuadVertex, position)));
         glVertexAttribPointer(4, 2, GL_FLOAT, GL_FALSE, kStride, at(offsetof(QuadVertex, uv)));
         glVertexAttribPointer(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, kStride, at(offsetof(QuadVertex, color)));
-        for (GLuint location : {0u, 3u, 4u}) glEnableVertexAttribArray(location);
+        glVertexAttribPointer(5, 1, GL_FLOAT, GL_FALSE, kStride, at(offsetof(QuadVertex, custom)));
+        for (GLuint location : {0u, 3u, 4u, 5u}) glEnableVertexAttribArray(location);
     }
     glBindVertexArray(s_state.quadArray);
     glBindBuffer(GL_ARRAY_BUFFER, s_state.quadBuffer);

@@ -54,6 +54,7 @@ void Mesh::SetBindPoses(std::span<const Matrix4x4> poses) {
 
 void Mesh::SetTriangles(std::span<const int> triangles) {
     Set(lists_.triangles, triangles);
+    hasTriangles_ = false;
     RecalculateBounds();
 }
 
@@ -114,7 +115,7 @@ void Mesh::Clear() {
     vertexCount_ = 0;
     bounds = {};
     changed_ = true;
-    dropped_ = false;
+    hasTriangles_ = dropped_ = false;
 }
 
 void Mesh::Upload(bool dropCopy) {
@@ -135,6 +136,7 @@ bool Mesh::Bind() {
         context_ = Window::Context();
         array_ = 0;
         indexCount_ = 0;
+        hasTriangles_ = false;
         changed_ = !dropped_;
     }
     if (changed_) Build();
@@ -143,21 +145,34 @@ bool Mesh::Bind() {
     return true;
 }
 
+bool Mesh::LoadTriangles() {
+    const std::vector<int>& triangles = lists_.triangles;
+    if (!hasTriangles_) {
+        auto [low, high] = std::minmax_element(triangles.begin(), triangles.end());
+        highestIndex_ = *low < 0 ? -1 : *high;
+    }
+    if (highestIndex_ < 0 || highestIndex_ >= vertexCount_) {
+        Log::Error("mesh " + name + " has triangles with vertices that it lacks");
+        return false;
+    }
+    if (std::exchange(hasTriangles_, true)) return true;
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(triangles.size() * sizeof(int)), triangles.data(),
+                 dynamic_ ? GL_DYNAMIC_DRAW : GL_STATIC_DRAW);
+    return true;
+}
+
 void Mesh::Build() {
     changed_ = false;
     indexCount_ = 0;
-    const std::vector<int>& triangles = lists_.triangles;
-    if (lists_.vertices.empty() || triangles.size() < 3) return;
-    auto [low, high] = std::minmax_element(triangles.begin(), triangles.end());
-    if (*low < 0 || *high >= vertexCount_) {
-        Log::Error("mesh " + name + " has triangles with vertices that it lacks");
-        return;
-    }
+    if (lists_.vertices.empty() || lists_.triangles.size() < 3) return;
     if (!array_) {
         glGenVertexArrays(1, &array_);
         glGenBuffers(1, &vertexBuffer_);
         glGenBuffers(1, &indexBuffer_);
     }
+    glBindVertexArray(array_);
+    if (!LoadTriangles()) return;
 
     struct Channel {
         const void* data;
@@ -181,7 +196,6 @@ void Mesh::Build() {
     for (const Channel& c : channels) size += fits(c) ? c.bytes : 0;
 
     GLenum usage = dynamic_ ? GL_DYNAMIC_DRAW : GL_STATIC_DRAW;
-    glBindVertexArray(array_);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(size), nullptr, usage);
     std::size_t offset = 0;
@@ -196,10 +210,7 @@ void Mesh::Build() {
         glEnableVertexAttribArray(location);
         offset += c.bytes;
     }
-    indexCount_ = static_cast<int>(triangles.size() / 3 * 3);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(triangles.size() * sizeof(int)), triangles.data(),
-                 usage);
+    indexCount_ = static_cast<int>(lists_.triangles.size() / 3 * 3);
     if (std::exchange(dropCopy_, false) && lists_.boneWeights.empty()) {
         lists_ = {};
         dropped_ = true;

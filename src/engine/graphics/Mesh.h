@@ -13,6 +13,7 @@ struct QuadVertex {
     Vector3 position;
     Vector2 uv;
     Color32 color{255, 255, 255, 255};
+    float custom = 0;  ///< the second texture coordinate, for shaders that read a value of their own there
 };
 
 /// Triangles with one value of each kind for every vertex.
@@ -83,6 +84,8 @@ private:
     /// Binds the mesh for drawing; false where there is nothing to draw.
     bool Bind();
     void Build();
+    /// False where triangles name vertices that aren't there.
+    bool LoadTriangles();
     void FreeNames();
 
     Lists lists_;
@@ -90,6 +93,8 @@ private:
     bool changed_ = true, dropCopy_ = false, dropped_ = false, dynamic_ = false;
     unsigned array_ = 0, vertexBuffer_ = 0, indexBuffer_ = 0;
     int indexCount_ = 0, context_ = 0;  ///< what the graphics memory holds
+    bool hasTriangles_ = false;         ///< those of lists_ are there
+    int highestIndex_ = -1;             ///< of them; -1 with a negative one among them
 };
 
 }  // namespace engine

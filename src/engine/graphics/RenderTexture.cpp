@@ -18,6 +18,7 @@ ENGINE_DEFINE(RenderTexture, Texture, "RenderTexture") {}
 RenderTexture::RenderTexture(int width, int height, int depthBits, RenderTextureFormat format)
     : Texture(width, height), depthBits_(depthBits), format_(format) {
     wrapMode = WrapMode::Clamp;
+    if (format == RenderTextureFormat::Depth) filterMode = FilterMode::Point;
 }
 
 RenderTexture::~RenderTexture() {
@@ -104,7 +105,7 @@ RenderTexture* RenderTexture::GetTemporary(int width, int height, int depthBits,
         if (!texture || !texture->isFree_ || texture->width_ != width || texture->height_ != height) continue;
         if ((texture->depthBits_ > 0) != (depthBits > 0) || texture->format_ != format) continue;
         texture->isFree_ = false;
-        texture->filterMode = FilterMode::Bilinear;
+        texture->filterMode = format == RenderTextureFormat::Depth ? FilterMode::Point : FilterMode::Bilinear;
         texture->wrapMode = WrapMode::Clamp;
         return texture;
     }
@@ -117,6 +118,7 @@ void RenderTexture::ReleaseTemporary(RenderTexture* texture) {
     if (!texture) return;
     texture->isFree_ = true;
     texture->idleFrames_ = 0;
+    texture->lender_ = nullptr;
 }
 
 void RenderTexture::TrimPool(bool all) {

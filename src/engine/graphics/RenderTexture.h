@@ -9,7 +9,8 @@ enum class RenderTextureFormat { Default, DefaultHdr, Depth, HalfFloat };
 
 /// A picture that cameras and blits draw into.
 ///
-/// Its memory exists from the first use, or Create, to Release. Size and depth may change in between.
+/// Its memory exists from the first use, or Create, to Release. Size and depth may change in between. One of
+/// the format Depth holds nothing else: cameras draw against it, and shaders read it, with the point filter only.
 class RenderTexture : public Texture {
     ENGINE_TYPE(RenderTexture);
 
@@ -32,6 +33,9 @@ public:
     /// Releases it first.
     void Resize(int width, int height, int depthBits);
 
+    /// Whoever draws against the depth of this one means that of `other`, of the same size. Null takes it back.
+    void BorrowDepth(Handle<RenderTexture> other) { lender_ = other; }
+
     /// From a pool. Give it back with ReleaseTemporary; what stays unused for some frames is destroyed.
     static RenderTexture* GetTemporary(int width, int height, int depthBits = 0,
                                        RenderTextureFormat format = RenderTextureFormat::Default);
@@ -51,6 +55,7 @@ private:
     RenderTextureFormat format_;
     unsigned color_ = 0, depth_ = 0, frame_ = 0;
     bool lendsDepth_ = false;  ///< the frame draws against the depth of another texture
+    Handle<RenderTexture> lender_;
     int context_ = 0;
     int idleFrames_ = 0;
     bool isFree_ = false;  ///< waits in the pool

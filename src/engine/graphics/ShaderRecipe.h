@@ -1,11 +1,9 @@
 #pragma once
 
 #include "engine/graphics/PropertySheet.h"
+#include "engine/shaders/ShaderRow.h"
 
 namespace engine {
-
-enum class Blend : std::uint8_t { None, Alpha, Premultiplied, Add };
-enum class Cull : std::uint8_t { Back, Front, None };
 
 /// How one pass draws: a program and what surrounds it.
 struct ShaderPass {
@@ -16,16 +14,24 @@ struct ShaderPass {
     Blend blend = Blend::None;
     Cull cull = Cull::Back;
     bool depthTest = true, depthWrite = true;
-    bool once = false;  ///< no pixel twice within one picture
-    int queue = 0;      ///< instead of the material's
+    enum class Where : std::uint8_t {
+        All,
+        Once,    ///< no pixel twice within one picture
+        Marked,  ///< all, and notes what can be seen of it
+        Behind   ///< only what something else hides, and never over what was noted
+    } where = Where::All;
+    int queue = 0;  ///< instead of the material's
 };
 
 /// Everything about one shader name. Recipes are made when first asked for and live as long as the program.
 struct ShaderRecipe {
     std::string name;
     int queue = 2000;
-    bool placesItself = false;  ///< where things stand follows from properties, not from their nodes
+    std::string renderType;  ///< see ShaderRow
+    std::vector<std::string> replaces;
+    bool placesItself = false;
     std::vector<PropertyId> properties;
+    std::vector<std::string> keywords;  ///< that change its programs
     struct Defaults : PropertySheet {
         void FallBackOn(const PropertySheet& sheet) { fallback_ = &sheet; }
     } defaults;

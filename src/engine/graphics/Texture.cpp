@@ -26,6 +26,7 @@ struct FormatFacts {
 constexpr const char* kAstc = "GL_KHR_texture_compression_astc_ldr";
 constexpr FormatFacts kFormats[] = {
     {TextureFormat::Alpha8, GL_R8, GL_RED, GL_UNSIGNED_BYTE, 1, 1, Order::WhiteAlpha},
+    {TextureFormat::R8, GL_R8, GL_RED, GL_UNSIGNED_BYTE, 1},
     {TextureFormat::Rgb24, GL_RGB8, GL_RGB, GL_UNSIGNED_BYTE, 3},
     {TextureFormat::Rgba32, GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, 4},
     {TextureFormat::Argb32, GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, 4, 1, Order::Argb},
@@ -75,6 +76,8 @@ Color32 ReadColor(TextureFormat format, const std::uint8_t* p) {
     switch (format) {
         case TextureFormat::Alpha8:
             return {255, 255, 255, p[0]};
+        case TextureFormat::R8:
+            return {p[0], 0, 0, 255};
         case TextureFormat::Rgb24:
             return {p[0], p[1], p[2], 255};
         case TextureFormat::Argb32:
@@ -96,6 +99,8 @@ void WriteColor(TextureFormat format, std::uint8_t* p, Color32 c) {
     switch (format) {
         case TextureFormat::Alpha8:
             return put({c.a});
+        case TextureFormat::R8:
+            return put({c.r});
         case TextureFormat::Rgb24:
             return put({c.r, c.g, c.b});
         case TextureFormat::Argb32:

@@ -16,6 +16,7 @@ enum class TextureFormat {
     Argb32 = 5,
     Rgb565 = 7,
     Rgba4444 = 13,
+    R8 = 63,  ///< red alone
     Etc2Rgb = 45,
     Etc2Rgba8 = 47,
     Astc4x4 = 48,

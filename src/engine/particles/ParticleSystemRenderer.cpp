@@ -64,10 +64,11 @@ void ParticleSystemRenderer::Draw(DrawList& list) {
         float x = std::cos(particle.rotation), y = std::sin(particle.rotation);
         Vector3 across = (right * x + up * y) * size.x, along = (up * x - right * y) * size.y;
         Color32 color(system->CurrentColor(particle));
-        *corner++ = {center - across - along, {0, 0}, color};
-        *corner++ = {center - across + along, {0, 1}, color};
-        *corner++ = {center + across + along, {1, 1}, color};
-        *corner++ = {center + across - along, {1, 0}, color};
+        const float custom = particle.customData[0].x;
+        *corner++ = {center - across - along, {0, 0}, color, custom};
+        *corner++ = {center - across + along, {0, 1}, color, custom};
+        *corner++ = {center + across + along, {1, 1}, color, custom};
+        *corner++ = {center + across - along, {1, 0}, color, custom};
     }
 }
 

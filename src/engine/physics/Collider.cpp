@@ -15,20 +15,20 @@ ENGINE_DEFINE(BoxCollider, Collider, "BoxCollider") {
 }
 
 namespace {
-std::vector<Collider*>& ActiveList() {
+std::vector<Collider*>& ActiveColliders() {
     static std::vector<Collider*>& list = *new std::vector<Collider*>;
     return list;
 }
 }  // namespace
 
 const std::vector<Collider*>& Collider::Active() {
-    return ActiveList();
+    return ActiveColliders();
 }
 void Collider::OnEnable() {
-    ActiveList().push_back(this);
+    ActiveColliders().push_back(this);
 }
 void Collider::OnDisable() {
-    std::erase(ActiveList(), this);
+    std::erase(ActiveColliders(), this);
 }
 
 void BoxCollider::Awake() {

@@ -25,7 +25,7 @@ ENGINE_DEFINE(Rigidbody2D, Component, "Rigidbody2D") {}
 
 namespace {
 
-std::vector<Collider2D*>& ActiveList() {
+std::vector<Collider2D*>& ActiveColliders2D() {
     static std::vector<Collider2D*>& list = *new std::vector<Collider2D*>;
     return list;
 }
@@ -53,13 +53,13 @@ float DistanceToLine(Vector2 a, Vector2 b, Vector2 point) {
 }  // namespace
 
 const std::vector<Collider2D*>& Collider2D::Active() {
-    return ActiveList();
+    return ActiveColliders2D();
 }
 void Collider2D::OnEnable() {
-    ActiveList().push_back(this);
+    ActiveColliders2D().push_back(this);
 }
 void Collider2D::OnDisable() {
-    std::erase(ActiveList(), this);
+    std::erase(ActiveColliders2D(), this);
 }
 
 Vector2 Collider2D::ToWorld(Vector2 point) const {

@@ -19,7 +19,7 @@
 namespace engine {
 namespace {
 
-std::vector<Camera*>& Active() {
+std::vector<Camera*>& ActiveCameras() {
     static std::vector<Camera*>& cameras = *new std::vector<Camera*>;
     return cameras;
 }
@@ -62,14 +62,14 @@ ENGINE_DEFINE(Camera, Component, "Camera") {
 }
 
 void Camera::OnEnable() {
-    Active().push_back(this);
+    ActiveCameras().push_back(this);
 }
 void Camera::OnDisable() {
-    std::erase(Active(), this);
+    std::erase(ActiveCameras(), this);
 }
 
 std::vector<Camera*> Camera::All() {
-    std::vector<Camera*> cameras = Active();
+    std::vector<Camera*> cameras = ActiveCameras();
     std::sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) {
         return std::pair(a->depth, a->GetInstanceID()) < std::pair(b->depth, b->GetInstanceID());
     });
@@ -78,7 +78,7 @@ std::vector<Camera*> Camera::All() {
 
 Camera* Camera::Main() {
     Camera* oldest = nullptr;
-    for (Camera* camera : Active())
+    for (Camera* camera : ActiveCameras())
         if (camera->GetNode().tag == "MainCamera" && (!oldest || camera->GetInstanceID() < oldest->GetInstanceID()))
             oldest = camera;
     return oldest;
@@ -223,56 +223,118 @@ void Camera::CopyFrom(const Camera& other) {
     hasProjection_ = other.hasProjection_;
     projection_ = other.projection_;
     replacement_ = other.replacement_;
+    replacesType_ = other.replacesType_;
     GetTransform().SetPosition(other.GetTransform().Position());
     GetTransform().SetRotation(other.GetTransform().Rotation());
 }
+
+void Camera::SetReplacementShader(Handle<Shader> shader, std::string_view tag) {
+    replacement_ = shader;
+    replacesType_ = shader && tag == "RenderType";
+}
+
+/// The pictures between a drawn scene and the target.
+struct Camera::Images {
+    std::vector<std::pair<Handle<Component>, ImageEffect*>> steps;
+    RenderTexture* scene = nullptr;  ///< its colours
+    RenderTexture* depth = nullptr;
+    RenderTexture* end = nullptr;
+};
 
 void Camera::Render() {
     if (!Gpu::IsReady()) return;
     struct Restore {
         Camera* camera = s_current;
-        std::optional<Rect> area = Submissions::windowArea;
+        std::optional<Submissions::Area> area = Submissions::area;
         Handle<RenderTexture> active = RenderTexture::Active();
         ~Restore() {
             s_current = camera;
-            Submissions::windowArea = area;
+            Submissions::area = area;
             RenderTexture::SetActive(active.Get());
         }
     } restore;
     s_current = this;
-    Node& node = GetNode();
-    for (auto& [component, hook] : FindHooks<CameraListener>(node))
+    Submissions::area.reset();
+    for (auto& [component, hook] : FindHooks<CameraListener>(GetNode()))
         if (component) Guard(*component, "OnPreCull", [&hook = hook] { hook->OnPreCull(); });
 
-    Rect pixels = PixelRect();
-    auto effects = FindHooks<ImageEffect>(node);
-    if (pixels.width < 1 || pixels.height < 1) {
-        // Nothing to draw to, as in a window that was made very small.
-    } else if (effects.empty()) {
+    const Rect pixels = PixelRect();
+    if (pixels.width < 1 || pixels.height < 1) return;  // as in a window that was made very small
+    Images images{FindHooks<ImageEffect>(GetNode())};
+    std::erase_if(images.steps, [](const auto& step) { return !step.second->IsOn(); });
+    if (targetDepth_) {
         Draw(TargetTexture(), targetDepth_.Get(), pixels);
-    } else {
-        int width = PixelWidth(), height = PixelHeight();
-        Rect whole{0, 0, static_cast<float>(width), static_cast<float>(height)};
-        RenderTexture* picture = RenderTexture::GetTemporary(width, height, 24);
-        if (clearFlags > ClearFlags::SolidColor) Gpu::Copy(TargetTexture(), pixels, picture, whole);
-        Draw(picture, nullptr, whole);
-        Submissions::windowArea = pixels;
-        for (std::size_t i = 0; i < effects.size(); ++i) {
-            bool isLast = i + 1 == effects.size();
-            RenderTexture* next = isLast ? TargetTexture() : RenderTexture::GetTemporary(width, height, 24);
-            RenderTexture::SetActive(next);
-            auto& [component, effect] = effects[i];
-            bool done = component && Guard(*component, "OnRenderImage",
-                                           [&effect = effect, picture, next] { effect->OnRenderImage(picture, next); });
-            if (!done) Graphics::Blit(picture, next);
-            RenderTexture::ReleaseTemporary(picture);
-            picture = next;
-        }
+        TellRendered(TargetTexture());
+        images.scene = TargetTexture();
+        images.depth = targetDepth_.Get();
+        if (!images.steps.empty() && images.scene) Finish(images);
+        return;
     }
+    Submissions::area = {target_, pixels};
+    if (images.steps.empty()) {
+        Draw(TargetTexture(), nullptr, pixels);
+        return TellRendered(TargetTexture());
+    }
+    const int width = PixelWidth(), height = PixelHeight();
+    const Rect whole{0, 0, static_cast<float>(width), static_cast<float>(height)};
+    images.scene = RenderTexture::GetTemporary(width, height);
+    images.depth = RenderTexture::GetTemporary(width, height, 24, RenderTextureFormat::Depth);
+    images.end = TargetTexture();
+    if (clearFlags > ClearFlags::SolidColor)
+        Gpu::Copy(Submissions::Target(TargetTexture()), pixels, images.scene, whole);
+    Draw(images.scene, images.depth, whole);
+    TellRendered(images.scene);
+    Finish(images);
+    RenderTexture::ReleaseTemporary(images.scene);
+    RenderTexture::ReleaseTemporary(images.depth);
+}
 
-    RenderTexture::SetActive(TargetTexture());
-    for (auto& [component, hook] : FindHooks<CameraListener>(node))
+void Camera::TellRendered(RenderTexture* scene) {
+    RenderTexture::SetActive(scene);
+    for (auto& [component, hook] : FindHooks<CameraListener>(GetNode()))
         if (component) Guard(*component, "OnPostRender", [&hook = hook] { hook->OnPostRender(); });
+}
+
+void Camera::Finish(Images& images) {
+    static const PropertyId depthTexture("_CameraDepthTexture"), planes("_CameraPlanes");
+    struct Restore {
+        Handle<Texture> depth = Shader::Globals().GetTexture(depthTexture);
+        Vector4 view = Shader::Globals().GetVector(planes);
+        ~Restore() {
+            Shader::Globals().SetTexture(depthTexture, depth);
+            Shader::Globals().SetVector(planes, view);
+        }
+    } restore;
+    Shader::Globals().SetTexture(depthTexture, images.depth);
+    Shader::Globals().SetVector(planes, {nearClipPlane, farClipPlane, orthographic ? 1.0f : 0.0f, 0});
+
+    RenderTexture* picture = images.scene;
+    for (std::size_t i = 0; i < images.steps.size(); ++i) {
+        const bool isLast = i + 1 == images.steps.size();
+        RenderTexture* next =
+            isLast ? images.end : RenderTexture::GetTemporary(images.scene->Width(), images.scene->Height());
+        picture->BorrowDepth(images.depth);
+        RenderTexture::SetActive(next);
+        auto& [component, effect] = images.steps[i];
+        bool done = component && Guard(*component, "OnRenderImage",
+                                       [&effect = effect, picture, next] { effect->OnRenderImage(picture, next); });
+        if (!done) Graphics::Blit(picture, next);
+        picture->BorrowDepth(nullptr);
+        if (picture != images.scene) RenderTexture::ReleaseTemporary(picture);
+        picture = next;
+    }
+}
+
+void Camera::RenderTo(RenderTexture& texture) {
+    // With buffers of its own only the last picture goes elsewhere.
+    Handle<RenderTexture>& end = targetDepth_ ? Submissions::window : target_;
+    struct Restore {
+        Handle<RenderTexture>& end;
+        Handle<RenderTexture> before;
+        ~Restore() { end = before; }
+    } restore{end, end};
+    end = &texture;
+    Render();
 }
 
 namespace {
@@ -314,6 +376,7 @@ void Camera::Collect(DrawList& list) {
         if (!Touches(planes, bounds) && !HasOwnPlace(*renderer)) continue;
         if (renderer->beforeDraw) Guard(*renderer, "beforeDraw", [&] { renderer->beforeDraw(); });
         if (!renderer->IsActiveAndEnabled()) continue;
+        renderer->lastSeen_ = Time::FrameCount();
         list.SetPlace(*renderer, bounds.center);
         Guard(*renderer, "Draw", [&] { renderer->Draw(list); });
     }
@@ -333,21 +396,46 @@ void Camera::Collect(DrawList& list) {
     }
 }
 
+void Camera::AddLines(DrawList& list) const {
+    if (Submissions::Lines().empty()) return;
+    static Handle<Material> paint;
+    if (!paint) paint = Create<Material>(Shader::Find("tessark/other/line"));
+    const Vector3 eye = GetTransform().Position(), forward = GetTransform().Forward();
+    const float pixel = 2 * (orthographic ? orthographicSize : std::tan(fieldOfView * kDegToRad / 2)) /
+                        std::max(PixelRect().height, 1.0f);
+    for (const auto& [placement, from, to, color] : Submissions::Lines()) {
+        if (!(cullingMask >> (placement.layer & 31) & 1) || (placement.camera && placement.camera != this)) continue;
+        const Vector3 look = orthographic ? forward : (from + to) / 2 - eye;
+        const Vector3 side = Cross(to - from, look).Normalized();
+        auto half = [&](Vector3 at) { return side * (pixel * (orthographic ? 1 : Dot(at - eye, forward)) * 0.75f); };
+        list.SetPlace(placement.sortingLayer, placement.sortingOrder, from, nullptr);
+        const QuadVertex quad[] = {{from - half(from), {}, color},
+                                   {from + half(from), {}, color},
+                                   {to + half(to), {}, color},
+                                   {to - half(to), {}, color}};
+        std::copy(std::begin(quad), std::end(quad), list.AddQuads(1, *paint).begin());
+    }
+}
+
 void Camera::Draw(RenderTexture* target, RenderTexture* depthFrom, Rect pixels) {
+    target = Submissions::Target(target);
     DrawList list(*this);
     Collect(list);
+    AddLines(list);
 
+    const bool ownDepth = depthFrom && depthFrom == targetDepth_.Get();
     RenderTexture* lent = nullptr;  // things hide one another in a texture without depth, too
     if (target && !depthFrom && target->DepthBits() == 0 && target->Format() != RenderTextureFormat::Depth)
         depthFrom = lent = RenderTexture::GetTemporary(target->Width(), target->Height(), 24);
     Gpu::SetTarget(target, depthFrom, pixels);
-    Gpu::Clear(clearFlags <= ClearFlags::SolidColor ? &background : nullptr, lent || clearFlags != ClearFlags::Nothing);
+    Gpu::Clear(clearFlags <= ClearFlags::SolidColor ? &background : nullptr,
+               (depthFrom && !ownDepth) || clearFlags != ClearFlags::Nothing);
     Gpu::View view = LightUp(cullingMask);
     view.worldToClip = ProjectionMatrix() * WorldToCameraMatrix();
     view.position = GetTransform().Position();
     view.seconds = static_cast<float>(std::fmod(Time::Now(), 3600));
     Gpu::SetView(view);
-    list.Draw(replacement_.Get());
+    list.Draw(replacement_.Get(), replacesType_);
     RenderTexture::ReleaseTemporary(lent);
 }
 

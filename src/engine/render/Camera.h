@@ -53,8 +53,11 @@ public:
     /// Null draws to the window.
     RenderTexture* TargetTexture() const { return target_.Get(); }
     void SetTargetTexture(Handle<RenderTexture> texture);
-    /// Colour into one texture, depth against the buffer of another.
+    /// Buffers of its own: colour into one texture, depth against that of another. Whoever sets them shows them
+    /// in OnPostRender; image steps come after that and end in the window.
     void SetTargetBuffers(Handle<RenderTexture> color, Handle<RenderTexture> depth);
+    /// Null without buffers of its own.
+    RenderTexture* TargetDepth() const { return targetDepth_.Get(); }
 
     /// In pixels of the target. Setting it sets `rect`.
     Rect PixelRect() const;
@@ -88,8 +91,11 @@ public:
 
     /// Draws now, also while disabled and from within another camera's steps.
     void Render();
-    /// Everything is drawn with this shader, until none is set.
-    void SetReplacementShader(Handle<Shader> shader) { replacement_ = shader; }
+    /// Draws into the texture what it would show, image steps included. Its own target stays as it was.
+    void RenderTo(RenderTexture& texture);
+    /// Everything is drawn with this shader, until none is set. With the tag "RenderType" that is everything
+    /// whose own shader is of the same type, and the rest is left out.
+    void SetReplacementShader(Handle<Shader> shader, std::string_view tag = "");
     /// All settings, and the place of its node.
     void CopyFrom(const Camera& other);
 
@@ -100,10 +106,15 @@ private:
     /// The ends of what lies behind a viewport point, in camera space.
     void Unproject(Vector3 point, Vector3& nearest, Vector3& farthest) const;
     void Collect(DrawList& list);
+    void AddLines(DrawList& list) const;
     void Draw(RenderTexture* target, RenderTexture* depthFrom, Rect pixels);
+    struct Images;
+    void Finish(Images& images);
+    void TellRendered(RenderTexture* scene);
 
     Handle<RenderTexture> target_, targetDepth_;
     Handle<Shader> replacement_;
+    bool replacesType_ = false;  ///< only what is of the replacement's type
     float aspect_ = 0;
     bool hasProjection_ = false;
     Matrix4x4 projection_;
@@ -113,16 +124,23 @@ private:
 class CameraListener {
 public:
     virtual ~CameraListener() = default;
+    /// Targets and masks may still change.
     virtual void OnPreCull() {}
+    /// The scene is drawn, and lies in the active target; image steps follow.
     virtual void OnPostRender() {}
 };
 
 /// Derive a component from this too, and while it is enabled it gets the finished picture of the camera
 /// on its node. It must write the destination; null means the window.
+///
+/// Shaders read the scene's depth from "_CameraDepthTexture" meanwhile, and `Away(depth)` makes a distance of
+/// it. A camera that draws against the source's depth meets the scene.
 class ImageEffect {
 public:
     virtual ~ImageEffect() = default;
     virtual void OnRenderImage(RenderTexture* source, RenderTexture* destination) = 0;
+    /// The camera passes over what is off, at no cost.
+    virtual bool IsOn() const { return true; }
 };
 
 }  // namespace engine

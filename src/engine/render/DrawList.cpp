@@ -22,6 +22,11 @@ std::uint32_t Sortable(float number) {
     return bits & 0x80000000u ? ~bits : bits | 0x80000000u;
 }
 
+bool Replaces(const ShaderRecipe& replacement, const ShaderRecipe& own) {
+    const std::vector<std::string>& types = replacement.replaces;
+    return types.empty() || std::find(types.begin(), types.end(), own.renderType) != types.end();
+}
+
 }  // namespace
 
 DrawList::DrawList(const Camera& camera)
@@ -49,27 +54,29 @@ std::vector<DrawList::Room>& DrawList::FreeRooms() {
     return rooms;
 }
 
-DrawList::Level DrawList::MakeLevel(int sortingLayer, int sortingOrder, int queue, Vector3 position, int id) const {
-    auto part = [](int value, int bits) {
-        int half = 1 << (bits - 1);
+DrawList::Level DrawList::MakeLevel(int sortingLayer, int sortingOrder, int queue, Vector3 position, int place,
+                                    int id) const {
+    auto part = [](std::int64_t value, int bits) {
+        std::int64_t half = std::int64_t{1} << (bits - 1);
         return static_cast<std::uint64_t>(std::clamp(value, -half, half - 1) + half);
     };
     Vector3 way = position - eye_;
     float distance = flat_ ? Dot(way, forward_) : way.SqrMagnitude();
     return {part(sortingLayer, 8) << 48 | part(sortingOrder, 24) << 24 | part(queue, 24), ~Sortable(distance),
-            static_cast<std::uint32_t>(id)};
+            static_cast<std::uint32_t>(part(place, 32)), static_cast<std::uint32_t>(id)};
 }
 
 void DrawList::SetPlace(const Renderer& renderer, Vector3 position) {
     const MaterialPropertyBlock& block = renderer.PropertyBlock();
     SetPlace(renderer.sortingLayer, renderer.sortingOrder, position, block.IsEmpty() ? nullptr : &block);
+    sortingPlace_ = renderer.sortingPlace;
     id_ = renderer.GetInstanceID();
     ground_ = renderer.GetTransform().Position().y;
     if (SortingGroup::ActiveCount() == 0) return;
     for (const Transform* above = &renderer.GetTransform(); above; above = above->Parent())
         if (const SortingGroup* group = SortingGroup::On(above->GetNode()))
-            room_.levels.push_back(
-                MakeLevel(group->sortingLayer, group->sortingOrder, 0, above->Position(), group->GetInstanceID()));
+            room_.levels.push_back(MakeLevel(group->sortingLayer, group->sortingOrder, group->renderQueue,
+                                             above->Position(), 0, group->GetInstanceID()));
     groupCount_ = static_cast<std::uint32_t>(room_.levels.size()) - groups_;
     std::reverse(room_.levels.begin() + groups_, room_.levels.end());
 }
@@ -79,7 +86,7 @@ void DrawList::SetPlace(int sortingLayer, int sortingOrder, Vector3 position, co
     sortingOrder_ = sortingOrder;
     position_ = position;
     block_ = block;
-    id_ = 0;
+    sortingPlace_ = id_ = 0;
     ground_ = position.y;
     groups_ = static_cast<std::uint32_t>(room_.levels.size());
     groupCount_ = 0;
@@ -95,7 +102,7 @@ void DrawList::Add(Item item) {
     for (std::size_t i = 0; i < passes.size(); ++i) {
         if (!item.material->IsPassEnabled(passes[i].passSwitch)) continue;
         int queue = passes[i].queue ? passes[i].queue : item.material->RenderQueue();
-        item.own = MakeLevel(sortingLayer_, sortingOrder_, queue, position_, id_);
+        item.own = MakeLevel(sortingLayer_, sortingOrder_, queue, position_, sortingPlace_, id_);
         if (queue <= kLastSolidQueue) item.own.distance = static_cast<std::uint32_t>(item.material->GetInstanceID());
         item.pass = static_cast<int>(i);
         room_.items.push_back(item);
@@ -132,7 +139,7 @@ void DrawList::Sort() {
     });
 }
 
-void DrawList::Draw(const Shader* replacement) {
+void DrawList::Draw(const Shader* replacement, bool sameType) {
     Sort();
     // Quads in the order of drawing, so that neighbours go together.
     for (std::uint32_t i : room_.order) {
@@ -155,6 +162,7 @@ void DrawList::Draw(const Shader* replacement) {
             quad += next.count / 4;
         }
         if (replacement && item.pass > 0) continue;
+        if (sameType && !Replaces(replacement->Recipe(), item.material->GetShader()->Recipe())) continue;
         const ShaderRecipe& recipe = (replacement ? replacement : item.material->GetShader())->Recipe();
         const ShaderPass& pass = recipe.passes[static_cast<std::size_t>(item.pass)];
         if (!Gpu::UsePass(recipe, pass, *item.material, item.block, item.texture)) continue;

@@ -32,12 +32,13 @@ private:
     /// What is added from here on stands there among the rest.
     void SetPlace(const Renderer& renderer, Vector3 position);
     void SetPlace(int sortingLayer, int sortingOrder, Vector3 position, const MaterialPropertyBlock* block);
-    void Draw(const Shader* replacement);
+    /// With the replacement, if there is one; `sameType` leaves out what is of another type.
+    void Draw(const Shader* replacement, bool sameType);
 
     /// A thing's own place, or that of a group on the way to it.
     struct Level {
         std::uint64_t order = 0;  ///< sorting layer, sorting order and queue
-        std::uint32_t distance = 0, id = 0;
+        std::uint32_t distance = 0, place = 0, id = 0;
         friend auto operator<=>(const Level&, const Level&) = default;
     };
     struct Item {
@@ -56,7 +57,7 @@ private:
         float ground;
     };
 
-    Level MakeLevel(int sortingLayer, int sortingOrder, int queue, Vector3 position, int id) const;
+    Level MakeLevel(int sortingLayer, int sortingOrder, int queue, Vector3 position, int place, int id) const;
     void Add(Item item);
     void Sort();
 
@@ -64,7 +65,7 @@ private:
     Vector3 eye_, forward_;
     bool flat_;  ///< distances are measured along the view
 
-    int sortingLayer_ = 0, sortingOrder_ = 0, id_ = 0;
+    int sortingLayer_ = 0, sortingOrder_ = 0, sortingPlace_ = 0, id_ = 0;
     Vector3 position_;
     float ground_ = 0;
     const MaterialPropertyBlock* block_ = nullptr;

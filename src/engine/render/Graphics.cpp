@@ -10,15 +10,22 @@
 #include "engine/render/Submissions.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
+#include "engine/scene/Transform.h"
 #include "engine/window/Window.h"
 
 namespace engine {
 
-std::optional<Rect> Submissions::windowArea;
+std::optional<Submissions::Area> Submissions::area;
+Handle<RenderTexture> Submissions::window;
 
 std::vector<Submissions::Thing>& Submissions::Things() {
     static std::vector<Thing>& things = *new std::vector<Thing>;
     return things;
+}
+
+std::vector<Submissions::Line>& Submissions::Lines() {
+    static std::vector<Line>& lines = *new std::vector<Line>;
+    return lines;
 }
 
 namespace Graphics {
@@ -34,9 +41,13 @@ Rect Whole(const RenderTexture* target) {
 
 /// The target with its lower left corner at 0 and its upper right one at 1.
 void Cover(RenderTexture* target) {
-    Gpu::SetTarget(target, nullptr, !target && Submissions::windowArea ? *Submissions::windowArea : Whole(target));
+    const std::optional<Submissions::Area>& area = Submissions::area;
+    bool isPart = area && area->target.Get() == target;
+    target = Submissions::Target(target);
+    Gpu::SetTarget(target, nullptr, isPart ? area->pixels : Whole(target));
     Gpu::View view;
     view.worldToClip = Matrix4x4::Ortho(0, 1, 0, 1, -1, 1);
+    if (const Camera* camera = Camera::Current()) view.position = camera->GetTransform().Position();
     view.seconds = static_cast<float>(std::fmod(Time::Now(), 3600));
     Gpu::SetView(view);
 }
@@ -62,6 +73,7 @@ void DrawCameras() {
         s_counts = {Gpu::GetCounts().drawCalls, Gpu::GetCounts().triangles};
     }
     Submissions::Things().clear();
+    Submissions::Lines().clear();
 }
 
 void EndFrame() {
@@ -101,6 +113,12 @@ void DrawNow(std::span<const QuadVertex> quads, Material& material, int pass) {
     if (!Gpu::UsePass(recipe, recipe.passes[static_cast<std::size_t>(pass)], material, nullptr, nullptr)) return;
     Gpu::SetWorld({}, 0);
     Gpu::DrawQuads(0, quads.size() / 4);
+}
+
+void Fill(RenderTexture* target, Color color) {
+    if (!Gpu::IsReady()) return;
+    Cover(target);
+    Gpu::Clear(&color, false);
 }
 
 void Blit(Texture* source, RenderTexture* target, Material* material, int pass) {
@@ -143,6 +161,10 @@ void DrawQuads(std::span<const QuadVertex> quads, Handle<Material> material, Han
                                      {},
                                      texture,
                                      {quads.begin(), quads.begin() + static_cast<std::ptrdiff_t>(whole)}});
+}
+
+void DrawLine(Vector3 from, Vector3 to, Color color, Placement placement) {
+    if (Gpu::IsReady()) Submissions::Lines().push_back({placement, from, to, Color32(color)});
 }
 
 void ReadPixels(Texture2D& into, Rect from, int x, int y) {

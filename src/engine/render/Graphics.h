@@ -19,6 +19,9 @@ void Stop();
 /// target may be the same: shaders read white for a texture that is drawn to.
 void Blit(Texture* source, RenderTexture* target, Material* material = nullptr, int pass = -1);
 
+/// Nothing but the colour, and the depth as it is. Null as above.
+void Fill(RenderTexture* target, Color color);
+
 /// Draws quads over the active target now; x and y run from 0 to 1.
 void DrawNow(std::span<const QuadVertex> quads, Material& material, int pass = 0);
 
@@ -34,6 +37,9 @@ void DrawMesh(Handle<Mesh> mesh, const Matrix4x4& world, Handle<Material> materi
 /// Four vertices a quad, in world space, in the order of DrawList::AddQuads.
 void DrawQuads(std::span<const QuadVertex> quads, Handle<Material> material, Handle<Texture> texture,
                Placement placement = {});
+
+/// A thin line over everything, for those who build the game. Shows until the end of this frame.
+void DrawLine(Vector3 from, Vector3 to, Color color, Placement placement = {});
 
 /// Pixels of the active target, or the window, into the texture from its pixel (x, y) on; they count from
 /// the lower left. What lies outside the target is left as it was.

@@ -6,7 +6,7 @@
 
 namespace engine {
 namespace {
-std::vector<Light*>& Active() {
+std::vector<Light*>& ActiveLights() {
     static std::vector<Light*>& lights = *new std::vector<Light*>;
     return lights;
 }
@@ -25,15 +25,15 @@ ENGINE_DEFINE(Light, Component, "Light") {
 }
 
 void Light::OnEnable() {
-    Active().push_back(this);
+    ActiveLights().push_back(this);
 }
 void Light::OnDisable() {
-    std::erase(Active(), this);
+    std::erase(ActiveLights(), this);
 }
 
 Light* Light::Find(int layers) {
     Light* brightest = nullptr;
-    for (Light* light : Active()) {
+    for (Light* light : ActiveLights()) {
         if (light->type != LightType::Directional || !(light->cullingMask & layers)) continue;
         if (!brightest || light->intensity > brightest->intensity) brightest = light;
     }

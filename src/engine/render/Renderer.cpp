@@ -4,6 +4,7 @@
 
 #include "engine/base/Kinds.h"
 #include "engine/render/PrivateCopies.h"
+#include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {
@@ -50,6 +51,10 @@ void Renderer::OnDisable() {
 void Renderer::OnDismantle() {
     Component::OnDismantle();
     for (const Handle<Material>& copy : copies_) PrivateCopies::Leave(copy);
+}
+
+bool Renderer::IsVisible() const {
+    return lastSeen_ + 1 >= Time::FrameCount();
 }
 
 Matrix4x4 Renderer::LocalToWorld() const {

@@ -20,6 +20,8 @@ public:
     /// order, render queue and distance; those below a SortingGroup together, in the group's place.
     int sortingLayer = 0;
     int sortingOrder = 0;
+    /// Lower ones first where all of these are equal, as for the draw calls of one panel.
+    int sortingPlace = 0;
 
     // Kept for files and scripts; they change nothing that is drawn.
     bool receiveShadows = true;
@@ -58,6 +60,9 @@ public:
     /// Adds what the camera shall show. Called only while the bounds touch the camera's view.
     virtual void Draw(DrawList& list);
 
+    /// Whether a camera drew it in this frame or the last one.
+    bool IsVisible() const;
+
     /// All that are active and enabled, in no order.
     static const std::vector<Renderer*>& Active();
 
@@ -69,6 +74,7 @@ protected:
     virtual Matrix4x4 LocalToWorld() const;
 
 private:
+    friend class Camera;
     void MakePrivate(std::size_t index);
     void SetFirst(Handle<Material> material, bool isPrivate);
 
@@ -77,6 +83,7 @@ private:
     std::vector<Handle<Material>> copies_;  ///< made here
     MaterialPropertyBlock block_;
     int place_ = -1;
+    int lastSeen_ = -2;  ///< the frame in which a camera drew it
 };
 
 }  // namespace engine

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 using Groups = std::unordered_map<const Node*, const SortingGroup*>;
-Groups& Active() {
+Groups& ActiveGroups() {
     static Groups& groups = *new Groups;
     return groups;
 }
@@ -17,22 +17,24 @@ constexpr int kDefault = 3;
 }  // namespace
 
 ENGINE_DEFINE(SortingGroup, Component, "SortingGroup") {
-    type.Stored("sortingLayer", &SortingGroup::sortingLayer).Stored("sortingOrder", &SortingGroup::sortingOrder);
+    type.Stored("sortingLayer", &SortingGroup::sortingLayer)
+        .Stored("sortingOrder", &SortingGroup::sortingOrder)
+        .Stored("renderQueue", &SortingGroup::renderQueue);
 }
 
 const SortingGroup* SortingGroup::On(const Node& node) {
-    auto found = Active().find(&node);
-    return found == Active().end() ? nullptr : found->second;
+    auto found = ActiveGroups().find(&node);
+    return found == ActiveGroups().end() ? nullptr : found->second;
 }
 
 std::size_t SortingGroup::ActiveCount() {
-    return Active().size();
+    return ActiveGroups().size();
 }
 void SortingGroup::OnEnable() {
-    Active()[&GetNode()] = this;
+    ActiveGroups()[&GetNode()] = this;
 }
 void SortingGroup::OnDisable() {
-    Active().erase(&GetNode());
+    ActiveGroups().erase(&GetNode());
 }
 
 int SortingLayer::Find(std::string_view name) {

@@ -14,6 +14,9 @@ class SortingGroup : public Component {
 public:
     int sortingLayer = 0;  ///< see SortingLayer
     int sortingOrder = 0;
+    /// Where the group stands among things of the same order: with 3002 after those of queue 3001. 0 is
+    /// before all of them.
+    int renderQueue = 0;
 
     /// The one that is active on the node itself; null where there is none.
     static const SortingGroup* On(const Node& node);

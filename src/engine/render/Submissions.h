@@ -20,8 +20,22 @@ struct Submissions {
     };
     static std::vector<Thing>& Things();
 
-    /// Where a blit to the window goes while a camera's image step runs.
-    static std::optional<Rect> windowArea;
+    struct Line {
+        Graphics::Placement placement;
+        Vector3 from, to;
+        Color32 color;
+    };
+    static std::vector<Line>& Lines();
+
+    /// While a camera's own steps run: what a blit to its target fills.
+    struct Area {
+        Handle<RenderTexture> target;  ///< none is the window
+        Rect pixels;
+    };
+    static std::optional<Area> area;
+    /// Takes what would go to the window; none in between captures.
+    static Handle<RenderTexture> window;
+    static RenderTexture* Target(RenderTexture* wanted) { return wanted ? wanted : window.Get(); }
 };
 
 }  // namespace engine

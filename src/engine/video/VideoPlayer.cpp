@@ -197,7 +197,7 @@ void VideoPlayer::ShowPicture() {
 
 void VideoPlayer::OnPostRender() {
     if (renderMode == RenderMode::CameraNearPlane && begun_ && picture_)
-        Graphics::Blit(picture_.Get(), Camera::Current()->TargetTexture());
+        Graphics::Blit(picture_.Get(), RenderTexture::Active());
 }
 
 }  // namespace engine

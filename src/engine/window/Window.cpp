@@ -114,6 +114,7 @@ bool IsFullScreen() {
 
 void Show() {
     if (s_window) SDL_GL_SwapWindow(s_window);
+    if (s_window && s_headless) glFlush();  // nothing else makes the driver draw there
 }
 
 }  // namespace engine::Window

@@ -174,6 +174,21 @@ TEST_F(CanvasTest, ShowsText) {
         seen += red > 50 && green == 0 ? 'r' : green > 50 && red == 0 ? 'g' : '?';
     }
     EXPECT_EQ(seen, "grg");
+
+    // What was laid out once stays only while nothing changes.
+    auto count = [&] {
+        Frame::Run();
+        std::vector<Color32> pixels = shot->GetPixels(0, 33, 24, 24);
+        return std::count_if(pixels.begin(), pixels.end(), [](Color32 c) { return c.g > 127; });
+    };
+    auto lit = count();
+    EXPECT_EQ(count(), lit);
+    text->color.g = 0;
+    EXPECT_EQ(count(), 0);
+    text->color.g = 1;
+    EXPECT_EQ(count(), lit);
+    text->GetTransform().SetLocalPosition({500, 0, 0});
+    EXPECT_EQ(count(), 0);
 }
 
 TEST_F(CanvasTest, ButtonsAreClicked) {
@@ -193,6 +208,7 @@ TEST_F(CanvasTest, ButtonsAreClicked) {
     EXPECT_EQ(tap(on, on), 1);
     EXPECT_EQ(tap(on, off), 0);
     EXPECT_EQ(tap(off, on), 0);
+    EXPECT_FALSE(Canvas::Catches(off));
     label->catchesFingers = true;
     EXPECT_EQ(tap(on, on), 1);
     button->interactable = false;
@@ -200,6 +216,7 @@ TEST_F(CanvasTest, ButtonsAreClicked) {
     button->interactable = true;
     Image* cover = Add<Image>(canvas, {0, 0}, {1440, 900});
     EXPECT_EQ(tap(on, on), 0);
+    EXPECT_TRUE(Canvas::Catches(on));
     cover->GetTransform().SetLocalScale({});
     EXPECT_EQ(tap(on, on), 1);
     button->onClick = [&] {

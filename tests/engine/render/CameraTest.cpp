@@ -130,11 +130,11 @@ TEST_F(Stage, HooksSeeAndChangeThePicture) {
     Hooked* second = camera->GetNode().AddComponent<Hooked>();
     first->paint = Create<Material>(Shader::Find("tessark/imageeffect/screen_gray"));
     camera->Render();
-    EXPECT_EQ(first->calls, "cip");
+    EXPECT_EQ(first->calls, "cpi");
     EXPECT_NEAR(See().g, 76, 2);  // 0.299 of 255
     first->SetEnabled(false);
     EXPECT_EQ(Draw(), "r");
-    EXPECT_EQ(first->calls, "cip");
+    EXPECT_EQ(first->calls, "cpi");
 
     // Another camera draws in the middle of it, into a texture of its own.
     Camera* inner = Create<Node>("inner")->AddComponent<Camera>();
@@ -154,6 +154,118 @@ TEST_F(Stage, HooksSeeAndChangeThePicture) {
     AddSquare({1, 0, 0}, Paint(kSolidPaint, kGreen));
     camera->cullingMask = 0;
     EXPECT_EQ(Draw({{0, 0}, {1, 0}}), "rk");
+}
+
+/// Lets its camera draw into buffers of its own, and shows them.
+class OwnBuffers : public Component, public CameraListener {
+    ENGINE_TYPE(OwnBuffers);
+
+public:
+    void OnPreCull() override { GetNode().GetComponent<Camera>()->SetTargetBuffers(color, depth); }
+    void OnPostRender() override { Graphics::Blit(color.Get(), nullptr); }
+    Handle<RenderTexture> color = Create<RenderTexture>(64, 32);
+    Handle<RenderTexture> depth = Create<RenderTexture>(64, 32, 24, RenderTextureFormat::Depth);
+};
+ENGINE_DEFINE(OwnBuffers, Component, "Test.OwnBuffers") {}
+
+TEST_F(Stage, ImageStepsFollowBuffersOfTheCamerasOwn) {
+    MeshRenderer* square = AddSquare({0, 0, 0}, Paint(kSolidPaint, kRed));
+    OwnBuffers* buffers = camera->GetNode().AddComponent<OwnBuffers>();
+    EXPECT_EQ(Draw({{0, 0}, {1, 0}}), "rk");
+    Hooked* grey = camera->GetNode().AddComponent<Hooked>();
+    grey->paint = Create<Material>(Shader::Find("tessark/imageeffect/screen_gray"));
+    camera->Render();
+    EXPECT_NEAR(See().g, 76, 2);  // ended in the window
+    RenderTexture::SetActive(buffers->color.Get());
+    EXPECT_EQ(Name(See()), "r");
+    RenderTexture::SetActive(nullptr);
+
+    // A capture takes the same, and the next picture moves again.
+    RenderTexture* capture = Create<RenderTexture>(64, 32);
+    square->GetTransform().SetPosition({1, 0, 0});
+    camera->RenderTo(*capture);
+    EXPECT_NEAR(See().g, 76, 2);  // the window is as it was
+    RenderTexture::SetActive(capture);
+    EXPECT_NEAR(See(1).g, 76, 2);
+    EXPECT_EQ(Name(See()), "k");
+    RenderTexture::SetActive(nullptr);
+    EXPECT_EQ(camera->TargetTexture(), buffers->color.Get());
+    camera->Render();
+    EXPECT_EQ(Name(See()), "k");
+
+    // Without such buffers too.
+    DestroyImmediate(buffers);
+    camera->SetTargetTexture(nullptr);
+    grey->SetEnabled(false);
+    camera->RenderTo(*capture);
+    EXPECT_EQ(camera->TargetTexture(), nullptr);
+    RenderTexture::SetActive(capture);
+    EXPECT_EQ(Name(See(1)), "r");
+    RenderTexture::SetActive(nullptr);
+}
+
+/// Draws what another camera sees against the depth of the picture, into a texture of its own.
+class Overlay : public Component, public ImageEffect {
+    ENGINE_TYPE(Overlay);
+
+public:
+    void OnRenderImage(RenderTexture* source, RenderTexture* destination) override {
+        camera->SetTargetBuffers(Handle<RenderTexture>(seen), Handle<RenderTexture>(source));
+        camera->Render();
+        Graphics::Blit(depth ? Shader::Globals().GetTexture("_CameraDepthTexture") : source, destination);
+    }
+    Camera* camera = nullptr;
+    RenderTexture* seen = nullptr;
+    bool depth = false;
+};
+ENGINE_DEFINE(Overlay, Component, "Test.Overlay") {}
+
+TEST_F(Stage, EveryImageStepKnowsTheScenesDepth) {
+    AddSquare({-1, 0, 0}, Paint(kSolidPaint, kRed));
+    Material* glowing = Paint("tessark/3d/normal/glow", kGreen);
+    AddSquare({-1, 0, 1}, glowing);
+    AddSquare({1, 0, 1}, glowing);
+    Camera* inner = Create<Node>("inner")->AddComponent<Camera>();
+    inner->CopyFrom(*camera);
+    inner->SetEnabled(false);
+    inner->clearFlags = ClearFlags::Nothing;
+    inner->SetReplacementShader(Shader::Find("Hidden/tessark/3d/normal/glow_sample"), "RenderType");
+    for (int step = 0; step < 2; ++step) {  // also the second one
+        Overlay* overlay = camera->GetNode().AddComponent<Overlay>();
+        overlay->camera = inner;
+        overlay->seen = Create<RenderTexture>(64, 32);
+        camera->Render();
+        RenderTexture::SetActive(overlay->seen);
+        EXPECT_EQ(Name(See(-1)) + Name(See(1)) + Name(See(0)), "kgk") << step;
+        RenderTexture::SetActive(nullptr);
+        overlay->depth = step == 1;
+    }
+    camera->nearClipPlane = 5;
+    camera->farClipPlane = 15;
+    camera->Render();
+    EXPECT_NEAR(See(-1).r, 128, 2);  // halfway
+    EXPECT_NEAR(See(1).r, 153, 2);
+    EXPECT_EQ(See(0).r, 255);
+}
+
+TEST_F(Stage, LinesShowForOneFrameAndRenderersKnowThatTheyWereSeen) {
+    MeshRenderer* square = AddSquare({-1, 0, 0}, Paint(kSolidPaint, kRed));
+    MeshRenderer* beside = AddSquare({9, 0, 0}, Paint(kSolidPaint, kRed));
+    EXPECT_FALSE(square->IsVisible());
+    std::string seen;
+    int step = Frame::AddStep(Phase::EndOfFrame, [&] { seen = Name(See(-1)) + Name(See(1)); });
+    Graphics::DrawLine({-2, 0.03f, 5}, {2, 0.03f, 5}, kGreen);
+    Frame::Run();
+    EXPECT_EQ(seen, "gg");
+    EXPECT_TRUE(square->IsVisible());
+    EXPECT_FALSE(beside->IsVisible());
+    square->GetNode().layer = 3;
+    camera->cullingMask = 1;
+    Frame::Run();
+    EXPECT_EQ(seen, "kk");
+    Frame::Run();
+    EXPECT_FALSE(square->IsVisible());
+    Frame::RemoveStep(step);
 }
 
 TEST(Camera, WorksWithoutAWindow) {

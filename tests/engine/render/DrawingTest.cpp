@@ -66,6 +66,28 @@ TEST_F(Stage, GroupsStayTogether) {
     EXPECT_EQ(Draw({{-0.3f, 0}, {0.3f, 0}}), "rg");
 }
 
+TEST_F(Stage, DrawCallsOfOnePanelKeepTheirPlaces) {
+    auto add = [](Color color, int place, int queue) {
+        Material* material = Paint(kClearPaint, color);
+        material->SetRenderQueue(queue);
+        MeshRenderer* renderer = AddSquare({}, material);
+        renderer->sortingPlace = place;
+        return renderer;
+    };
+    MeshRenderer* upper = add(kGreen, 1, 3000);
+    MeshRenderer* lower = add(kRed, 0, 3000);
+    EXPECT_EQ(Draw(), "g");
+    std::swap(upper->sortingPlace, lower->sortingPlace);
+    EXPECT_EQ(Draw(), "r");
+
+    // An effect lies between two of them, whatever the queues of its own materials are.
+    MeshRenderer* window = add(kWhite, 0, 3004);
+    window->GetTransform().SetPosition({0.5f, 0, 0});
+    MeshRenderer* spark = add(kBlue, 0, 3900);
+    spark->GetNode().AddComponent<SortingGroup>()->renderQueue = 3002;
+    EXPECT_EQ(Draw({{-0.3f, 0}, {0.3f, 0}}), "bw");
+}
+
 TEST_F(Stage, QuadsThatShareATextureAreOneCall) {
     Sprite* red = Create<Sprite>(Filled({255, 0, 0, 255}, 4, 4), Rect{0, 0, 4, 4}, Vector2{0.5f, 0.5f}, 10.0f);
     Sprite* green = Create<Sprite>(Filled({0, 255, 0, 255}, 4, 4), Rect{0, 0, 4, 4}, Vector2{0.5f, 0.5f}, 10.0f);
@@ -247,6 +269,14 @@ TEST_F(Stage, BrokenMeshesAreReportedAndLeftOut) {
     EXPECT_EQ(logged, "mesh Quad has triangles with vertices that it lacks");
     mesh->SetTriangles(std::vector{0, 1, 2, 1, 0, 3});
     mesh->SetNormals(std::vector<Vector3>(2));
+    std::vector<Vector3> moved = mesh->Vertices();
+    for (Vector3& vertex : moved) vertex.x += 1;
+    mesh->SetVertices(moved);  // the triangles stay
+    EXPECT_EQ(Draw({{0, 0}, {1, 0}}), "kr");
+    mesh->SetVertices(std::span(moved).first(3));
+    EXPECT_EQ(Draw({{1, 0}}), "k");
+    for (Vector3& vertex : moved) vertex.x -= 1;
+    mesh->SetVertices(moved);
     mesh->Upload(true);
     EXPECT_EQ(Draw(), "r");
     EXPECT_TRUE(mesh->Vertices().empty());

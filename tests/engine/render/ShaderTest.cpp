@@ -94,6 +94,72 @@ TEST_F(Stage, PanelsClipAndGreyTheirWidgets) {
     EXPECT_EQ(See().r, See().b);
 }
 
+TEST_F(Stage, APanelsAlphaCountsOnce) {
+    // Vertices of most widgets hold their panel's alpha; those of some hold 1.
+    constexpr Color kHalf{1, 1, 1, 0.5f}, kHalfOfIt{0.5f, 0.5f, 0.5f, 0.5f}, kPacked{0.49f, 1, 0.49f, 0.49f * 0.5f};
+    struct {
+        const char* shader;
+        Color vertex;
+        int seen;
+    } cases[] = {
+        {"Unlit/Transparent Colored", kHalf, 128},
+        {"Unlit/Transparent Colored", kWhite, 128},
+        {"Unlit/Transparent Colored", {1, 1, 1, 0.25f}, 64},
+        {"Unlit/Premultiplied Colored", kHalfOfIt, 128},
+        {"Unlit/Premultiplied Colored", kWhite, 128},
+        {"Unlit/Transparent Packed", kPacked, 128},
+        {"Unlit/Transparent Packed", {0.49f, 1, 0.49f, 0.49f}, 128},
+        {"Hidden/Merger/Transparent Colored", kHalf, 128},
+        {"Hidden/Merger/Premultiplied Colored", kHalfOfIt, 128},
+        {"Hidden/Merger/Premultiplied Colored", kWhite, 128},
+        {"Hidden/Merger/Transparent Packed", kPacked, 128},
+    };
+    for (const auto& c : cases) {
+        Material* material = Create<Material>(Shader::Find(c.shader));
+        material->SetMainTexture(Filled({255, 255, 255, 255}));
+        material->SetVector("_PanelAlphaMix", {0.5f, 10, 0, 0});
+        MeshRenderer* widget = AddQuads(Pane({-2, -1, 4, 2}, {}, c.vertex), material);
+        camera->Render();
+        EXPECT_NEAR(See().g, c.seen, 2) << c.shader << ' ' << c.vertex.a;
+        DestroyImmediate(&widget->GetNode());
+    }
+}
+
+TEST_F(Stage, PackedPicturesShowOneChannel) {
+    for (const char* shader : {"Unlit/Transparent Packed", "Hidden/Merger/Transparent Packed"}) {
+        Material* material = Create<Material>(Shader::Find(shader));
+        material->SetMainTexture(Filled({255, 0, 255, 0}));
+        std::vector<Corner> corners = Pane({-2, -1, 2, 2}, {}, {1, 0.49f, 0.49f, 0.49f});
+        for (Corner corner : Pane({0, -1, 2, 2}, {}, {0.49f, 1, 0.49f, 0.49f})) corners.push_back(corner);
+        MeshRenderer* widget = AddQuads(corners, material);
+        EXPECT_EQ(Draw({{-1, 0}, {1, 0}}), "wk") << shader;
+        DestroyImmediate(&widget->GetNode());
+    }
+}
+
+TEST_F(Stage, LightRunsOverIconsThatHoldColorsForIt) {
+    Material* material = Create<Material>(Shader::Find("Hidden/Unlit/Transparent Colored UV EX 1"));
+    material->SetMainTexture(Filled({0, 0, 0, 255}));
+    MeshRenderer* icon = AddQuads(Pane({-2, -1, 4, 2}), material);
+    Mesh* mesh = icon->GetNode().GetComponent<MeshFilter>()->SharedMesh();
+    auto brightest = [&](float first, float second, float third) {
+        std::vector<Vector4> flow;
+        for (float corner : {0.0f, 1.0f, 3.0f, 2.0f}) flow.push_back({corner, first, second, third});
+        mesh->SetUV(1, flow);
+        camera->Render();
+        Color32 most{0, 0, 0, 0};
+        for (float x = -1.95f; x < 1.95f; x += 0.05f) {
+            Color32 seen = See(x, x * 0.45f);
+            most = {std::max(most.r, seen.r), std::max(most.g, seen.g), std::max(most.b, seen.b), 0};
+        }
+        return most;
+    };
+    EXPECT_EQ(brightest(0, 0, 0), Color32(0, 0, 0, 0));
+    Color32 two = brightest(255 * 65536, 255, 0);
+    EXPECT_GT(std::max(two.r, two.b), 120);
+    EXPECT_EQ(two.g, 0);
+}
+
 TEST_F(Stage, MergedPanelsReadEightTextures) {
     Material* material = Create<Material>(Shader::Find("Hidden/Merger/Transparent Colored"));
     material->SetMainTexture(Filled({255, 0, 0, 255}));
@@ -120,23 +186,25 @@ TEST_F(Stage, PanesStandWhereTheirArraysSay) {
                               Corner{{1, -1, i}, {1, 0}}})
             corners.push_back(corner);
     Material* material = Create<Material>(Shader::Find("tessark/screen/tinted_panes"));
-    Texture2D* texture = Filled({255, 255, 255, 255}, 2, 1);
-    texture->SetPixel(1, 0, {255, 0, 0, 255});
+    Texture2D* texture = Filled({0, 0, 0, 255}, 2, 2);
+    texture->SetPixel(0, 1, {255, 255, 255, 255});
+    texture->SetPixel(1, 1, {255, 0, 0, 255});
     texture->Apply();
     texture->filterMode = FilterMode::Point;
     material->SetMainTexture(texture);
+    // Places count down from the middle, and the first row of an atlas is on top.
     material->SetVectorArray("_PosOffset", std::vector<Vector4>{{-1, 1, 0.5f, 0.5f}, {0.5f, -0.5f, 0.5f, 0.5f}});
-    material->SetVectorArray("_UVOffset", std::vector<Vector4>{{0, 0, 0.5f, 1}, {0.5f, 0, 0.5f, 1}});
+    material->SetVectorArray("_UVOffset", std::vector<Vector4>{{0, 0, 0.5f, 0.5f}, {0.5f, 0, 0.5f, 0.5f}});
     material->SetVectorArray("_Color", std::vector<Vector4>{{0, 1, 0, 1}, {1, 1, 1, 1}});
     AddQuads(corners, material)->GetTransform().SetPosition({500, 0, 0});  // its own place means nothing
-    EXPECT_EQ(Draw({{-1.5f, 0.75f}, {-1.5f, 0.25f}, {1.5f, -0.75f}, {1.5f, -0.25f}}), "gkrk");
+    EXPECT_EQ(Draw({{-1.5f, -0.75f}, {-1.5f, -0.25f}, {1.5f, 0.75f}, {1.5f, 0.25f}}), "gkrk");
 }
 
 TEST_F(Stage, GlyphsAndBlobShadowsHaveLayoutsOfTheirOwn) {
     // Glyphs: every corner has its own number, and a place on the screen.
     Material* glyphs = Create<Material>(Shader::Find("tessark/screen/glyphs"));
     glyphs->SetVectorArray("_PosUV",
-                           std::vector<Vector4>{{-1, 0, 0, 0}, {-1, 1, 0, 1}, {-0.5f, 1, 1, 1}, {-0.5f, 0, 1, 0}});
+                           std::vector<Vector4>{{-1, 0, 0, 0}, {-1, -1, 0, 1}, {-0.5f, -1, 1, 1}, {-0.5f, 0, 1, 0}});
     glyphs->SetVectorArray("_Color", std::vector<Vector4>{{1, 1, 0, 1}});
     AddQuads({{{0, 0, 0}, {}}, {{0, 0, 1}, {}}, {{0, 0, 2}, {}}, {{0, 0, 3}, {}}}, glyphs);
     EXPECT_EQ(Draw({{-1.5f, 0.5f}, {-0.5f, 0.5f}, {-1.5f, -0.5f}}), "ykk");
@@ -219,14 +287,63 @@ TEST_F(Stage, LightsAndShadowsFollowTheirDirection) {
     EXPECT_EQ(lit.r, See(1).r);
 }
 
+TEST_F(Stage, SilhouettesShowBehindWallsOnly) {
+    Material* hero = Paint("tessark/3d/normal/opaque/texture_x_ray", kRed);
+    hero->SetColor("_RimColor", kBlue);
+    hero->SetRenderQueue(1999);
+    AddSquare({-0.75f, 0, 0.5f}, hero);
+    AddSquare({-0.75f, 0, 1}, hero);  // its own front doesn't hide anything
+    AddSquare({0, 0, 0}, Paint(kSolidPaint, kGreen));
+    camera->Render();
+    EXPECT_EQ(Name(See(-1)) + Name(See(0.2f)), "rg");
+    EXPECT_GT(See(-0.4f).b, 50);
+}
+
+TEST_F(Stage, ManyCopiesInOneMeshStandWhereTheirArrayPutsThem) {
+    Material* drops = Create<Material>(Shader::Find("Hidden/merge/static/drops"));
+    drops->SetVectorArray("_Transforms", std::vector<Vector4>{{-1, 0, 0, 1}, {1, 0, 0, 0.5f}});
+    std::vector<Corner> corners = Pane({-0.5f, -0.5f, 1, 1}, {}, kRed);
+    for (Corner corner : Pane({-0.5f, -0.5f, 1, 1}, {}, kGreen)) corners.push_back(corner);
+    MeshRenderer* renderer = AddQuads(corners, drops);
+    std::vector<Vector2> numbers(8);
+    for (std::size_t i = 4; i < 8; ++i) numbers[i].x = 1;
+    renderer->GetNode().GetComponent<MeshFilter>()->SharedMesh()->SetUV(2, numbers);
+    EXPECT_EQ(Draw({{-1, 0}, {1, 0}, {1.4f, 0}, {0, 0}}), "rgkk");
+}
+
+TEST_F(Stage, EffectsLeaveOutWhatTheirMaterialSays) {
+    struct {
+        const char* shader;
+        const char* property;
+        Vector4 value;
+        const char* seen;
+    } cases[] = {
+        {"tessark/particle/particle_add_color", "_ClipRange0", {-1, 1, 0, -1}, "kwk"},  // left, upper, right, lower
+        {"tessark/effect/cut", "_CutX", {0.6f, 0, 0, 0}, "wwk"},
+        {"tessark/particle/particle_dissolve", "_EdgeColor", {}, "wwk"},
+    };
+    for (const auto& c : cases) {
+        Material* material = Create<Material>(Shader::Find(c.shader));
+        material->SetColor("_TintColor", {0.5f, 0.5f, 0.5f, 0.5f});
+        material->SetVector(c.property, c.value);
+        MeshRenderer* effect = AddQuads(Pane({-2, -1, 4, 2}), material);
+        // How much is gone grows to the right.
+        effect->GetNode().GetComponent<MeshFilter>()->SharedMesh()->SetUV(
+            1, std::vector<Vector2>{{-1, 0}, {-1, 0}, {3, 0}, {3, 0}});
+        EXPECT_EQ(Draw({{-1.5f, 0}, {-0.25f, 0}, {1.5f, 0}}), c.seen) << c.shader;
+        DestroyImmediate(&effect->GetNode());
+    }
+}
+
 TEST_F(Stage, TexturesLookTheSameInEveryFormat) {
     struct {
         TextureFormat format;
         Color32 seen;
     } cases[] = {
-        {TextureFormat::Alpha8, {255, 255, 255, 153}}, {TextureFormat::Rgb24, {204, 102, 51, 255}},
-        {TextureFormat::Rgba32, {204, 102, 51, 153}},  {TextureFormat::Argb32, {204, 102, 51, 153}},
-        {TextureFormat::Rgb565, {206, 101, 49, 255}},  {TextureFormat::Rgba4444, {204, 102, 51, 153}},
+        {TextureFormat::R8, {204, 0, 0, 255}},          {TextureFormat::Alpha8, {255, 255, 255, 153}},
+        {TextureFormat::Rgb24, {204, 102, 51, 255}},    {TextureFormat::Rgba32, {204, 102, 51, 153}},
+        {TextureFormat::Argb32, {204, 102, 51, 153}},   {TextureFormat::Rgb565, {206, 101, 49, 255}},
+        {TextureFormat::Rgba4444, {204, 102, 51, 153}},
     };
     RenderTexture* target = Create<RenderTexture>(64, 32);
     for (const auto& c : cases)

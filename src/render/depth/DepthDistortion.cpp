@@ -1,0 +1,46 @@
+#include "render/depth/DepthDistortion.h"
+
+#include "core/types/WorldTypes.h"
+#include "engine/base/Kinds.h"
+#include "engine/render/Graphics.h"
+#include "engine/scene/Node.h"
+
+namespace render {
+
+ENGINE_DEFINE(DepthDistortionEffect, PostEffectsBase, "Tessark.CommonSystem.Graph.PostEffect.DepthDistortionEffect") {
+    type.Stored("strength", &DepthDistortionEffect::strength).Stored("offset", &DepthDistortionEffect::offset);
+}
+
+void DepthDistortionEffect::OnEnable() {
+    PostEffectsBase::OnEnable();
+    preCamera_ = engine::Create<engine::Node>("ePreCameraWorld")->AddComponent<engine::Camera>();
+    preCamera_->SetEnabled(false);  // it draws when it is asked to
+}
+
+void DepthDistortionEffect::OnDisable() {
+    Release(paint_);
+    if (preCamera_) engine::DestroyImmediate(&preCamera_->GetNode());
+}
+
+void DepthDistortionEffect::OnRenderImage(engine::RenderTexture* source, engine::RenderTexture* destination) {
+    const engine::Camera* scene = FindCamera();
+    if (!PrepareResources() || !scene || !preCamera_) return Copy(source, destination);
+    const Temporary map(*source);
+    const Temporary depth(source->Width(), source->Height(), engine::RenderTextureFormat::Depth);
+    preCamera_->CopyFrom(*scene);
+    preCamera_->rect = {0, 0, 1, 1};
+    preCamera_->cullingMask = static_cast<int>(core::LayerMask::ePreCameraWorld);
+    preCamera_->clearFlags = engine::ClearFlags::SolidColor;
+    preCamera_->background = {0.5f, 0.5f, 0.5f, 1};
+    preCamera_->SetTargetBuffers(map.Get(), depth.Get());
+    preCamera_->Render();
+    preCamera_->SetTargetTexture(nullptr);
+
+    paint_->SetTexture("_TexMainDepth", depth.Get());
+    paint_->SetTexture("_DistortionMap", map.Get());
+    paint_->SetFloat("_DistortStrength", strength);
+    paint_->SetFloat("_DistortOffset", offset);
+    engine::Graphics::Blit(source, destination, paint_.Get());
+}
+
+}  // namespace render

@@ -1,0 +1,112 @@
+#include "render/posteffect/PostEffect.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "core/base/FrameworkLog.h"
+#include "core/types/TableTypes.h"
+#include "data/table/CsvTableRegistry.h"
+#include "engine/base/Error.h"
+#include "engine/scene/Node.h"
+#include "render/camera/CameraPipeline.h"
+#include "render/posteffect/PostEffectTable.h"
+
+namespace render {
+
+using core::PostEffectKind;
+
+core::PostEffectKind PostEffectKindUtil::FromName(const std::string& name) {
+    if (name == "SceneDistortion") return PostEffectKind::eSceneDistortion;
+    core::FrameworkLog::Error("unknown image effect " + name);
+    throw engine::ArgumentError("unknown image effect " + name);
+}
+
+int PostEffectKindUtil::ValidateKind(int kind) {
+    constexpr int kOthers[] = {12, 14, 15, 50, 51, 100};
+    if ((kind >= 1 && kind <= 10) || std::find(std::begin(kOthers), std::end(kOthers), kind) != std::end(kOthers))
+        return kind;
+    throw engine::ArgumentError("no image effect has the number " + std::to_string(kind));
+}
+
+namespace {
+
+/// By name, since some of them stand in later folders.
+const engine::Type* FindComponentType(PostEffectKind kind) {
+    static const std::map<PostEffectKind, const char*> names = {
+        {PostEffectKind::eBloom, "Bloom"},
+        {PostEffectKind::eMotionBlur, "MotionBlur"},
+        {PostEffectKind::eDistortion, "Distortion"},
+        {PostEffectKind::eSprite, "SpriteEffect"},
+        {PostEffectKind::eGray, "Gray"},
+        {PostEffectKind::eDepthOfField, "DepthOfField"},
+        {PostEffectKind::eBloomPlus, "BloomPlus"},
+        {PostEffectKind::eSceneDistortion, "SceneDistortion"},
+        {PostEffectKind::eGlow, "Glow"},
+        {PostEffectKind::eDepthDistortionEffect, "DepthDistortionEffect"},
+        {PostEffectKind::eGaussianBlur, "GaussianBlur"},
+        {PostEffectKind::eMotionBlurPlus, "MotionBlurPlus"},
+        {PostEffectKind::eMapMask, "MapMask"},
+    };
+    const auto found = names.find(kind);
+    if (found == names.end()) return nullptr;
+    return engine::Type::Find(std::string("Tessark.CommonSystem.Graph.PostEffect.") + found->second);
+}
+
+const PostEffectRow* FindRow(PostEffectKind kind) {
+    data::CsvTableRegistry* tables = data::CsvTableRegistry::Instance;
+    const auto table = std::dynamic_pointer_cast<PostEffectTable>(
+        tables ? tables->GetHolder(static_cast<int>(core::CsvKind::ePostEffect)) : nullptr);
+    return table ? table->GetRow(static_cast<int>(kind)) : nullptr;
+}
+
+}  // namespace
+
+PostEffect::PostEffect(PostEffectKind kind, const std::shared_ptr<CameraPipeline>& pipeline) : kind_(kind) {
+    Attach(pipeline);
+}
+
+void PostEffect::Attach(const std::shared_ptr<CameraPipeline>& pipeline) {
+    const PostEffectRow* row = FindRow(kind_);
+    const engine::Type* type = FindComponentType(kind_);
+    engine::Node* node = pipeline ? pipeline->GetCameraObject() : nullptr;
+    if (!row || !type || !node) return;
+    const bool isThere = node->GetComponent(*type) != nullptr;
+    script_ = static_cast<PostEffectsBase*>(isThere ? node->GetComponent(*type) : node->AddComponent(*type));
+    if (!isThere) script_->OnAdded();
+    for (PostEffectParamKind kind : {PostEffectParamKind::eFloat, PostEffectParamKind::eVector})
+        if (const auto parameters = row->parameters.find(kind); parameters != row->parameters.end())
+            for (const auto& [name, value] : parameters->second) engine::SetField(*type, script_.Get(), name, value);
+}
+
+void PostEffect::RemoveComponent() {
+    textures_.clear();
+    engine::DestroyImmediate(script_);
+}
+
+void PostEffect::SetEnable(bool on) {
+    if (script_) script_->SetEnable(on);
+}
+
+void PostEffect::SetFloat(const std::string& name, float value) {
+    if (script_) engine::SetField(script_->GetType(), script_.Get(), name, value);
+}
+
+void PostEffect::SetTexture(const std::string& name, engine::Handle<engine::Texture> texture) {
+    if (!script_) return;
+    if (!engine::SetField(script_->GetType(), script_.Get(), name, engine::Value(engine::AnyHandle(texture))))
+        core::FrameworkLog::Error("后期脚本kq中找不到名为" + name + "的参数");
+}
+
+void PostEffect::SetTextureByResource(const std::string& name, int resourceId) {
+    if (!script_) return;
+    SetTexture(name, nullptr);
+    textures_[name].Load({.id = resourceId}, [this, name] { OnTextureLoaded(name); });
+}
+
+void PostEffect::OnTextureLoaded(const std::string& name) {
+    const resource::ResourceRef& resource = textures_.at(name);
+    if (!resource.IsThere()) return core::FrameworkLog::Warning("没有找到kq此纹理资源");
+    SetTexture(name, engine::Handle<engine::Texture>::Cast(resource->CreateInstance().AsObject()));
+}
+
+}  // namespace render
