@@ -1,4 +1,4 @@
-// uses: resource/fetch core/parallel engine/scene
+// uses: resource/fetch core/parallel core/service engine/scene
 
 #include <atomic>
 #include <chrono>
@@ -14,6 +14,7 @@
 #include <unistd.h>
 
 #include "core/parallel/ThreadPool.h"
+#include "core/service/Provided.h"
 #include "engine/scene/Frame.h"
 #include "resource/base/URLLoaderBase.h"
 #include "resource/fetch/Types.h"
@@ -90,10 +91,10 @@ void Client(benchmark::State& state) {
     GetServer().rate = state.range(0);
     resource::RegisterFetchTypes();
     core::ThreadPoolManager threads;
-    auto loader = resource::FetchHooks::MakeHttpFileLoader();
+    auto loader = core::Ask<resource::LoaderFactory>().MakeHttpFileLoader();
     for (auto _ : state) {
         std::filesystem::remove(kFolder + "/client");
-        loader->Load({kFolder + "/client", {GetServer().url}});
+        loader->Load({.path = kFolder + "/client", .addresses = {GetServer().url}});
         while (!loader->isDone()) {
             std::this_thread::sleep_for(1ms);
             threads.UpdateForCreate(0, 0);

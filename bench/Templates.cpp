@@ -23,7 +23,7 @@ std::shared_ptr<TemplateResource> LoadTree() {
     }
     auto tree = std::make_shared<TemplateResource>(std::make_shared<ResInfo>("tree", "", 0, ResType::eModel, 0, 7));
     tree->SetStream(std::make_shared<core::QelmarStream>(writer.Write()));
-    tree->DoParse();
+    tree->Parse();
     return tree;
 }
 

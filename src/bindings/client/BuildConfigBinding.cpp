@@ -1,10 +1,12 @@
 #include "bindings/client/ClientBindings.h"
-#include "bindings/client/Nilable.h"
 #include "client/config/BuildConfig.h"
 #include "script/binder/Binder.h"
+#include "script/binder/Nilable.h"
 #include "script/binder/ScriptDelegate.h"
 
 namespace bindings {
+
+using script::Nilable;
 
 using B = client::BuildConfig;
 
@@ -60,54 +62,55 @@ void BindFunctions(script::Class<B>& c) {
 }
 
 void BindTexts(script::Class<B>& c) {
-    c.var("csvVersionPrefsKey", &B::csvVersionPrefsKey);
-    c.var("codeVersionPrefsKey", &B::codeVersionPrefsKey);
-    c.var("natcodeVersionPrefsKey", &B::natcodeVersionPrefsKey);
-    c.var("luacodeVersionPrefsKey", &B::luacodeVersionPrefsKey);
-    c.var("luacodeVersionUnpackPrefsKey", &B::luacodeVersionUnpackPrefsKey);
-    c.var("cachResBKey", &B::cachResBKey);
-    c.var("cachSkinVerKey", &B::cachSkinVerKey);
-    c.var("MESSAGE_VER", &B::MESSAGE_VER);
-    c.var("MESSAGE_DATA", &B::MESSAGE_DATA);
-    c.var("CachePersistentDataPath", &B::CachePersistentDataPath);
-    c.var("uploadLogUrl", &B::uploadLogUrl);
-    c.var("resZLUrl", &B::resZLUrl);
-    c.var("cdnIpResCatalog", &B::cdnIpResCatalog);
-    c.var("CdnUrl", &B::CdnUrl);
-    c.var("appVersion", &B::appVersion);
-    c.var("appVersionStr", &B::appVersionStr);
-    c.var("oriResVersion", &B::oriResVersion);
-    c.var("fujiaResAKey", &B::fujiaResAKey);
-    c.var("messageVersion", &B::messageVersion);
-    c.var("importServerUrl", &B::importServerUrl);
-    c.var("serversUrl", &B::serversUrl);
-    c.var("rolesUrl", &B::rolesUrl);
-    c.var("loginCheckUrl", &B::loginCheckUrl);
-    c.var("noticeUrl", &B::noticeUrl);
-    c.var("recommendServer", &B::recommendServer);
-    c.var("zones", &B::zones);
-    c.var("serverVersion", &B::serverVersion);
-    c.var("internalImportServerUrl", &B::internalImportServerUrl);
-    c.var("internalServersUrl", &B::internalServersUrl);
-    c.var("internalRolesUrl", &B::internalRolesUrl);
-    c.var("internalLoginCheckUrl", &B::internalLoginCheckUrl);
-    c.var("internalNoticeUrl", &B::internalNoticeUrl);
-    c.var("verConfigContent", &B::verConfigContent);
-    c.var("hw_packageName", &B::hw_packageName);
-    c.var("hw_serviceCode", &B::hw_serviceCode);
-    c.var("Korea_PayTidReq", &B::Korea_PayTidReq);
-    c.var("Korea_PayOrder", &B::Korea_PayOrder);
-    c.var("Korea_Push", &B::Korea_Push);
-    c.var("versionStr", &B::versionStr);
-    c.var("LocalIP", &B::LocalIP);
-    c.var("splitePackKey", &B::splitePackKey);
-    c.var("splite_packreskey", &B::splite_packreskey);
+    Nilable<&B::csvVersionPrefsKey>::Bind(c, "csvVersionPrefsKey");
+    Nilable<&B::codeVersionPrefsKey>::Bind(c, "codeVersionPrefsKey");
+    Nilable<&B::natcodeVersionPrefsKey>::Bind(c, "natcodeVersionPrefsKey");
+    Nilable<&B::luacodeVersionPrefsKey>::Bind(c, "luacodeVersionPrefsKey");
+    Nilable<&B::luacodeVersionUnpackPrefsKey>::Bind(c, "luacodeVersionUnpackPrefsKey");
+    Nilable<&B::cachResBKey>::Bind(c, "cachResBKey");
+    Nilable<&B::cachSkinVerKey>::Bind(c, "cachSkinVerKey");
+    Nilable<&B::MESSAGE_VER>::Bind(c, "MESSAGE_VER");
+    Nilable<&B::MESSAGE_DATA>::Bind(c, "MESSAGE_DATA");
+    Nilable<&B::CachePersistentDataPath>::Bind(c, "CachePersistentDataPath");
+    Nilable<&B::uploadLogUrl>::Bind(c, "uploadLogUrl");
+    Nilable<&B::resZLUrl>::Bind(c, "resZLUrl");
+    Nilable<&B::cdnIpResCatalog>::Bind(c, "cdnIpResCatalog");
+    Nilable<&B::CdnUrl>::Bind(c, "CdnUrl");
+    Nilable<&B::appVersion>::Bind(c, "appVersion");
+    Nilable<&B::appVersionStr>::Bind(c, "appVersionStr");
+    Nilable<&B::oriResVersion>::Bind(c, "oriResVersion");
+    Nilable<&B::fujiaResAKey>::Bind(c, "fujiaResAKey");
+    Nilable<&B::messageVersion>::Bind(c, "messageVersion");
+    Nilable<&B::importServerUrl>::Bind(c, "importServerUrl");
+    Nilable<&B::serversUrl>::Bind(c, "serversUrl");
+    Nilable<&B::rolesUrl>::Bind(c, "rolesUrl");
+    Nilable<&B::loginCheckUrl>::Bind(c, "loginCheckUrl");
+    Nilable<&B::noticeUrl>::Bind(c, "noticeUrl");
+    Nilable<&B::recommendServer>::Bind(c, "recommendServer");
+    Nilable<&B::zones>::Bind(c, "zones");
+    Nilable<&B::serverVersion>::Bind(c, "serverVersion");
+    Nilable<&B::internalImportServerUrl>::Bind(c, "internalImportServerUrl");
+    Nilable<&B::internalServersUrl>::Bind(c, "internalServersUrl");
+    Nilable<&B::internalRolesUrl>::Bind(c, "internalRolesUrl");
+    Nilable<&B::internalLoginCheckUrl>::Bind(c, "internalLoginCheckUrl");
+    Nilable<&B::internalNoticeUrl>::Bind(c, "internalNoticeUrl");
+    Nilable<&B::verConfigContent>::Bind(c, "verConfigContent");
+    Nilable<&B::hw_packageName>::Bind(c, "hw_packageName");
+    Nilable<&B::hw_serviceCode>::Bind(c, "hw_serviceCode");
+    Nilable<&B::Korea_PayTidReq>::Bind(c, "Korea_PayTidReq");
+    Nilable<&B::Korea_PayOrder>::Bind(c, "Korea_PayOrder");
+    Nilable<&B::Korea_Push>::Bind(c, "Korea_Push");
+    Nilable<&B::versionStr>::Bind(c, "versionStr");
+    Nilable<&B::LocalIP>::Bind(c, "LocalIP");
+    Nilable<&B::splitePackKey>::Bind(c, "splitePackKey");
+    Nilable<&B::splite_packreskey>::Bind(c, "splite_packreskey");
+
+    Nilable<&B::ZLUrl>::Bind(c, "ZLUrl");
+    Nilable<&B::Pid>::Bind(c, "Pid");
+    Nilable<&B::Gid>::Bind(c, "Gid");
 
     // Scripts ask whether these are there.
-    c.prop("ZLUrl", Nilable<&B::ZLUrl>::Get, Nilable<&B::ZLUrl>::Set);
-    c.prop("Pid", Nilable<&B::Pid>::Get, Nilable<&B::Pid>::Set);
-    c.prop("Gid", Nilable<&B::Gid>::Get, Nilable<&B::Gid>::Set);
-    Nilable<& B::ZLUrl>::isNil = Nilable<& B::Pid>::isNil = Nilable<& B::Gid>::isNil = true;
+    Nilable<&B::ZLUrl>::isNil = Nilable<&B::Pid>::isNil = Nilable<&B::Gid>::isNil = true;
 }
 
 bool InKaoShiTime() {
@@ -162,9 +165,9 @@ void BindBuildConfig(script::Binder& binder) {
     c.var("_luaVersion", &B::_luaVersion);
     c.var("clickStreamType", &B::clickStreamType);
     c.var("CSVersion", &B::CSVersion);
-    c.prop("cdnIpAddressList", Nilable<&B::cdnIpAddressList>::Get, Nilable<&B::cdnIpAddressList>::Set);
-    c.prop("cdnIpPortList", Nilable<&B::cdnIpPortList>::Get, Nilable<&B::cdnIpPortList>::Set);
-    c.prop("BuildArgs", Nilable<&B::BuildArgs>::Get, Nilable<&B::BuildArgs>::Set);
+    Nilable<&B::cdnIpAddressList>::Bind(c, "cdnIpAddressList");
+    Nilable<&B::cdnIpPortList>::Bind(c, "cdnIpPortList");
+    Nilable<&B::BuildArgs>::Bind(c, "BuildArgs");
 
     c.prop("resVersion", &B::resVersion);
     c.prop("csv", &B::csv);

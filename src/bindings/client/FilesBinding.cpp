@@ -1,9 +1,11 @@
 #include "bindings/client/ClientBindings.h"
-#include "bindings/client/Nilable.h"
 #include "client/files/FileUtilBridge.h"
 #include "script/binder/Binder.h"
+#include "script/binder/Nilable.h"
 
 namespace bindings {
+
+using script::Need;
 
 namespace {
 

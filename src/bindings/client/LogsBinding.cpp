@@ -1,3 +1,4 @@
+#include <filesystem>
 #include <optional>
 
 #include "bindings/client/ClientBindings.h"
@@ -13,6 +14,27 @@ namespace bindings {
 using client::CLog;
 
 namespace {
+
+/// What scripts learn of a log file.
+class LogFile {
+public:
+    explicit LogFile(const std::string& path) : path_(path) {}
+    std::string FullName() const { return path_; }
+    std::string Name() const { return path_.filename(); }
+    double Length() const {
+        std::error_code none;
+        return std::filesystem::exists(path_, none) ? static_cast<double>(std::filesystem::file_size(path_, none)) : 0;
+    }
+
+private:
+    std::filesystem::path path_;
+};
+
+std::vector<std::shared_ptr<LogFile>> GetLogFiles() {
+    std::vector<std::shared_ptr<LogFile>> files;
+    for (const std::string& path : CLog::GetLogFiles()) files.push_back(std::make_shared<LogFile>(path));
+    return files;
+}
 
 /// An upload of the log files that a script drives: it calls Resume once a frame until that gives false.
 class LogUpload {
@@ -50,12 +72,15 @@ void BindLogs(script::Binder& binder) {
     c.fn("Debug", &CLog::Debug).fn("Info", &CLog::Info).fn("Warn", &CLog::Warn).fn("Error", &CLog::Error);
     c.fn("SDebug", &CLog::SDebug).fn("SInfo", &CLog::SInfo).fn("SWarn", &CLog::SWarn).fn("SError", &CLog::SError);
     c.fn("InfoU", &CLog::InfoU).fn("InfoNoLog", &CLog::InfoNoLog).fn("ErrorNoLog", &CLog::ErrorNoLog);
-    c.fn("GetLogFiles", &CLog::GetLogFiles);
+    c.fn("GetLogFiles", &GetLogFiles);
     c.fn("UploadFiles", &UploadFiles, nullptr, nullptr);
     c.fn("Dispose", &CLog::Dispose);
     c.ctor();
     c.prop("logger", &CLog::logger);
     binder.cls<client::CLogger>("CCore.Log.CLogLib.CLogger");
+    auto f = binder.cls<LogFile>("CCore.Log.CLogLib.LogFile");
+    f.fn("ToString", &LogFile::FullName);
+    f.prop("FullName", &LogFile::FullName).prop("Name", &LogFile::Name).prop("Length", &LogFile::Length);
     binder.cls<LogUpload>("CCore.Log.CLogLib.LogUpload").fn("Resume", &LogUpload::Resume);
 
     using D = client::BridgeDebuger;

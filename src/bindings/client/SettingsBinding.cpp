@@ -1,14 +1,16 @@
 #include "bindings/client/ClientBindings.h"
-#include "bindings/client/Nilable.h"
 #include "client/config/ChatCacheUtil.h"
 #include "client/config/SettingBridge.h"
 #include "script/binder/Binder.h"
+#include "script/binder/Nilable.h"
 
 namespace bindings {
 
+using script::Need;
+
 namespace {
 
-namespace S = client::SettingBridge;
+namespace SettingBridge = client::SettingBridge;
 namespace C = client::ChatCacheUtil;
 using Text = std::optional<std::string>;
 
@@ -17,10 +19,10 @@ struct ChatCacheObject {};
 constexpr const char* kCachePath = "/cc/";
 
 void SetValue(const Text& key, const Text& value) {
-    S::SetValue(Need(key), Need(value));
+    SettingBridge::SetValue(Need(key), Need(value));
 }
 std::string ReadValue(const Text& key) {
-    return S::ReadValue(Need(key));
+    return SettingBridge::ReadValue(Need(key));
 }
 
 /// Scripts pass the two words of an id as a list, the low one first.

@@ -1,40 +1,43 @@
 #include "bindings/client/ClientBindings.h"
-#include "bindings/client/Nilable.h"
 #include "client/config/LoginBridge.h"
 #include "client/config/StartConfig.h"
 #include "script/binder/Binder.h"
+#include "script/binder/Nilable.h"
 
 namespace bindings {
 
+using script::Need;
+using script::Nilable;
+
 namespace {
 
-using S = client::StartConfig;
+using client::StartConfig;
 using Text = std::optional<std::string>;
 
 bool CompareServerVersion(const Text& a, const Text& b) {
-    return S::CompareServerVersion(Need(a), Need(b));
+    return StartConfig::CompareServerVersion(Need(a), Need(b));
 }
 
 void BindStartConfig(script::Binder& binder) {
-    auto c = binder.cls<S>("CCore.Config.StartConfig", script::kNilIsFalse);
+    auto c = binder.cls<StartConfig>("CCore.Config.StartConfig", script::kNilIsFalse);
     c.fn("CompareServerVersion", &CompareServerVersion);
-    c.fn("IsKaoShi", &S::IsKaoShi);
-    c.fn("IsKaoShiDefault", &S::IsKaoShiDefault);
-    c.fn("InKaoShiTime", &S::InKaoShiTime);
+    c.fn("IsKaoShi", &StartConfig::IsKaoShi);
+    c.fn("IsKaoShiDefault", &StartConfig::IsKaoShiDefault);
+    c.fn("InKaoShiTime", &StartConfig::InKaoShiTime);
     c.ctor();
-    c.var("codeVersion", &S::codeVersion);
-    c.var("natcppVersion", &S::natcodeVersion);
-    c.var("csvVersion", &S::csvVersion);
-    c.var("resVersion", &S::resVersion);
-    c.var("luaVersion", &S::luaVersion);
-    c.var("skinVersion", &S::skinVersion);
-    c.prop("appVersionStr", Nilable<&S::appVersionStr>::Get, Nilable<&S::appVersionStr>::Set);
-    c.prop("minAppVersion", Nilable<&S::minAppVersion>::Get, Nilable<&S::minAppVersion>::Set);
-    c.prop("serverVersion", Nilable<&S::serverVersion>::Get, Nilable<&S::serverVersion>::Set);
-    c.prop("content", Nilable<&S::content>::Get, Nilable<&S::content>::Set);
-    c.prop("language", Nilable<&S::language>::Get, Nilable<&S::language>::Set);
-    c.var("tag", &S::tag);
-    c.var("loadedConfig", &S::loadedConfig);
+    c.var("codeVersion", &StartConfig::codeVersion);
+    c.var("natcppVersion", &StartConfig::natcodeVersion);
+    c.var("csvVersion", &StartConfig::csvVersion);
+    c.var("resVersion", &StartConfig::resVersion);
+    c.var("luaVersion", &StartConfig::luaVersion);
+    c.var("skinVersion", &StartConfig::skinVersion);
+    Nilable<&StartConfig::appVersionStr>::Bind(c, "appVersionStr");
+    Nilable<&StartConfig::minAppVersion>::Bind(c, "minAppVersion");
+    Nilable<&StartConfig::serverVersion>::Bind(c, "serverVersion");
+    Nilable<&StartConfig::content>::Bind(c, "content");
+    Nilable<&StartConfig::language>::Bind(c, "language");
+    c.var("tag", &StartConfig::tag);
+    c.var("loadedConfig", &StartConfig::loadedConfig);
 }
 
 struct LoginBridgeObject {};

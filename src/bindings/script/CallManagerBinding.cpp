@@ -7,6 +7,7 @@
 #include "engine/base/Kinds.h"
 #include "script/binder/Binder.h"
 #include "script/calls/CsCallLuaMgr.h"
+#include "script/calls/PickResultVo.h"
 
 namespace bindings {
 
@@ -158,7 +159,7 @@ void BindPlatform(script::Class<M>& c) {
     c.fn("UpdateAnchors", FunctionOf<M::UpdateAnchors>);
     c.fn("GetFightResultKeyByType", FunctionOf<M::GetFightResultKeyByType>);
     c.fn("GetIsStoryOut", FunctionOf<M::GetIsStoryOut>);
-    c.fn("GetShieldUIDs", &ListOrNil<M::GetShieldUIDs>);
+    c.fn("GetShieldUIDs", FunctionOf<M::GetShieldUIDs>);
     c.fn("CallBackPeltoInitialize", FunctionOf<M::CallBackPeltoInitialize>);
     c.fn("CallBackPeltoPersistLogin", FunctionOf<M::CallBackPeltoPersistLogin>);
     c.fn("CallBackPeltoConnectPlayGameService", FunctionOf<M::CallBackPeltoConnectPlayGameService>);
@@ -191,6 +192,11 @@ void BindCallManager(script::Binder& binder) {
     BindViews(c);
     BindPlatform(c);
     c.ctor();
+
+    using script::PickResultVo;
+    auto p = binder.cls<PickResultVo>();
+    p.ctor();
+    p.num("eSceneElement", PickResultVo::eSceneElement).num("eDropItem", PickResultVo::eDropItem);
 }
 
 }  // namespace bindings

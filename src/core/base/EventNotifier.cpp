@@ -38,6 +38,10 @@ void EventNotifier::DispatchEvent(const std::string& name, const engine::Value& 
     List& list = found->second;
     std::size_t next = 0;
     list.next.push_back(&next);
+    const struct Running {  // ends also where a script's error passes, which isn't caught here
+        std::vector<std::size_t*>& all;
+        ~Running() { all.pop_back(); }
+    } running{list.next};
     while (next < list.handlers.size()) {
         EventHandler handler = list.handlers[next++];
         try {
@@ -46,7 +50,6 @@ void EventNotifier::DispatchEvent(const std::string& name, const engine::Value& 
             engine::Log::Exception(error, "a handler of " + name);
         }
     }
-    list.next.pop_back();
 }
 
 }  // namespace core

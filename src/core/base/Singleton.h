@@ -65,13 +65,15 @@ class Singleton : public engine::Record {
     ENGINE_TYPE(Singleton);
 
 public:
-    /// Services with an update order from eOutBegine to eOutEnd run at a low rate.
+    /// Services with an update order from eOutBegine to eOutEnd run at a low rate. Their frames are longer: the delta
+    /// counts from the last one that they took part in.
     Singleton(bool autoUpdate, int updateOrder, int singletonType);
 
     int SingletonType() const { return singletonType_; }
     int SingletonUpdateType() const { return updateOrder_; }
     float FrameTimeOutTime() const { return 4.0f; }
 
+    bool IsLowRate() const { return lowRate_; }
     /// Whether the phases run in this frame. `force` is true on the frames of low-rate services.
     virtual bool IsAutoUpdate(bool force) const { return (force || !lowRate_) && autoUpdate_; }
 

@@ -172,6 +172,8 @@ public:
 
     /// Light colliders of our own, not the engine's.
     static inline bool s_bUseColliderProxy = true;
+    /// Fingers also press what lies a little beside them.
+    static inline bool s_bPickByRadius = true;
     static inline bool s_bNoBoldFont = true;
     static inline bool s_bHDLabel = true;
     static inline bool s_bUIMerger = false;

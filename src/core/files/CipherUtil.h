@@ -9,8 +9,10 @@
 /// The two ciphers of stored data. Keys are set before other threads use them.
 namespace core::CipherUtil {
 
-/// AES-128: 16 bytes each. Without them both operations give none.
-inline Bytes aesKey, aesVector;
+/// AES-128: 16 bytes each, or both operations give none.
+inline Bytes aesKey = {'T', 'e', 's', 's', 'a', 'r', 'k', '.', 'C', 'i', 'p', 'h', 'e', 'r', '1', '6'};
+inline Bytes aesVector = {0x3C, 0x91, 0x07, 0xE5, 0x6A, 0x2F, 0xB8, 0x54,
+                          0xD3, 0x1E, 0x89, 0x70, 0xC6, 0x4B, 0xFA, 0x25};
 
 /// CBC with PKCS#7 padding. None after a failure, such as a text that was cut or has another key.
 std::optional<Bytes> AesEncrypt(std::span<const std::uint8_t> bytes);

@@ -1,6 +1,10 @@
 #include "core/files/FileHelper.h"
 
+#include <algorithm>
 #include <filesystem>
+#include <span>
+
+#include <zlib.h>
 
 #include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
@@ -31,16 +35,30 @@ const char* Text(bool flag) {
     return flag ? "True" : "False";
 }
 
+Bytes SumOf(std::span<const std::uint8_t> bytes) {
+    const auto sum = static_cast<std::uint32_t>(crc32(0, bytes.data(), static_cast<uInt>(bytes.size())));
+    Bytes result(sizeof sum);
+    for (std::size_t i = 0; i < result.size(); ++i) result[i] = static_cast<std::uint8_t>(sum >> (8 * i));
+    return result;
+}
+
+/// A sum ends the record. Those of earlier clients have none, and then nothing at all may follow their values.
 Record Load(const std::string& path) {
-    QelmarStream stream(engine::File::ReadBytes(path));
+    Bytes bytes = engine::File::ReadBytes(path);
+    const std::size_t length = bytes.size() - std::min(bytes.size(), sizeof(std::uint32_t));
+    if (std::ranges::equal(std::span(bytes).subspan(length), SumOf(std::span(bytes).first(length)))) bytes.resize(length);
+    QelmarStream stream(std::move(bytes));
     Record record;
     record.versions = {stream.ReadInt(), stream.ReadInt(), stream.ReadBool()};
     if (stream.GetRemaining() == 0) return record;
     record.single.emplace();
-    for (int count = stream.ReadInt(); count > 0; --count) {
+    int count = stream.ReadInt();
+    const bool isTrue = count >= 0;
+    for (; count > 0; --count) {
         int id = stream.ReadInt();
         record.single->emplace(id, stream.ReadInt());
     }
+    if (!isTrue || stream.GetRemaining() != 0) throw engine::DataError("its values are damaged");
     return record;
 }
 
@@ -56,6 +74,8 @@ void Save(const std::string& path, const Record& record) {
             stream.WriteInt(version);
         }
     }
+    const Bytes sum = SumOf(stream.GetBytes());
+    stream.Write(sum);
     engine::File::Write(path, stream.GetBytes());
 }
 

@@ -163,6 +163,7 @@ void ZipUtil::UnzipStream(std::span<const std::uint8_t> archive, const std::stri
 }
 
 Bytes ZipUtil::Gunzip(std::span<const std::uint8_t> bytes) {
+    constexpr std::size_t kLongest = 32 << 20;  // servers send it, and a megabyte can hold a thousand
     z_stream z = {};
     if (inflateInit2(&z, MAX_WBITS + 16) != Z_OK) throw std::bad_alloc();
     std::unique_ptr<z_stream, decltype(&inflateEnd)> ending(&z, inflateEnd);
@@ -171,7 +172,7 @@ Bytes ZipUtil::Gunzip(std::span<const std::uint8_t> bytes) {
     Bytes result;
     int code = Z_OK;
     while (code == Z_OK) {
-        if (result.size() > 1u << 30) throw engine::DataError("gzip data without an end");
+        if (result.size() > kLongest) throw engine::DataError("gzip data without an end");
         result.resize(std::max<std::size_t>(result.size() * 2, 4096));
         z.next_out = result.data() + z.total_out;
         z.avail_out = static_cast<uInt>(result.size() - z.total_out);

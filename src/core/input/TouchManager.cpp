@@ -57,6 +57,18 @@ void TouchManager::LetGo() {
     for (int id = 0; id < kFingerCount; ++id) fingers_[static_cast<std::size_t>(id)].id = id;
 }
 
+TouchCallbacks& TouchCallbacks::Nobody() {
+    struct NoScripts final : TouchCallbacks {
+        void AddTouchDown(int, int, float, float) override {}
+        void AddTouchPoint(int, int, float, float) override {}
+        void AddTouchMove(int, int, float, float, float, float) override {}
+        void AddTouchOneEnd(int, int) override {}
+        void AddTouchEnd(int, int) override {}
+    };
+    static NoScripts none;
+    return none;
+}
+
 void TouchManager::UnInitSingleton() {
     LetGo();
     states_.clear();
@@ -112,7 +124,7 @@ void TouchManager::OnTouchBegan(FingerState& finger) {
     finger.startPosition = finger.lastPosition = finger.position = position;
     finger.path = {position};
     gestureFingerCount_ = 0;
-    down_.Queue(TouchHooks::AddTouchDownCallback, id, position.x, position.y);
+    down_.Queue(&TouchCallbacks::AddTouchDown, id, position.x, position.y);
 }
 
 void TouchManager::TrackMove(FingerState& finger) {
@@ -126,7 +138,7 @@ bool TouchManager::OnTouchMoved(FingerState& finger) {
     if (const engine::Vector2 from = finger.path.back(), to = finger.position;
         (to - from).SqrMagnitude() >= GameConfig::s_fMoveSqr) {
         finger.path.push_back(to);
-        move_.Queue(TouchHooks::AddTouchMoveCallback, finger.id, from.x, from.y, to.x, to.y);
+        move_.Queue(&TouchCallbacks::AddTouchMove, finger.id, from.x, from.y, to.x, to.y);
     }
     TrackMove(finger);
     finger.dragging = finger.dragging || finger.totalDelta.SqrMagnitude() >= GameConfig::s_fDragStartSqr;
@@ -139,8 +151,8 @@ bool TouchManager::OnTouchEnded(FingerState& finger) {
     finger.path.push_back(finger.position);
     TrackMove(finger);
     finger.pressed = false;
-    oneEnd_.Queue(TouchHooks::AddTouchOneEndCallback, finger.id);
-    if (!IsAnyTouchDown()) end_.Queue(TouchHooks::AddTouchEndCallback, gestureFingerCount_);
+    oneEnd_.Queue(&TouchCallbacks::AddTouchOneEnd, finger.id);
+    if (!IsAnyTouchDown()) end_.Queue(&TouchCallbacks::AddTouchEnd, gestureFingerCount_);
     return true;
 }
 
@@ -149,7 +161,7 @@ bool TouchManager::CheckLongPress(FingerState& finger) {
     finger.heldTime = static_cast<float>(engine::Time::RealSeconds() - finger.downTime);
     finger.longPressed = finger.heldTime >= GameConfig::s_fLongPressTime;
     if (finger.longPressed)
-        stationary_.Queue(TouchHooks::AddTouchPointCallback, finger.id, finger.position.x, finger.position.y);
+        stationary_.Queue(&TouchCallbacks::AddTouchPoint, finger.id, finger.position.x, finger.position.y);
     return finger.longPressed;
 }
 

@@ -6,22 +6,29 @@
 
 #include "core/base/Singleton.h"
 #include "core/input/TouchState.h"
+#include "core/service/Provided.h"
 
 namespace core {
 
-/// Where touches go for the scripts: each call queues one of their callbacks, by its id.
-struct TouchHooks {
-    static inline engine::Delegate<void(int callback, int finger, float x, float y)> AddTouchDownCallback;
-    static inline engine::Delegate<void(int callback, int finger, float x, float y)> AddTouchPointCallback;
-    static inline engine::Delegate<void(int callback, int finger, float fromX, float fromY, float x, float y)>
-        AddTouchMoveCallback;
-    static inline engine::Delegate<void(int callback, int finger)> AddTouchOneEndCallback;
-    static inline engine::Delegate<void(int callback, int fingerCount)> AddTouchEndCallback;
+/// Takes touches to the scripts: each function queues one of their callbacks, by its id.
+class TouchCallbacks {
+public:
+    virtual void AddTouchDown(int callback, int finger, float x, float y) = 0;
+    /// A finger that rests.
+    virtual void AddTouchPoint(int callback, int finger, float x, float y) = 0;
+    virtual void AddTouchMove(int callback, int finger, float fromX, float fromY, float x, float y) = 0;
+    virtual void AddTouchOneEnd(int callback, int finger) = 0;
+    virtual void AddTouchEnd(int callback, int fingerCount) = 0;
+
+    static TouchCallbacks& Nobody();
+
+protected:
+    ~TouchCallbacks() = default;
 };
 
 /// Makes presses, drags, long presses and clicks of the engine's touches, the mouse's included.
 ///
-/// It tells the registered states at once and the scripts through TouchHooks. Fingers have the numbers
+/// It tells the registered states at once and the scripts through TouchCallbacks. Fingers have the numbers
 /// 0 to 9; the functions that ask for one give zero, false or null for any other. Main thread only.
 class TouchManager : public Singleton {
     ENGINE_TYPE(TouchManager);
@@ -87,10 +94,9 @@ private:
         void Add(int id);
         void Remove(int id) { std::erase(ids_, id); }
         void Clear() { ids_.clear(); }
-        /// Calls the hook for each, its id first.
-        template <class Hook, class... Arguments>
-        void Queue(const Hook& hook, Arguments... arguments) const {
-            for (int id : std::vector(ids_)) hook(id, arguments...);
+        template <class... Arguments>
+        void Queue(void (TouchCallbacks::*add)(int, Arguments...), std::type_identity_t<Arguments>... arguments) const {
+            for (int id : std::vector(ids_)) (Ask<TouchCallbacks>().*add)(id, arguments...);
         }
 
     private:

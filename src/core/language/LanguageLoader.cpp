@@ -29,29 +29,29 @@ ENGINE_DEFINE(LanguageLoader, PreloadTask, "Tessark.CommonSystem.Language.Langua
 void LanguageLoader::Start() {
     if (configId_ != 0 || dictionaryId_ != 0) return FrameworkLog::Error("错误，须先卸载cfg资源");
     items_.clear();
-    configId_ = LanguageHooks::FindResource("custom_1");
+    configId_ = Ask<LanguageResources>().FindResource("custom_1");
     if (configId_ != 0) Load(configId_);
 }
 
 void LanguageLoader::Load(int id) {
-    LanguageHooks::Load(id, {shared_from_this(), &LanguageLoader::OnLoaded});
+    Ask<LanguageResources>().Load(id, {shared_from_this(), &LanguageLoader::OnLoaded});
 }
 
-void LanguageLoader::OnLoaded(const LanguageHooks::Loaded& resource) {
+void LanguageLoader::OnLoaded(const LanguageResources::Loaded& resource) {
     if (resource.id == configId_) {
         ReadConfig(resource);
-        LanguageHooks::Release(std::exchange(configId_, 0));
+        Ask<LanguageResources>().Release(std::exchange(configId_, 0));
         return LoadLanguage();
     }
     if (resource.id == dictionaryId_) {
         Localization::GetInstance().LoadDictionary(resource.stream);
-        LanguageHooks::Release(std::exchange(dictionaryId_, 0));
+        Ask<LanguageResources>().Release(std::exchange(dictionaryId_, 0));
     }
     for (Item& item : items_)
         if (item.id == resource.id) item.done = true;
 }
 
-void LanguageLoader::ReadConfig(const LanguageHooks::Loaded& resource) {
+void LanguageLoader::ReadConfig(const LanguageResources::Loaded& resource) {
     if (!resource.stream)
         return FrameworkLog::Error("加载语言配置失败！流为空 " + resource.name +
                                    " resState:" + std::to_string(resource.state));
@@ -67,14 +67,14 @@ void LanguageLoader::LoadLanguage() {
     const LanguageManager* languages = LanguageManager::Instance;
     const LanguageEntry* entry = languages ? languages->GetLanguageEntry() : nullptr;
     for (int id = kFirstFont; id < kFirstFont + kFontCount && !GameConfig::UseDevelop(); ++id) {
-        const std::string name = engine::ToLower(LanguageHooks::FontResourceName(id));
+        const std::string name = engine::ToLower(Ask<LanguageResources>().FontResourceName(id));
         if (name.empty()) continue;
         if (!entry || Names(entry->fontResources, name) || Names(entry->addedFontResources, name))
             items_.push_back({id});
     }
     if (!entry) {
         FrameworkLog::Error("the language res don't contain :  " + (languages ? languages->GetCurrentLanguage() : ""));
-    } else if (dictionaryId_ = LanguageHooks::FindResource(entry->dictionary); dictionaryId_ != 0) {
+    } else if (dictionaryId_ = Ask<LanguageResources>().FindResource(entry->dictionary); dictionaryId_ != 0) {
         items_.push_back({dictionaryId_});
     } else {
         FrameworkLog::Error("找不到翻译字典资源ID：" + entry->dictionary);
@@ -87,10 +87,10 @@ bool LanguageLoader::IsDone() {
 }
 
 float LanguageLoader::Progress() {
-    if (configId_ != 0) return kConfigPart * LanguageHooks::LoadProgress(configId_);
+    if (configId_ != 0) return kConfigPart * Ask<LanguageResources>().LoadProgress(configId_);
     if (items_.empty()) return 1;
     float sum = 0;
-    for (const Item& item : items_) sum += item.done ? 1 : LanguageHooks::LoadProgress(item.id);
+    for (const Item& item : items_) sum += item.done ? 1 : Ask<LanguageResources>().LoadProgress(item.id);
     return kConfigPart + (1 - kConfigPart) * sum / static_cast<float>(items_.size());
 }
 

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "core/language/LanguageHooks.h"
+#include "core/language/LanguageResources.h"
 #include "core/language/PreloadTask.h"
 
 namespace core {
@@ -25,8 +25,8 @@ private:
         bool done = false;
     };
     void Load(int id);
-    void OnLoaded(const LanguageHooks::Loaded& resource);
-    void ReadConfig(const LanguageHooks::Loaded& resource);
+    void OnLoaded(const LanguageResources::Loaded& resource);
+    void ReadConfig(const LanguageResources::Loaded& resource);
     void LoadLanguage();
 
     int configId_ = 0, dictionaryId_ = 0;  ///< 0 but while they load

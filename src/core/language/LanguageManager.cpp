@@ -4,7 +4,6 @@
 #include <ranges>
 
 #include "core/base/FrameworkLog.h"
-#include "core/language/LanguageHooks.h"
 #include "core/types/ServiceTypes.h"
 #include "engine/base/Utf8.h"
 #include "engine/host/Application.h"
@@ -116,7 +115,7 @@ std::string LanguageManager::MapFontName(const std::string& name) const {
 }
 
 engine::AnyHandle LanguageManager::GetFont(const std::string& name) const {
-    return LanguageHooks::FindFont(engine::ToLower(MapFontName(name)), 0);
+    return FindFont(engine::ToLower(MapFontName(name)), 0);
 }
 
 LanguageManager::Entries LanguageManager::ParseLanguageTable(

@@ -47,6 +47,8 @@ public:
     /// The font that the current language uses in place of this one.
     std::string MapFontName(const std::string& name) const;
     engine::AnyHandle GetFont(const std::string& name) const;
+    /// Answers GetFont: a font by its name in small letters.
+    static inline engine::Delegate<engine::AnyHandle(const std::string& name, int size)> FindFont;
 
     /// One language a row: the fields of LanguageEntry in their order, lists parted by ";".
     static Entries ParseLanguageTable(int rowCount, const engine::Delegate<std::string(int row, int column)>& cell);

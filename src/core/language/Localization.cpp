@@ -1,6 +1,5 @@
 #include "core/language/Localization.h"
 
-#include "core/language/LanguageHooks.h"
 #include "core/language/LanguageJson.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/base/Log.h"
@@ -24,7 +23,7 @@ Localization& Localization::GetInstance() {
     return instance;
 }
 
-const std::string& Localization::Get(const std::string& key) const {
+std::string Localization::Get(const std::string& key) const {
     auto found = dictionary_.byKey.find(key);
     return found != dictionary_.byKey.end() ? found->second : key;
 }
@@ -66,7 +65,7 @@ void Localization::LoadDictionary(QelmarStream* stream) {
     engine::Log::Info("start load translater");
     try {
         dictionary_ = Read(*stream);
-        LanguageHooks::ReadLabelStyles(*stream);
+        ReadLabelStyles(*stream);
     } catch (const std::exception& error) {
         engine::Log::Exception(error, "翻译资源加载失败！");
         return;

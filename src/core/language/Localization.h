@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/language/ImageText.h"
+#include "engine/base/Delegate.h"
 
 namespace core {
 
@@ -16,13 +17,14 @@ public:
     static Localization& GetInstance();
 
     /// The key itself where there is no text.
-    const std::string& Get(const std::string& key) const;
+    std::string Get(const std::string& key) const;
     /// The translated texts of an image.
     std::vector<ImageText> GetTexts(const std::string& key) const;
 
     /// Replaces all texts; broken data is logged and leaves them. Without a stream there are none.
-    /// What follows in the stream are the styles of labels: LanguageHooks gets them.
     void LoadDictionary(QelmarStream* stream);
+    /// Gets the rest of the stream: the styles of labels.
+    static inline engine::Delegate<void(QelmarStream& stream)> ReadLabelStyles;
 
 private:
     using Texts = std::map<std::string, std::string>;

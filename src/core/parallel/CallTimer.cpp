@@ -115,14 +115,22 @@ void DelayedCall::Stop() {
 }
 
 void DelayedCallTable::Invoke(const TimerCallback& callback, int milliseconds) {
-    Stop(callback);
-    calls_.emplace_back(callback, DelayedCall()).second.Invoke(callback, milliseconds);
+    auto known = std::ranges::find(calls_, callback, &Entry::first);
+    if (known == calls_.end()) {
+        if (calls_.size() >= sweepAt_) {
+            std::erase_if(calls_, [](const Entry& entry) { return !entry.second.IsWaiting(); });
+            sweepAt_ = 2 * calls_.size() + 16;
+        }
+        known = calls_.insert(calls_.end(), {callback, DelayedCall()});
+    }
+    known->second.Invoke(callback, milliseconds);
 }
 
 void DelayedCallTable::Stop(const TimerCallback& callback) {
-    for (auto& [known, call] : calls_)
-        if (known == callback) call.Stop();
-    std::erase_if(calls_, [](const auto& entry) { return !entry.second.IsWaiting(); });
+    const auto known = std::ranges::find(calls_, callback, &Entry::first);
+    if (known == calls_.end()) return;
+    known->second.Stop();
+    calls_.erase(known);
 }
 
 void DelayedCallTable::Clear() {

@@ -88,7 +88,9 @@ public:
     void Clear();
 
 private:
-    std::vector<std::pair<TimerCallback, DelayedCall>> calls_;
+    using Entry = std::pair<TimerCallback, DelayedCall>;
+    std::vector<Entry> calls_;
+    std::size_t sweepAt_ = 16;  ///< how many there may be before those that have fired go
 };
 
 }  // namespace core

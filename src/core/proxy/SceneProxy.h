@@ -2,8 +2,10 @@
 
 #include <vector>
 
+#include "core/service/Provided.h"
 #include "core/types/WorldTypes.h"
-#include "engine/base/Delegate.h"
+#include "engine/base/Handle.h"
+#include "engine/base/Vector.h"
 
 namespace engine {
 class Value;
@@ -11,37 +13,67 @@ class Value;
 
 namespace core {
 
-/// Through these, everyone reaches the current scene without knowing its classes. The scene binds them
-/// when it starts; until then they answer false, 0 or none.
+/// What everyone may ask the current scene without knowing its classes:
+///
+///     core::Ask<core::SceneProxy>().GetHeight(WorldType::eTrueWorld, x, z)
 ///
 /// Positions are given as x and z. Main thread only.
-struct SceneProxy {
-    template <class Signature>
-    using Hook = engine::Delegate<Signature>;
+class SceneProxy {
+public:
     using Path = std::vector<engine::Vector3>;
 
     /// The ground's height. Worlds other than the true one have none.
-    static inline Hook<float(WorldType, float x, float z)> GetHeight;
-    static inline Hook<bool()> HasSceneHeight;
-    static inline Hook<void(float x, float z, engine::Vector3& point)> GetGroundNormal;
+    virtual float GetHeight(WorldType world, float x, float z) const = 0;
+    virtual bool HasSceneHeight() const = 0;
+    virtual void GetGroundNormal(float x, float z, engine::Vector3& normal) const = 0;
 
-    static inline Hook<bool(float x, float z)> IsWalkable;
-    static inline Hook<bool(float x, float z, float radius)> IsAreaFree;
+    virtual bool IsWalkable(float x, float z) const = 0;
+    virtual bool IsAreaFree(float x, float z, float radius) const = 0;
     /// True where the way is free; else `point` is the first blocked one.
-    static inline Hook<bool(float fromX, float fromZ, float toX, float toZ, engine::Vector3& point)> ProbeLine;
+    virtual bool ProbeLine(float fromX, float fromZ, float toX, float toZ, engine::Vector3& point) const = 0;
 
     /// For near targets, for all others, and for a mover of a given size. Each fills the path.
-    static inline Hook<bool(float fromX, float fromZ, float toX, float toZ, Path&path)> FindPath, FindPathFar;
-    static inline Hook<bool(float fromX, float fromZ, float toX, float toZ, Path& path, const engine::Value& size)>
-        FindPathFor;
+    virtual bool FindPath(float fromX, float fromZ, float toX, float toZ, Path& path) = 0;
+    virtual bool FindPathFar(float fromX, float fromZ, float toX, float toZ, Path& path) = 0;
+    virtual bool FindPathFor(float fromX, float fromZ, float toX, float toZ, Path& path, const engine::Value& size) = 0;
 
-    static inline Hook<void(float x, float z)> MoveFocus;
-    static inline Hook<void(float x, float y, float z)> SetCameraOffset, SetCameraShakeOffset;
+    virtual void MoveFocus(float x, float z) = 0;
+    virtual void SetCameraOffset(float x, float y, float z) = 0;
+    virtual void SetCameraShakeOffset(float x, float y, float z) = 0;
 
     /// The ground under a place on the screen.
-    static inline Hook<bool(float x, float y, engine::Vector3& point, engine::Rect view)> RayMap;
+    virtual bool RayMap(float x, float y, engine::Vector3& point, engine::Rect view) const = 0;
     /// A texture.
-    static inline Hook<engine::AnyHandle()> CaptureMiniMap;
+    virtual engine::AnyHandle CaptureMiniMap() = 0;
+
+    static SceneProxy& Nobody();
+
+protected:
+    ~SceneProxy() = default;
 };
+
+/// The answers while there is no scene: false, 0 or none. A test's scene derives from it.
+class NoScene : public SceneProxy {
+public:
+    float GetHeight(WorldType, float, float) const override { return 0; }
+    bool HasSceneHeight() const override { return false; }
+    void GetGroundNormal(float, float, engine::Vector3&) const override {}
+    bool IsWalkable(float, float) const override { return false; }
+    bool IsAreaFree(float, float, float) const override { return false; }
+    bool ProbeLine(float, float, float, float, engine::Vector3&) const override { return false; }
+    bool FindPath(float, float, float, float, Path&) override { return false; }
+    bool FindPathFar(float, float, float, float, Path&) override { return false; }
+    bool FindPathFor(float, float, float, float, Path&, const engine::Value&) override { return false; }
+    void MoveFocus(float, float) override {}
+    void SetCameraOffset(float, float, float) override {}
+    void SetCameraShakeOffset(float, float, float) override {}
+    bool RayMap(float, float, engine::Vector3&, engine::Rect) const override { return false; }
+    engine::AnyHandle CaptureMiniMap() override { return {}; }
+};
+
+inline SceneProxy& SceneProxy::Nobody() {
+    static NoScene none;
+    return none;
+}
 
 }  // namespace core

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/config/GameConfig.h"
-#include "core/service/ServiceHooks.h"
+#include "core/service/PostEffects.h"
 #include "engine/base/Log.h"
 #include "engine/render/RenderSettings.h"
 
@@ -50,8 +50,8 @@ void QualityLevel::SetQLevel(int level) {
     }
     DistortionOn = level_ == eHighQuality;
     PostEffectLevel = level_;
-    for (auto [kind, lowestLevel] : kPostEffects) ServiceHooks::SetEffectEnabled(kind, level_ >= lowestLevel);
-    ServiceHooks::OnQualityLevelChange(level_);
+    for (auto [kind, lowestLevel] : kPostEffects) Ask<PostEffects>().SetEnabled(kind, level_ >= lowestLevel);
+    OnChange(level_);
     engine::RenderSettings::Get().qualityLevel = level_;
 }
 

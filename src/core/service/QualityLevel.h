@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Delegate.h"
+
 namespace core {
 
 /// The picture's quality, from 0 (low) to 2 (high), and how much may be shown with it.
@@ -13,6 +15,8 @@ public:
     static int QLevel() { return level_; }
     /// A level below 0 means still less than low: the current limits fall by a step.
     static void SetQLevel(int level);
+    /// For the scripts.
+    static inline engine::Delegate<void(int level)> OnChange;
 
     /// While it is on, the level falls when frames take long. Off while a scene loads.
     static bool EnableAutoQLevel() { return automatic_; }

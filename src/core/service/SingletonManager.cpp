@@ -10,7 +10,7 @@
 #include "core/containers/PoolSingleton.h"
 #include "core/parallel/Guarded.h"
 #include "core/service/CollectionWatch.h"
-#include "core/service/ServiceHooks.h"
+#include "core/service/ScriptFrame.h"
 #include "engine/host/Screen.h"
 
 namespace core {
@@ -40,11 +40,16 @@ void ForAll(const std::vector<Service>& services, Method method, Arguments... ar
 
 }  // namespace
 
-template <class... Arguments>
-void SingletonManager::RunPhase(auto phase, Arguments... arguments) {
+void SingletonManager::RunPhase(auto phase) {
+    const float time = static_cast<float>(GameConfig::Time());
+    auto run = [&](Singleton& service) {
+        if constexpr (requires { (service.*phase)(); })
+            (service.*phase)();
+        else
+            (service.*phase)(time, service.IsLowRate() ? lowRateDelta_ : GameConfig::DTime());
+    };
     for (std::size_t i = 0; i < byUpdateOrder_.size(); ++i)
-        if (byUpdateOrder_[i]->IsAutoUpdate(lowRateFrame_))
-            Run(byUpdateOrder_[i], [&](Singleton& service) { (service.*phase)(arguments...); });
+        if (byUpdateOrder_[i]->IsAutoUpdate(lowRateFrame_)) Run(byUpdateOrder_[i], run);
 }
 
 bool SingletonManager::AddSingleton(Service service) {
@@ -77,7 +82,7 @@ void SingletonManager::InitSingleton() {
         kind = Kind(service);
         service->InitSingleton();
     }
-    if (GameConfig::s_nRunMode == 0) ServiceHooks::RegisterTables();
+    if (GameConfig::s_nRunMode == 0) RegisterTables();
 }
 
 void SingletonManager::UnInitSingleton() {
@@ -90,7 +95,7 @@ void SingletonManager::UnInitSingleton() {
         byKind_.erase(found);
     }
     const Services services = std::exchange(byKind_, {});
-    const bool quitting = ServiceHooks::IsQuitting();
+    const bool quitting = IsQuitting();
     for (auto service = services.rbegin(); service != services.rend(); ++service)
         if (!quitting || (*service)->UnInitOnQuit()) Run(*service, [](Singleton& s) { s.UnInitSingleton(); });
     if (pools) pools->UnInitSingleton();
@@ -101,27 +106,28 @@ void SingletonManager::FrameUpdate() {
     if (ScreenConfig::ScreenSizeChanged())
         OnReSize(static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height()));
 
+    sinceLowRate_ += GameConfig::DTime();
     untilLowRate_ -= GameConfig::DTime();
     lowRateFrame_ = !GameConfig::s_bFrameThrottle;
     if (untilLowRate_ < 0) {
         untilLowRate_ = std::max(1.9f / static_cast<float>(GameConfig::TargetFPS()), GameConfig::s_fMinLowRateInterval);
         lowRateFrame_ = true;
     }
+    if (lowRateFrame_) lowRateDelta_ = std::exchange(sinceLowRate_, 0.0f);
 
-    const float time = static_cast<float>(GameConfig::Time()), deltaTime = GameConfig::DTime();
-    RunPhase(&Singleton::QuestIOData, time, deltaTime);
+    RunPhase(&Singleton::QuestIOData);
     Singleton::s_CurFrameState = 0;
-    RunPhase(&Singleton::UpdateForCreate, time, deltaTime);
-    if (GameConfig::s_bUseLuaScript) Guarded("scripts", [] { ServiceHooks::ScriptUpdatePre(); });
+    RunPhase(&Singleton::UpdateForCreate);
+    if (GameConfig::s_bUseLuaScript) Guarded("scripts", [] { Ask<ScriptFrame>().UpdatePre(); });
     Singleton::s_CurFrameState = 1;
-    RunPhase(&Singleton::SingletonUpdate, time, deltaTime);
-    if (GameConfig::s_bUseLuaScript) Guarded("scripts", [] { ServiceHooks::ScriptUpdate(); });
-    RunPhase(&Singleton::UpdateForDestroy, time, deltaTime);
+    RunPhase(&Singleton::SingletonUpdate);
+    if (GameConfig::s_bUseLuaScript) Guarded("scripts", [] { Ask<ScriptFrame>().Update(); });
+    RunPhase(&Singleton::UpdateForDestroy);
 }
 
 void SingletonManager::LateFrameUpdate() {
     Singleton::s_CurFrameState = 2;
-    RunPhase(&Singleton::WaitForSync, static_cast<float>(GameConfig::Time()), GameConfig::DTime());
+    RunPhase(&Singleton::WaitForSync);
     RunPhase(&Singleton::PrepareRender);
 }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/base/Singleton.h"
+#include "engine/base/Delegate.h"
 
 namespace core {
 
@@ -14,6 +15,11 @@ namespace core {
 /// at once, and may make its neighbour run twice or not at all in that phase. Main thread only.
 class SingletonManager {
 public:
+    /// In the client, not in tools, once all services are initialised.
+    static inline engine::Delegate<void()> RegisterTables;
+    /// Whether the program ends, and with it what services would tidy up.
+    static inline engine::Delegate<bool()> IsQuitting;
+
     /// False for none and for a second one of its kind. Doesn't initialise it.
     bool AddSingleton(std::shared_ptr<Singleton> service);
     /// Doesn't uninitialise it.
@@ -43,12 +49,12 @@ public:
 private:
     using Services = std::vector<std::shared_ptr<Singleton>>;
     /// Runs it on every service that takes part in this frame.
-    template <class... Arguments>
-    void RunPhase(auto phase, Arguments... arguments);
+    void RunPhase(auto phase);
 
     Services byKind_, byUpdateOrder_;
     float untilLowRate_ = -1;  ///< seconds; the first frame is one of low rate
     bool lowRateFrame_ = false;
+    float sinceLowRate_ = 0, lowRateDelta_ = 0;  ///< seconds since the last frame of low rate, and up to this one
 };
 
 }  // namespace core

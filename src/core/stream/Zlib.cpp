@@ -11,6 +11,8 @@ namespace core {
 namespace {
 
 constexpr std::size_t kWorkingSize = 16384, kLargestRun = 1u << 30;
+/// A few hundred kilobytes can hold more than this, and nothing good is so large.
+constexpr std::size_t kLargestResult = 256u << 20;
 
 class MemoryBuffer : public std::streambuf {
 public:
@@ -29,6 +31,7 @@ Bytes ReadAllBytes(std::span<const std::uint8_t> bytes, CompressionMode mode, in
     do {
         result.resize(std::max(size * 2, bytes.size() + 1024));
         size += adapter.Read(std::span(result).subspan(size));
+        if (mode == CompressionMode::Decompress && size > kLargestResult) throw ZlibError("compressed data without an end");
     } while (size == result.size());
     result.resize(size);
     if (adapter.IsIncomplete()) engine::Log::Warning("compressed data is cut off");

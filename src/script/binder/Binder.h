@@ -21,12 +21,18 @@ struct lua_State;
 /// - whole numbers: any number, cut and clamped, or a text that reads as one; `bool`: true and false only
 /// - texts: a text, or the number of a cached one; nil is no text (`std::optional`, or a null `data()`)
 /// - `T*`, `Handle<T>`, `std::shared_ptr<T>`: an object of the class; nil and destroyed objects are none
-/// - `std::vector`: a table, which is copied, or a list object, which is passed itself
+/// - `std::vector`, `std::map`: a table, which is copied, or a list object, which is passed itself. Nil is an
+///   empty one; take a `T*` or a `std::shared_ptr<T>`, where it must differ
 /// - vectors and colours: a table with the fields; one by plain reference is written back into it
 /// - `Delegate`, `ScriptFn`: a function; `ScriptTable`: a table; `engine::Value`: anything
 ///
-/// Results that scripts keep come in a `std::shared_ptr` or are engine objects. Lists and dictionaries become
-/// objects with places from 0 (or keys) and a `Length`; in a shared pointer it is the live one, else a copy.
+/// Results that scripts keep come in a `std::shared_ptr` or are engine objects. A class that nobody binds can
+/// travel too: scripts hand its objects on. Lists and dictionaries become objects with places from 0 (or keys) and
+/// a `Length`. In a variable or a shared pointer it is the live one, else a copy. Scripts use them like this:
+///
+///     for key, value in facade.pathDic do print(key, value) end
+///     bridge.names = {first = "Ada"}    -- a new dictionary from a table
+///     bridge.names.first = nil          -- takes the entry out
 ///
 /// Include engine/base/Kinds.h for lists, dictionaries and shared pointers, script/binder/ScriptDelegate.h
 /// for delegates.
@@ -36,6 +42,7 @@ namespace script {
 enum ClassFlags : std::uint32_t {
     kNilIsFalse = 1,  ///< nil is taken for a `bool`
     kAnyCount = 2,    ///< missing arguments are nil, further ones are ignored
+    kHeldWeakly = 4,  ///< scripts don't keep its objects: they read as none once the framework has let them go
 };
 
 namespace detail {

@@ -55,7 +55,7 @@ bool TakesCount(const Method& method, int given) {
            TakesRest(method);
 }
 
-[[noreturn]] void ThrowCount(const Method& method, int given) {
+[[noreturn, gnu::cold]] void ThrowCount(const Method& method, int given) {
     const std::string name = method.owner->name;
     if (std::strcmp(method.name, "new") == 0)
         throw engine::ArgumentError("invalid arguments to ctor method: " + name + ".New");
@@ -64,7 +64,7 @@ bool TakesCount(const Method& method, int given) {
     throw engine::ArgumentError("no overload for method takes '" + std::to_string(given) + "' arguments");
 }
 
-[[noreturn]] void ThrowArgument(lua_State* lua, const Method& method, int index) {
+[[noreturn, gnu::cold]] void ThrowArgument(lua_State* lua, const Method& method, int index) {
     const int parameter = index - !method.isStatic;
     const std::string mismatch =
         parameter ? Mismatch(lua, index, *method.kinds[parameter]) : MismatchClass(lua, index, *method.owner);
@@ -109,6 +109,24 @@ void KeepText(const Kind& kind, Slot& slot, Kept& kept) {
     return true;
 }
 
+/// Reads the numbers and flags that most arguments are. False for all else, which has to go the long way.
+bool ReadPlain(lua_State* lua, int index, Kind::Code code, Slot& slot) {
+    if (code == Kind::Code::Bool) {
+        slot.b = lua_toboolean(lua, index);
+        return lua_type(lua, index) == LUA_TBOOLEAN;
+    }
+    if (code != Kind::Code::Int32 && code != Kind::Code::Float) return false;
+    const double number = lua_tonumber(lua, index);
+    if (number == 0 && lua_type(lua, index) != LUA_TNUMBER) return false;  // 0 also stands for what is none
+    if (code == Kind::Code::Float)
+        slot.f = static_cast<float>(number);
+    else if (number > -2e9 && number < 2e9)
+        slot.i = static_cast<std::int32_t>(number);
+    else
+        return false;
+    return true;
+}
+
 /// The place of the first argument that doesn't fit, or 0.
 int ReadArguments(lua_State* lua, const Method& form, Frame& frame, void*& self) {
     int index = 0;
@@ -119,20 +137,14 @@ int ReadArguments(lua_State* lua, const Method& form, Frame& frame, void*& self)
     }
     for (int i = 1; i <= form.count; ++i) {
         ++index;
-        if (form.kinds[i]->code == Kind::Code::Int32) {
-            const double number = lua_tonumber(lua, index);
-            if (number != 0 && number > -2e9 && number < 2e9) {  // 0 also stands for what is no number
-                frame.slot[i].i = static_cast<std::int32_t>(number);
-                continue;
-            }
-        }
+        if (!form.passes && ReadPlain(lua, index, form.kinds[i]->code, frame.slot[i])) continue;
         if (!ReadParameter(lua, index, form, i, frame)) return index;
     }
     return 0;
 }
 
 /// Pushes what came back in the parameters.
-int PushChanged(lua_State* lua, const Method& form, Frame& frame) {
+[[gnu::noinline]] int PushChanged(lua_State* lua, const Method& form, Frame& frame) {
     int results = 0;
     for (int i = 1; i <= form.count; ++i) {
         const Kind& kind = *form.kinds[i];
@@ -154,6 +166,10 @@ int PushResults(lua_State* lua, const Method& form, Frame& frame) {
     const Kind& result = *form.kinds[0];
     if (result.code == Kind::Code::Int32) {
         lua_pushinteger(lua, frame.slot[0].i);
+    } else if (result.code == Kind::Code::Float) {
+        lua_pushnumber(lua, frame.slot[0].f);
+    } else if (result.code == Kind::Code::Bool) {
+        lua_pushboolean(lua, frame.slot[0].b);
     } else if (&result == &engine::KindOf<detail::Made>()) {
         const auto& made = *reinterpret_cast<const detail::Made*>(frame.slot[0].bytes);
         PushMade(lua, *form.owner, made.object, made.end);
@@ -193,18 +209,36 @@ int CallRaw(lua_State* lua) {
 
 // ---- Variables ----
 
-/// The object at 1, for a member of that class.
-void* Self(lua_State* lua, const Type& type) {
+/// The object at 1, for a member of that class; null for any other.
+void* FindSelf(lua_State* lua, const Type& type) {
     const Box* box = ToBox(lua, 1);
-    void* self = box && box->type && box->type->Is(type) ? box->Get() : nullptr;
+    return box && box->type && box->type->Is(type) ? box->Get() : nullptr;
+}
+void* Self(lua_State* lua, const Type& type) {
+    void* self = FindSelf(lua, type);
     if (!self) throw engine::NullReferenceError(type.name);
     return self;
 }
 
+/// Pushes what a variable holds. `holder` is the object that it lies in.
+void PushVariable(lua_State* lua, const Kind& kind, void* address, const Box* holder, bool writable, Frame& frame) {
+    if (kind.items && writable) return PushInside(lua, kind, address, holder);
+    FromMemory(kind, address, frame.slot[0]);
+    Push(lua, kind, frame.slot[0]);
+}
+
 int ReadField(lua_State* lua, const Type& type, const engine::Field& field) {
+    if (field.kind->code < Kind::Code::Text) {  // a number or flag, which can't fail
+        const void* self = FindSelf(lua, type);
+        if (!self) return 0;
+        Slot slot;
+        std::memcpy(slot.bytes, static_cast<const char*>(self) + field.offset, field.kind->size);
+        Push(lua, *field.kind, slot);
+        return 1;
+    }
     return InFrame(lua, false, [&](Frame& frame) {
-        FromMemory(*field.kind, static_cast<char*>(Self(lua, type)) + field.offset, frame.slot[0]);
-        Push(lua, *field.kind, frame.slot[0]);
+        void* address = static_cast<char*>(Self(lua, type)) + field.offset;
+        PushVariable(lua, *field.kind, address, ToBox(lua, 1), true, frame);
         return 1;
     });
 }
@@ -212,11 +246,12 @@ int ReadField(lua_State* lua, const Type& type, const engine::Field& field) {
 int ReadProperty(lua_State* lua, const Type& type, const engine::Property& property) {
     return InFrame(lua, !property.get || property.get->isStatic, [&](Frame& frame) {
         frame.keeps = 1;
-        if (property.get)
+        if (!property.get) {
+            PushVariable(lua, *property.kind, property.address, nullptr, property.writable, frame);
+        } else {
             property.get->call(*property.get, property.get->isStatic ? nullptr : Self(lua, type), frame);
-        else
-            FromMemory(*property.kind, property.address, frame.slot[0]);
-        Push(lua, *property.kind, frame.slot[0]);
+            Push(lua, *property.kind, frame.slot[0]);
+        }
         return 1;
     });
 }
@@ -251,34 +286,32 @@ int WriteProperty(lua_State* lua, const Type& type, const engine::Property& prop
     });
 }
 
-/// Pushes the value that the table of that reference has for the key at 2.
-void PushFrom(lua_State* lua, int table) {
-    lua_rawgeti(lua, LUA_REGISTRYINDEX, table);
+/// Pushes what a class's functions or variables have for the key at 2. Those of the class that was asked lie in the
+/// running function itself.
+enum class Members { Functions = 2, Variables = 3 };
+void PushFrom(lua_State* lua, Members members, const LuaClass& found, const LuaClass& asked) {
+    const bool isOwn = &found == &asked;
+    if (!isOwn) lua_rawgeti(lua, LUA_REGISTRYINDEX, members == Members::Functions ? found.functions : found.variables);
     lua_pushvalue(lua, 2);
-    lua_rawget(lua, -2);
-    lua_remove(lua, -2);
+    lua_rawget(lua, isOwn ? lua_upvalueindex(static_cast<int>(members)) : -2);
 }
 
 /// The place of the variable that the key at 2 names, or 0.
-int FindVariable(lua_State* lua, const LuaClass& own) {
-    PushFrom(lua, own.variables);
-    const int place = static_cast<int>(lua_tointeger(lua, -1));
-    lua_pop(lua, 1);
-    return place;
+int FindVariable(lua_State* lua, const LuaClass& found, const LuaClass& asked) {
+    PushFrom(lua, Members::Variables, found, asked);
+    return static_cast<int>(lua_tointeger(lua, -1));
 }
 
 /// What a class or object doesn't have itself: variables, and what comes from its bases.
 int GetMember(lua_State* lua) {
     const LuaClass* own = &Upvalue<LuaClass>(lua);
     for (const LuaClass* found = own; found; found = found->base) {
-        if (found != own || lua_isuserdata(lua, 1)) {
-            PushFrom(lua, found->functions);
-            if (!lua_isnil(lua, -1)) return 1;
-            lua_pop(lua, 1);
-        }
-        const int place = FindVariable(lua, *found);
+        const int place = FindVariable(lua, *found, *own);
         if (place > 0) return ReadField(lua, *found->type, found->type->fields[place - 1]);
         if (place < 0) return ReadProperty(lua, *found->type, found->type->properties[-place - 1]);
+        if (found == own && !lua_isuserdata(lua, 1)) continue;  // a class's table was asked itself
+        PushFrom(lua, Members::Functions, *found, *own);
+        if (!lua_isnil(lua, -1)) return 1;
     }
     return 0;
 }
@@ -286,7 +319,7 @@ int GetMember(lua_State* lua) {
 int SetMember(lua_State* lua) {
     const LuaClass* own = &Upvalue<LuaClass>(lua);
     for (const LuaClass* found = own; found; found = found->base) {
-        const int place = FindVariable(lua, *found);
+        const int place = FindVariable(lua, *found, *own);
         if (place > 0) return WriteField(lua, *found->type, found->type->fields[place - 1]);
         if (place < 0) return WriteProperty(lua, *found->type, found->type->properties[-place - 1]);
     }
@@ -366,7 +399,9 @@ bool HasOwnVariables(const Type& type) {
 
 void AddMetamethod(lua_State* lua, const char* name, lua_CFunction function, LuaClass& own) {
     lua_pushlightuserdata(lua, &own);
-    lua_pushcclosure(lua, function, 1);
+    lua_rawgeti(lua, LUA_REGISTRYINDEX, own.functions);
+    lua_rawgeti(lua, LUA_REGISTRYINDEX, own.variables);
+    lua_pushcclosure(lua, function, 3);
     lua_setfield(lua, -2, name);
 }
 
@@ -430,6 +465,7 @@ LuaClass& ClassFor(lua_State* lua, const Type& type) {
 }
 
 void LogFailure(lua_State* lua, const std::exception& error) {
+    if (std::strstr(error.what(), "stack traceback:")) return engine::Log::Exception(error);  // from a nested call
     const std::string message = error.what();
     std::string trace;
     try {
@@ -441,7 +477,7 @@ void LogFailure(lua_State* lua, const std::exception& error) {
     } catch (const std::exception&) {
         trace = "no traceback";
     }
-    engine::Log::Exception(engine::Error(message + "\n" + trace), "", trace);
+    engine::Log::Exception(engine::Error(message + "\n" + trace));
 }
 
 }  // namespace script

@@ -28,8 +28,26 @@ int RunBody(lua_State* lua) {
     return lua_gettop(lua);
 }
 
+/// Pushes what an error says that isn't a text: its own words, or the plain fields of a table.
+void DescribeError(lua_State* lua) {
+    if (luaL_callmeta(lua, 1, "__tostring")) return;
+    lua_pushstring(lua, luaL_typename(lua, 1));
+    if (!lua_istable(lua, 1)) return;
+    const int text = lua_gettop(lua);
+    int count = 0;
+    lua_pushnil(lua);
+    while (lua_next(lua, 1)) {
+        if (lua_type(lua, -2) == LUA_TSTRING && lua_isstring(lua, -1) && ++count <= 8) {
+            lua_pushfstring(lua, "%s %s=%s", lua_tostring(lua, text), lua_tostring(lua, -2), lua_tostring(lua, -1));
+            lua_replace(lua, text);
+        }
+        lua_pop(lua, 1);
+    }
+}
+
 int Explain(lua_State* lua) {
-    const char* text = lua_tostring(lua, 1);
+    if (!lua_isstring(lua, 1)) DescribeError(lua);
+    const char* text = lua_tostring(lua, -1);
     luaL_traceback(lua, lua, text ? text : "an error without a text", 1);
     return 1;
 }
@@ -38,10 +56,11 @@ int Explain(lua_State* lua) {
 
 Frame* Frame::current = new Frame;  // for good: a state may end after all statics
 
-LuaCore& CoreOf(lua_State* lua) {
+LuaCore& FindCore(lua_State* lua) {
     lua_rawgeti(lua, LUA_REGISTRYINDEX, kCorePlace);
     LuaCore* core = static_cast<LuaCore*>(lua_touserdata(lua, -1));
     lua_pop(lua, 1);
+    if (core->lua == lua) LuaCore::latest = core;
     return *core;
 }
 
@@ -58,6 +77,7 @@ void LuaCore::Start() {
 }
 
 void LuaCore::End() {
+    latest = nullptr;
     lua_close(std::exchange(lua, nullptr));
 }
 

@@ -10,8 +10,8 @@
 #include <lua.hpp>
 
 #include "engine/base/Kinds.h"
-#include "script/binder/ScriptHooks.h"
 #include "script/binder/ScriptRef.h"
+#include "script/binder/ScriptSource.h"
 
 /// What this folder's sources share about one Lua state. Nobody else includes it.
 ///
@@ -26,12 +26,16 @@ struct Box {
     const engine::Type* type = nullptr;  ///< of an object
     const engine::Kind* kind = nullptr;  ///< of anything else
     void* address = nullptr;
-    engine::AnyHandle object;     ///< engine objects are held weakly
-    engine::Shared owner;         ///< everything else strongly,
-    std::weak_ptr<void> service;  ///< but for services: the framework ends them
+    const engine::Kind* pushedAs = nullptr;  ///< of a shared pointer: the same kind and address mean the same object
+    engine::AnyHandle object;                ///< engine objects are held weakly
+    engine::Shared owner;                    ///< everything else strongly,
+    std::weak_ptr<void> service;             ///< but for services: the framework ends them
 
-    /// None once it is gone.
-    void* Get() const;
+    /// None once it is gone. A list inside an object is gone with it.
+    void* Get() const {
+        if (object.WasSet()) return object.Peek() ? address : nullptr;
+        return owner.pointer || !service.expired() ? address : nullptr;
+    }
     engine::Shared Share() const { return owner.pointer ? owner : engine::Shared{service.lock()}; }
 };
 
@@ -53,6 +57,8 @@ struct LuaClass {
 };
 
 struct LuaCore : std::enable_shared_from_this<LuaCore> {
+    static inline LuaCore* latest = nullptr;  ///< whose own stack was asked for last
+
     lua_State* lua = nullptr;  ///< null once the state has ended
     int running = 0;           ///< how many StackGuards there are
     bool ending = false;
@@ -60,9 +66,9 @@ struct LuaCore : std::enable_shared_from_this<LuaCore> {
     int runner = 0, explain = 0;  ///< what Run calls, and what adds the traceback to an error
     int boxes = 0;                ///< from address to userdata, weakly
     int lists = 0, longs = 0;     ///< metatables
-    int letters[8] = {};          ///< x y z w r g b a
+    int letters[3][4] = {};       ///< the names of a vector's, a colour's and a rectangle's numbers
     const int* LettersOf(const engine::Kind& vector) const {
-        return letters + (&vector == &engine::kColorKind ? 4 : 0);
+        return letters[&vector == &engine::kColorKind ? 1 : &vector == &engine::kRectKind ? 2 : 0];
     }
 
     std::unordered_map<const engine::Type*, std::unique_ptr<LuaClass>> classes;
@@ -104,7 +110,10 @@ private:
     int top_;
 };
 
-LuaCore& CoreOf(lua_State* lua);
+LuaCore& FindCore(lua_State* lua);
+inline LuaCore& CoreOf(lua_State* lua) {
+    return LuaCore::latest && LuaCore::latest->lua == lua ? *LuaCore::latest : FindCore(lua);
+}
 
 /// Null where the value is none of ours.
 Box* ToBox(lua_State* lua, int index);
@@ -123,8 +132,15 @@ std::string MismatchClass(lua_State* lua, int index, const engine::Type& type);
 void FromMemory(const engine::Kind& kind, const void* from, engine::Slot& to);
 void ToMemory(const engine::Kind& kind, void* to, const engine::Slot& from);
 
+/// Writes an element that is there already.
+void SetElement(const engine::Kind& list, void* items, std::int32_t place, void* element, const engine::Slot& value);
+/// Whether the value can be a key of that kind: numbers stay numbers, texts stay texts.
+bool IsKey(lua_State* lua, int index, const engine::Kind& kind);
+
 /// These push one value, and may raise Lua errors.
 void Push(lua_State* lua, const engine::Kind& kind, const engine::Slot& slot);
+/// A list or dictionary that lies in an object, or where no holder is given in a variable of its class: itself.
+void PushInside(lua_State* lua, const engine::Kind& kind, void* address, const Box* holder);
 void PushLong(lua_State* lua, std::int64_t value);
 /// Writes the fields into the table at `index`.
 void SetVector(lua_State* lua, int index, const engine::Kind& kind, const float* values);

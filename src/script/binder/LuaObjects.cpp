@@ -4,6 +4,7 @@
 #include "engine/base/Convert.h"
 #include "engine/base/Error.h"
 #include "engine/base/Object.h"
+#include "script/binder/Binder.h"
 #include "script/binder/LuaCore.h"
 
 namespace script {
@@ -32,22 +33,24 @@ T* Marked(lua_State* lua, int index, const void* mark) {
     return found->mark == mark ? found : nullptr;
 }
 
-/// Pushes the userdata that scripts have for the address already, or nothing.
-bool PushKnown(lua_State* lua, const void* address, const Type* type, const Kind* kind) {
+/// Pushes the userdata that scripts have for the address already, or nothing. It may have outlived what was there.
+template <class F>
+bool PushKnown(lua_State* lua, const void* address, F isIt) {
     lua_rawgeti(lua, LUA_REGISTRYINDEX, CoreOf(lua).boxes);
     lua_pushlightuserdata(lua, const_cast<void*>(address));
     lua_rawget(lua, -2);
-    // A box may have outlived what was at that address.
-    Box* box = ToBox(lua, -1);
-    const bool found = box && box->Get() == address && box->type == type && box->kind == kind;
-    lua_remove(lua, -2);
-    if (!found) lua_pop(lua, 1);
+    const Box* box = static_cast<const Box*>(lua_touserdata(lua, -1));
+    const bool found = box && box->Get() == address && isIt(*box);
+    if (found)
+        lua_replace(lua, -2);
+    else
+        lua_pop(lua, 2);
     return found;
 }
 
 Box& PushBox(lua_State* lua, const Type* type, const Kind* kind) {
     const int metatable = type ? ClassFor(lua, *type).objects : CoreOf(lua).lists;
-    Box* box = new (lua_newuserdata(lua, sizeof(Box))) Box{&kBoxMark, type, kind, nullptr, {}, {}, {}};
+    Box* box = new (lua_newuserdata(lua, sizeof(Box))) Box{&kBoxMark, type, kind, nullptr, nullptr, {}, {}, {}};
     lua_rawgeti(lua, LUA_REGISTRYINDEX, metatable);
     lua_setmetatable(lua, -2);
     return *box;
@@ -64,11 +67,19 @@ void Remember(lua_State* lua, const Box& box) {
 
 void PushObject(lua_State* lua, engine::Object* object) {
     if (!object) return lua_pushnil(lua);
-    if (PushKnown(lua, object, &object->GetType(), nullptr)) return;
+    if (PushKnown(lua, object, [](const Box& box) { return box.type && box.object.WasSet(); })) return;
     Box& box = PushBox(lua, &object->GetType(), nullptr);
     box.object = object;
     box.address = object;
     Remember(lua, box);
+}
+
+/// Services, and classes that were bound so.
+bool IsHeldWeakly(const Type& type) {
+    if (type.Is(engine::TypeOf<core::Singleton>())) return true;
+    for (const Type* own = &type; own; own = own->base)
+        if (own->scriptFlags & kHeldWeakly) return true;
+    return false;
 }
 
 /// `share` gives the pointer to what is at the address.
@@ -77,21 +88,23 @@ void PushShared(lua_State* lua, void* address, const Type* type, const Kind* kin
     if (!address) return lua_pushnil(lua);
     if (type && type->Is(engine::Record::StaticType())) type = &static_cast<engine::Record*>(address)->GetType();
     if (type == &engine::TypeOf<LuaRef>()) return static_cast<LuaRef*>(address)->Push(lua);
-    if (PushKnown(lua, address, type, kind)) return;
+    if (PushKnown(lua, address, [=](const Box& box) { return box.type == type && box.kind == kind; })) return;
     Box& box = PushBox(lua, type, kind);
     share(box.owner);
     box.address = address;
-    if (type && type->Is(engine::TypeOf<core::Singleton>())) {
+    if (type && IsHeldWeakly(*type)) {
         box.service = box.owner.pointer;
         box.owner.pointer.reset();
     }
     Remember(lua, box);
 }
 
-void* AddressIn(const Kind& kind, const void* pointer) {
-    Shared shared;
-    kind.share(pointer, shared);
-    return shared.pointer.get();
+/// Where a std::shared_ptr of any type points. It begins with the plain pointer.
+void* AddressIn(const void* pointer) {
+    static_assert(sizeof(std::shared_ptr<void>) == 2 * sizeof(void*));
+    void* address;
+    std::memcpy(&address, pointer, sizeof address);
+    return address;
 }
 
 engine::Object* ObjectIn(const Kind& kind, const Slot& pointer) {
@@ -103,6 +116,15 @@ void PushCopy(lua_State* lua, const Kind& kind, const void* value) {
     kind.share(value, box.owner);
     box.address = box.owner.pointer.get();
     Remember(lua, box);
+}
+
+void PushVector(lua_State* lua, const Value& value) {
+    static constexpr const Kind* kForms[] = {&engine::kVector4Kind, &engine::kVector3Kind, &engine::kVector2Kind,
+                                             &engine::kColorKind, &engine::kRectKind};
+    const engine::Vector4 vector = value.AsVector();
+    Slot slot;
+    FromMemory(engine::kVector4Kind, &vector, slot);
+    Push(lua, *kForms[static_cast<int>(value.VectorForm())], slot);
 }
 
 void PushAny(lua_State* lua, const Value& value) {
@@ -122,10 +144,7 @@ void PushAny(lua_State* lua, const Value& value) {
         return PushShared(lua, address, &engine::Record::StaticType(), nullptr,
                           [&](Shared& owner) { owner.pointer = value.AsRecord(); });
     }
-    Slot slot;
-    const engine::Vector4 vector = value.AsVector();
-    FromMemory(engine::kVector4Kind, &vector, slot);
-    Push(lua, engine::kVector4Kind, slot);
+    PushVector(lua, value);
 }
 
 // ---- Lists, dictionaries and delegates ----
@@ -133,17 +152,16 @@ void PushAny(lua_State* lua, const Value& value) {
 /// The list or dictionary at 1, or null.
 const Box* ToList(lua_State* lua) {
     const Box* box = ToBox(lua, 1);
-    return box && box->kind && box->kind->items ? box : nullptr;
+    return box && box->kind && box->kind->items && box->Get() ? box : nullptr;
 }
 
 /// The element that the key at 2 means, or null.
 void* FindElement(lua_State* lua, const Box& list) {
     const engine::Items& items = *list.kind->items;
     const Kind& kind = items.key ? *items.key : engine::kInt32Kind;
-    const bool isKey = lua_type(lua, 2) == (kind.code == Kind::Code::Text ? LUA_TSTRING : LUA_TNUMBER);
     Slot key;
     Kept kept;
-    return isKey && Read(lua, 2, kind, key, kept) ? items.find(list.address, key) : nullptr;
+    return IsKey(lua, 2, kind) && Read(lua, 2, kind, key, kept) ? items.find(list.address, key) : nullptr;
 }
 
 int CountElements(lua_State* lua) {
@@ -167,20 +185,69 @@ int GetElement(lua_State* lua) {
     });
 }
 
-int SetElement(lua_State* lua) {
+void WriteElement(lua_State* lua, const Box& list) {
+    const Kind& kind = *list.kind->element;
+    Slot slot;
+    Kept kept;
+    if (!Read(lua, 3, kind, slot, kept)) throw engine::ArgumentError(Mismatch(lua, 3, kind));
+    void* element = FindElement(lua, list);
+    if (!element) throw engine::ArgumentError("index error: " + NameOf(*list.kind) + " has no such place");
+    SetElement(*list.kind, list.address, static_cast<std::int32_t>(lua_tointeger(lua, 2)), element, slot);
+}
+
+/// As in a table, nil takes the key out.
+void WriteEntry(lua_State* lua, const Box& dictionary) {
+    const engine::Items& items = *dictionary.kind->items;
+    const Kind& kind = *dictionary.kind->element;
+    Slot slot, key;
+    Kept kept, keptKey;
+    if (!IsKey(lua, 2, *items.key) || !Read(lua, 2, *items.key, key, keptKey))
+        throw engine::ArgumentError("index error: " + Mismatch(lua, 2, *items.key));
+    if (lua_isnil(lua, 3)) return items.remove(dictionary.address, key);
+    if (!Read(lua, 3, kind, slot, kept)) throw engine::ArgumentError(Mismatch(lua, 3, kind));
+    ToMemory(kind, items.add(dictionary.address, key), slot);
+}
+
+int SetItem(lua_State* lua) {
     return Guard(lua, [&] {
         const Box* list = ToList(lua);
         if (!list) throw engine::ArgumentError("it has no places to write to");
-        const engine::Items& items = *list->kind->items;
-        const Kind& kind = *list->kind->element;
-        Slot slot, key;
-        Kept kept, keptKey;
-        if (!Read(lua, 3, kind, slot, kept)) throw engine::ArgumentError(Mismatch(lua, 3, kind));
-        void* element = FindElement(lua, *list);
-        if (!element && items.key && Read(lua, 2, *items.key, key, keptKey)) element = items.add(list->address, key);
-        if (!element) throw engine::ArgumentError("index error: " + NameOf(*list->kind) + " has no such place");
-        ToMemory(kind, element, slot);
+        list->kind->items->key ? WriteEntry(lua, *list) : WriteElement(lua, *list);
         return 0;
+    });
+}
+
+/// Pushes the place or key that follows the one at 3. False at the end.
+bool PushNextKey(lua_State* lua, const Box& list) {
+    const engine::Items& items = *list.kind->items;
+    if (!items.key) {
+        const lua_Integer place = lua_isnil(lua, 3) ? 0 : lua_tointeger(lua, 3) + 1;
+        lua_pushinteger(lua, place);
+        return static_cast<std::size_t>(place) < items.count(list.address);
+    }
+    Slot key;
+    Kept kept;
+    const bool isFirst = lua_isnil(lua, 3);
+    if (!isFirst && !Read(lua, 3, *items.key, key, kept)) return false;
+    const void* next = items.next(list.address, isFirst ? nullptr : &key);
+    if (!next) return false;
+    FromMemory(*items.key, next, key);
+    Push(lua, *items.key, key);
+    return true;
+}
+
+/// A list is its own iterator: `for place, value in list do`.
+int NextItem(lua_State* lua) {
+    return Guard(lua, [&] {
+        const Box* list = ToList(lua);
+        lua_settop(lua, 3);
+        if (!list || !PushNextKey(lua, *list)) return 0;
+        lua_replace(lua, 2);
+        Slot slot;
+        FromMemory(*list->kind->element, FindElement(lua, *list), slot);
+        lua_pushvalue(lua, 2);
+        Push(lua, *list->kind->element, slot);
+        return 2;
     });
 }
 
@@ -203,7 +270,7 @@ std::int64_t Operand(lua_State* lua, int index) {
     return slot.l;
 }
 
-std::int64_t Result(char operation, std::int64_t a, std::int64_t b) {
+std::int64_t Computed(char operation, std::int64_t a, std::int64_t b) {
     const auto x = static_cast<std::uint64_t>(a), y = static_cast<std::uint64_t>(b);  // these may run over
     if (operation == '+') return static_cast<std::int64_t>(x + y);
     if (operation == '-') return static_cast<std::int64_t>(x - y);
@@ -216,14 +283,14 @@ std::int64_t Result(char operation, std::int64_t a, std::int64_t b) {
 int Calculate(lua_State* lua) {
     return Guard(lua, [&] {
         const char operation = *lua_tostring(lua, lua_upvalueindex(1));
-        PushLong(lua, Result(operation, Operand(lua, 1), Operand(lua, 2)));
+        PushLong(lua, Computed(operation, Operand(lua, 1), Operand(lua, 2)));
         return 1;
     });
 }
 
 int Negate(lua_State* lua) {
     return Guard(lua, [&] {
-        PushLong(lua, Result('-', 0, Operand(lua, 1)));
+        PushLong(lua, Computed('-', 0, Operand(lua, 1)));
         return 1;
     });
 }
@@ -256,11 +323,6 @@ void AddMetamethods(lua_State* lua, std::initializer_list<std::pair<const char*,
 
 }  // namespace
 
-void* Box::Get() const {
-    if (object.WasSet()) return object.Peek();
-    return owner.pointer || !service.expired() ? address : nullptr;
-}
-
 int EndBox(lua_State* lua) {
     if (Box* box = ToBox(lua, 1)) {
         box->mark = nullptr;
@@ -282,6 +344,24 @@ void PushLong(lua_State* lua, std::int64_t value) {
     new (lua_newuserdata(lua, sizeof(Long))) Long{&kLongMark, value};
     lua_rawgeti(lua, LUA_REGISTRYINDEX, CoreOf(lua).longs);
     lua_setmetatable(lua, -2);
+}
+
+void PushInside(lua_State* lua, const Kind& kind, void* address, const Box* holder) {
+    if (PushKnown(lua, address, [&](const Box& box) { return box.kind == &kind; })) return;
+    Box& box = PushBox(lua, nullptr, &kind);
+    box.address = address;
+    if (!holder) {
+        box.owner.pointer = {std::shared_ptr<void>(), address};
+    } else if (holder->object.WasSet()) {
+        box.object = holder->object;
+    } else {
+        const std::shared_ptr<void> inside(holder->Share().pointer, address);
+        if (holder->owner.pointer)
+            box.owner.pointer = inside;
+        else
+            box.service = inside;
+    }
+    Remember(lua, box);
 }
 
 void SetVector(lua_State* lua, int index, const Kind& kind, const float* values) {
@@ -328,12 +408,18 @@ void Push(lua_State* lua, const Kind& kind, const Slot& slot) {
             return PushAny(lua, *static_cast<const Value*>(slot.p));
         case Kind::Code::Pointer:
             if (!slot.p) return lua_pushnil(lua);
+            if (kind.element) return Push(lua, *kind.element, slot);
             if (!kind.type) return lua_pushlightuserdata(lua, slot.p);
             return PushObject(lua, ObjectIn(kind, slot));
         case Kind::Code::Record:
-        case Kind::Code::Shared:
-            return PushShared(lua, AddressIn(kind, slot.p), kind.type ? &kind.type() : nullptr, kind.element,
-                              [&](Shared& owner) { kind.share(slot.p, owner); });
+        case Kind::Code::Shared: {
+            void* address = AddressIn(slot.p);
+            if (PushKnown(lua, address, [&](const Box& box) { return box.pushedAs == &kind; })) return;
+            PushShared(lua, address, kind.type ? &kind.type() : nullptr, kind.element,
+                       [&](Shared& owner) { kind.share(slot.p, owner); });
+            if (Box* box = ToBox(lua, -1)) box->pushedAs = &kind;
+            return;
+        }
         case Kind::Code::Script:
             if (const auto& own = static_cast<const ScriptKind&>(kind); own.push) return own.push(lua, slot);
             [[fallthrough]];
@@ -358,7 +444,8 @@ void AddValueMetatables(LuaCore& core, lua_State* lua) {
     lua_newtable(lua);
     AddMetamethods(lua, {{"__gc", EndBox},
                          {"__index", GetElement},
-                         {"__newindex", SetElement},
+                         {"__newindex", SetItem},
+                         {"__call", NextItem},
                          {"__len", CountElements},
                          {"__tostring", NameList}});
     core.lists = luaL_ref(lua, LUA_REGISTRYINDEX);

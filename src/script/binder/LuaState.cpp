@@ -17,13 +17,18 @@ int luaopen_mime_core(lua_State*);
 
 namespace script {
 
+ScriptSource& ScriptSource::Nobody() {
+    static NoScripts none;
+    return none;
+}
+
 using engine::Value;
 
 namespace {
 
 /// Puts the script into the core, where it outlives whatever Lua does. False where there is none.
 bool Find(LuaCore& core, const std::string& name) {
-    core.script = ScriptHooks::ReadScript(name);
+    core.script = core::Ask<ScriptSource>().ReadScript(name);
     if (!core.script) return false;
     std::string& path = core.script->path;
     path = "@" + (path.empty() ? name : path);  // how Lua knows a file's name
@@ -36,7 +41,7 @@ bool FindQuietly(LuaCore& core, const char* name, bool isModule) {
         std::string file = name;
         if (isModule) std::ranges::replace(file, '.', '/');
         if (Find(core, file)) return true;
-        core.text = ScriptHooks::ExplainMissing(file);
+        core.text = core::Ask<ScriptSource>().ExplainMissing(file);
         if (core.text.empty()) core.text = "\n\tno script '" + file + "'";
     } catch (const std::exception& error) {
         core.text = std::string("\n\t") + error.what();
@@ -101,9 +106,10 @@ void OpenLibraries(LuaCore& core, lua_State* lua, void*) {
     lua_register(lua, "loadfile", LoadFile);
     lua_register(lua, "dofile", DoFileInLua);
 
-    for (int i = 0; i < 8; ++i) {
-        lua_pushlstring(lua, &"xyzwrgba"[i], 1);
-        core.letters[i] = luaL_ref(lua, LUA_REGISTRYINDEX);
+    static constexpr const char* kLetters[] = {"x", "y", "z", "w", "r", "g", "b", "a", "x", "y", "width", "height"};
+    for (int i = 0; i < 12; ++i) {
+        lua_pushstring(lua, kLetters[i]);
+        core.letters[i / 4][i % 4] = luaL_ref(lua, LUA_REGISTRYINDEX);
     }
     lua_newtable(lua);
     lua_newtable(lua);
@@ -147,8 +153,9 @@ void LuaState::AddClasses() {
     core_->Run(
         nullptr, 0,
         [](LuaCore&, lua_State* lua, void*) {
-            for (const engine::Type* type : engine::Type::All())
-                if (type->scriptFlags & detail::kBound) ClassFor(lua, *type);
+            const std::vector<engine::Type*>& types = engine::Type::All();
+            for (std::size_t i = 0; i < types.size(); ++i)  // making one may add others
+                if (types[i]->scriptFlags & detail::kBound) ClassFor(lua, *types[i]);
         },
         nullptr);
 }
@@ -166,7 +173,8 @@ Value LuaState::DoString(std::string_view chunk, const std::string& name) {
 }
 
 Value LuaState::DoFile(const std::string& name) {
-    if (!Find(*core_, name)) throw engine::FileError("there is no script " + name + ScriptHooks::ExplainMissing(name));
+    if (!Find(*core_, name))
+        throw engine::FileError("there is no script " + name + core::Ask<ScriptSource>().ExplainMissing(name));
     return RunForValue(
         *core_,
         [](LuaCore& core, lua_State* lua, void*) {

@@ -10,7 +10,7 @@ namespace script {
 
 /// The scripts' state: LuaJIT with its standard libraries, cjson, cjson.safe, socket.core and mime.core.
 ///
-/// Scripts are found through ScriptHooks, never on the disk by themselves. References to tables and functions
+/// Scripts are found through ScriptSource, never on the disk by themselves. References to tables and functions
 /// may outlive the state. Ended inside a script's call, it closes when that call returns. Main thread only.
 class LuaState {
 public:

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/base/Convert.h"
 #include "engine/base/Error.h"
 #include "engine/base/Object.h"
@@ -45,7 +47,7 @@ bool ReadText(lua_State* lua, int index, Slot& slot, Kept& kept) {
         case LUA_TNUMBER: {
             using Text = std::optional<std::string>;
             const int id = static_cast<int>(lua_tointeger(lua, index));
-            engine::detail::StoreText(slot, kept.Make<Text>(ScriptHooks::CachedText(id)));
+            engine::detail::StoreText(slot, kept.Make<Text>(core::Ask<ScriptSource>().CachedText(id)));
             return true;
         }
         case LUA_TNIL:
@@ -69,25 +71,36 @@ void ReadVector(lua_State* lua, int index, const Kind& kind, Slot& slot) {
     }
 }
 
-/// A table that has the fields of a vector or colour and no others.
-bool ReadAnyVector(lua_State* lua, int index, Slot& slot) {
+/// The kind of vector whose fields the table has and no others, or null.
+const Kind* FindVectorKind(lua_State* lua, int index) {
+    static constexpr std::string_view kNames[] = {"x", "y", "z", "w", "r", "g", "b", "a", "width", "height"};
     int known = 0;
     lua_pushnil(lua);
     while (lua_next(lua, index)) {
-        const char* key = lua_type(lua, -2) == LUA_TSTRING ? lua_tostring(lua, -2) : "";
+        const std::string_view key = lua_type(lua, -2) == LUA_TSTRING ? lua_tostring(lua, -2) : "";
         const bool isNumber = lua_type(lua, -1) == LUA_TNUMBER;
         lua_pop(lua, 1);
-        const char* letter = key[0] && !key[1] ? std::strchr("xyzwrgba", key[0]) : nullptr;
-        if (!letter || !isNumber) {
+        const auto* name = std::ranges::find(kNames, key);
+        if (name == std::end(kNames) || !isNumber) {
             lua_pop(lua, 1);
-            return false;
+            return nullptr;
         }
-        known |= 1 << (letter - "xyzwrgba");
+        known |= 1 << (name - kNames);
     }
-    const bool isColor = known == 0xF0;
-    if (!isColor && known != 0x3 && known != 0x7 && known != 0xF) return false;
-    ReadVector(lua, index, isColor ? engine::kColorKind : engine::kVector4Kind, slot);
-    return true;
+    switch (known) {
+        case 0x3:
+            return &engine::kVector2Kind;
+        case 0x7:
+            return &engine::kVector3Kind;
+        case 0xF:
+            return &engine::kVector4Kind;
+        case 0xF0:
+            return &engine::kColorKind;
+        case 0x303:
+            return &engine::kRectKind;
+        default:
+            return nullptr;
+    }
 }
 
 Value ReadAny(lua_State* lua, int index) {
@@ -105,8 +118,11 @@ Value ReadAny(lua_State* lua, int index) {
             return std::string_view(text, length);
         }
         case LUA_TTABLE:
-            if (Slot slot; ReadAnyVector(lua, index, slot))
-                return engine::Vector4{slot.v[0], slot.v[1], slot.v[2], slot.v[3]};
+            if (const Kind* vector = FindVectorKind(lua, index)) {
+                Slot slot;
+                ReadVector(lua, index, *vector, slot);
+                return vector->get(*vector, slot.bytes);
+            }
             break;
         case LUA_TUSERDATA:
             if (const std::int64_t* number = ToLong(lua, index)) return *number;
@@ -121,9 +137,26 @@ Value ReadAny(lua_State* lua, int index) {
     return Value(CoreOf(lua).Refer(lua, index));
 }
 
+/// A dictionary of its own, made from all pairs of a table.
+bool ReadDictionary(lua_State* lua, int index, const Kind& kind, void* dictionary) {
+    if (!lua_istable(lua, index)) return false;
+    Kept kept, keptKey;
+    Slot slot, key;
+    lua_pushnil(lua);
+    while (lua_next(lua, index)) {
+        const int value = lua_gettop(lua);
+        const bool fits = IsKey(lua, value - 1, *kind.items->key) &&
+                          Read(lua, value - 1, *kind.items->key, key, keptKey) &&
+                          Read(lua, value, *kind.element, slot, kept);
+        if (fits) ToMemory(*kind.element, kind.items->add(dictionary, key), slot);
+        lua_pop(lua, fits ? 1 : 2);
+        if (!fits) return false;
+    }
+    return true;
+}
+
 /// A list of its own, made from a table's places 1 to its length.
 bool ReadList(lua_State* lua, int index, const Kind& kind, void* list) {
-    if (kind.code != Kind::Code::List || !kind.items) return false;
     if (kind.element->code == Kind::Code::UInt8) {
         if (lua_type(lua, index) != LUA_TSTRING) return false;
         std::size_t length;
@@ -139,11 +172,16 @@ bool ReadList(lua_State* lua, int index, const Kind& kind, void* list) {
         lua_rawgeti(lua, index, i);
         const bool fits = (kind.element->code != Kind::Code::Text || lua_type(lua, -1) == LUA_TSTRING) &&
                           Read(lua, lua_gettop(lua), *kind.element, slot, kept);
-        if (fits) ToMemory(*kind.element, kind.items->add(list, slot), slot);
+        if (fits) SetElement(kind, list, i - 1, kind.items->add(list, slot), slot);
         lua_pop(lua, 1);
         if (!fits) return false;
     }
     return true;
+}
+
+bool ReadItems(lua_State* lua, int index, const Kind& kind, void* items) {
+    if (kind.code == Kind::Code::Dictionary) return ReadDictionary(lua, index, kind, items);
+    return kind.code == Kind::Code::List && ReadList(lua, index, kind, items);
 }
 
 /// An object, or none. False for one of another class.
@@ -270,22 +308,25 @@ bool Read(lua_State* lua, int index, const Kind& kind, Slot& slot, Kept& kept) {
         case Kind::Code::List:
         case Kind::Code::Dictionary:
             if (Box* box = ToBox(lua, index); box && box->kind == &kind) {
-                slot.p = box->address;
+                slot.p = box->Get();
+                if (!slot.p) slot.p = kind.make(kept);
                 return true;
             }
             slot.p = kind.make(kept);
-            return lua_type(lua, index) == LUA_TNIL || ReadList(lua, index, kind, slot.p);
+            return lua_type(lua, index) == LUA_TNIL || ReadItems(lua, index, kind, slot.p);
         case Kind::Code::Shared: {
             slot.p = kind.make(kept);
             if (lua_type(lua, index) == LUA_TNIL) return true;
+            Shared shared;
             if (Box* box = ToBox(lua, index); box && box->kind == kind.element) {
-                kind.hold(slot.p, box->owner);
+                shared = box->Share();
+                if (!shared.pointer && box->Get()) kind.element->share(box->address, shared);
+                kind.hold(slot.p, shared);
                 return true;
             }
             Kept list;
             void* made = kind.element->make(list);
-            if (!ReadList(lua, index, *kind.element, made)) return false;
-            Shared shared;
+            if (!ReadItems(lua, index, *kind.element, made)) return false;
             kind.element->share(made, shared);
             kind.hold(slot.p, shared);
             return true;
@@ -295,6 +336,17 @@ bool Read(lua_State* lua, int index, const Kind& kind, Slot& slot, Kept& kept) {
             break;
     }
     return false;
+}
+
+bool IsKey(lua_State* lua, int index, const Kind& kind) {
+    return lua_type(lua, index) == (kind.code == Kind::Code::Text ? LUA_TSTRING : LUA_TNUMBER);
+}
+
+void SetElement(const Kind& list, void* items, std::int32_t place, void* element, const Slot& value) {
+    if (list.items->setBit)
+        list.items->setBit(items, place, value.b);
+    else
+        ToMemory(*list.element, element, value);
 }
 
 void FromMemory(const Kind& kind, const void* from, Slot& to) {

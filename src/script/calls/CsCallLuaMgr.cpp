@@ -2,10 +2,9 @@
 
 #include <algorithm>
 
-#include "client/global/ClientHooks.h"
+#include "client/global/ScriptProxy.h"
 #include "core/input/TouchManager.h"
-#include "core/service/ServiceHooks.h"
-#include "core/util/ProtocolDefinitionCache.h"
+#include "core/service/QualityLevel.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "script/binder/LuaState.h"
@@ -62,16 +61,37 @@ LuaState& State() {
     return *bridge->lua();
 }
 
-void RaiseEvent(const std::string& name, const engine::Value& value) {
-    if (value.IsBool())
-        CsCallLuaMgr::EventMgrRaiseEventBool(name, value.AsBool());
-    else if (value.IsNumber())
-        CsCallLuaMgr::EventMgrRaiseEventInt(name, static_cast<int>(value.AsInteger()));
-    else if (value.IsText())
-        CsCallLuaMgr::EventMgrRaiseEventString(name, value.AsText());
-    else
-        CsCallLuaMgr::EventMgrRaiseEvent(name);
-}
+class Scripts final : public client::ScriptProxy {
+    void RaiseEvent(const std::string& name, const engine::Value& value) override {
+        if (value.IsBool())
+            CsCallLuaMgr::EventMgrRaiseEventBool(name, value.AsBool());
+        else if (value.IsNumber())
+            CsCallLuaMgr::EventMgrRaiseEventInt(name, static_cast<int>(value.AsInteger()));
+        else if (value.IsText())
+            CsCallLuaMgr::EventMgrRaiseEventString(name, value.AsText());
+        else
+            CsCallLuaMgr::EventMgrRaiseEvent(name);
+    }
+    void CallTimers(float time, float deltaTime) override { CsCallLuaMgr::LuaCallCallTimer(time, deltaTime); }
+    void AddPrivateByJson(const std::string& json) override { CsCallLuaMgr::AddPrivateByJson(json); }
+
+    core::Provided<client::ScriptProxy> provided_{*this};
+};
+
+class Touches final : public core::TouchCallbacks {
+    using Queue = LuaCallbackQueue;
+    void AddTouchDown(int id, int finger, float x, float y) override { Queue::AddMutilTouchCallback(id, finger, x, y); }
+    void AddTouchPoint(int id, int finger, float x, float y) override {
+        Queue::AddTouchPointCallback(id, finger, x, y);
+    }
+    void AddTouchMove(int id, int finger, float fromX, float fromY, float x, float y) override {
+        Queue::AddTouchMoveCallback(id, finger, fromX, fromY, x, y);
+    }
+    void AddTouchOneEnd(int id, int finger) override { Queue::AddMutilTouchOneEndCallback(id, finger); }
+    void AddTouchEnd(int id, int fingerCount) override { Queue::AddMutilTouchEndCallback(id, fingerCount); }
+
+    core::Provided<core::TouchCallbacks> provided_{*this};
+};
 
 template <class T>
 void WriteList(const ScriptTable& table, std::span<const T> values, int count, int start) {
@@ -94,16 +114,9 @@ ScriptFn detail::FindFunction(const char* table, const char* name, int flags) {
 
 void CsCallLuaMgr::InitLuaTable() {
     s_inited = true;
-    client::ClientHooks::RaiseScriptEvent = &RaiseEvent;
-    client::ClientHooks::CallScriptTimers = &LuaCallCallTimer;
-    client::ClientHooks::AddPrivateByJson = AddPrivateByJson;
-    core::ServiceHooks::OnQualityLevelChange = OnQualityLevelChange;
-    core::MessageVersionHandler::SendLogin = SendLogin;
-    core::TouchHooks::AddTouchDownCallback = &LuaCallbackQueue::AddMutilTouchCallback;
-    core::TouchHooks::AddTouchPointCallback = &LuaCallbackQueue::AddTouchPointCallback;
-    core::TouchHooks::AddTouchMoveCallback = &LuaCallbackQueue::AddTouchMoveCallback;
-    core::TouchHooks::AddTouchOneEndCallback = &LuaCallbackQueue::AddMutilTouchOneEndCallback;
-    core::TouchHooks::AddTouchEndCallback = &LuaCallbackQueue::AddMutilTouchEndCallback;
+    core::QualityLevel::OnChange = OnQualityLevelChange;
+    static Scripts scripts;
+    static Touches touches;
 
     for (NamedTable& entry : s_tables) entry.table = State().GetTable(entry.name);
     s_timer = TableOf("CallTimer").Get<ScriptFn>("SingletonUpdate");

@@ -94,6 +94,9 @@ struct CsCallLuaMgr {
     using Ints = const std::vector<std::int32_t>&;
     using Floats = const std::vector<float>&;
     using Texts = const std::vector<std::string>&;
+    /// Null for no list, which scripts tell from an empty one.
+    using MaybeInts = const std::vector<std::int32_t>*;
+    using MaybeFloats = const std::vector<float>*;
 
     static constexpr Call<void(Text)> DoLoadTextureCompleteFunc{"LuaUrlLoadTexture", "DoLoadTextureCompleteFunc"};
     static constexpr Call<void(int, int)> RoleRotateMgrInstRotate{"RoleRotateMgr", "InstRotate"};
@@ -103,7 +106,7 @@ struct CsCallLuaMgr {
     /// Kind, id, position, sort value and index of what was picked; the second form takes them of everything.
     static constexpr Call<void(int, int, float, float, float, int, int)> LuaDisplayBridgeManagerInstSavePickResultData{
         "LuaDisplayBridgeManager", "InstSavePickResultData"};
-    static constexpr Call<void(Ints, Ints, Floats, Floats, Floats, Ints, Ints)>
+    static constexpr Call<void(MaybeInts, MaybeInts, MaybeFloats, MaybeFloats, MaybeFloats, MaybeInts, MaybeInts)>
         LuaDisplayBridgeManagerInstSavePickResultList{"LuaDisplayBridgeManager", "InstSavePickResultList"};
     static constexpr Call<void(int)> LuaCallBackMgrRemoveCallBackLoadComplete{"LuaCallBackMgr",
                                                                               "RemoveCallBackLoadComplete"};
@@ -116,7 +119,8 @@ struct CsCallLuaMgr {
                                                                                   "CallOnDragFinishedNotification"};
     static constexpr Call<void(int)> UIShowMgrCallControlDestroyById{"UIShowMgr", "CallControlDestroyById"};
     static constexpr Call<bool()> GetIsStoryOut{"UIShowMgr", "IsStoryOut_Get"};
-    static constexpr Call<std::vector<std::int32_t>()> GetShieldUIDs{"UIShowMgr", "GetShieldUIDs"};
+    /// Null means that nobody is to be told, an empty list that everybody is.
+    static constexpr Call<std::shared_ptr<std::vector<std::int32_t>>()> GetShieldUIDs{"UIShowMgr", "GetShieldUIDs"};
     static constexpr Call<void()> RoleReShow{"CharacterMgr", "RoleReShow"};
     static constexpr Call<std::vector<std::uint32_t>()> GetAllPlayerHandles{"CharacterMgr", "GetMultiPlayerHandles"};
     static constexpr Call<void()> LogoMovieOnFinish{"MainViewMgr", "LogoMovieOnFinish",

@@ -1,7 +1,6 @@
 #include "script/calls/LuaCallbackQueue.h"
 
 #include <algorithm>
-#include <numeric>
 #include <utility>
 
 #include "core/parallel/Guarded.h"
@@ -71,44 +70,22 @@ struct Batch {
     std::vector<std::string> strings[3];
     std::vector<float> floats[5];
     std::vector<Flag> bools[3];
-    bool hasLists = false;  ///< then ints[2] holds lists, and ints[1] their lengths
 
     std::size_t Count() const { return ints[0].size(); }
-    void ForEachColumn(auto use) {
-        for (auto& column : ints) use(column);
-        for (auto& column : uints) use(column);
-        for (auto& column : strings) use(column);
-        for (auto& column : floats) use(column);
-        for (auto& column : bools) use(column);
-    }
     void Clear() {
-        ForEachColumn([](auto& column) { column.clear(); });
-        hasLists = false;
+        auto clear = [](auto& columns) {
+            for (auto& column : columns) column.clear();
+        };
+        clear(ints), clear(uints), clear(strings), clear(floats), clear(bools);
     }
-    void DropFirst(std::size_t count) {
-        const std::size_t all = Count();
-        std::vector<std::int32_t> lists;
-        if (hasLists) {
-            const auto passed =
-                std::accumulate(ints[1].begin(), ints[1].begin() + static_cast<std::ptrdiff_t>(count), 0);
-            lists.assign(ints[2].begin() + passed, ints[2].end());
-            ints[2].clear();
-        }
-        ForEachColumn([&](auto& column) { Drop(column, count, all); });
-        if (hasLists) ints[2] = std::move(lists);
-    }
-    static void Drop(auto& column, std::size_t count, std::size_t all) {
-        column.erase(column.begin(), column.begin() + static_cast<std::ptrdiff_t>(column.size() / all * count));
-    }
-
     // Each fills the kind's columns from the first on.
     Batch& Ints(const auto&... values) { return Put(ints + 1, values...); }
     Batch& UInts(const auto&... values) { return Put(uints, values...); }
     Batch& Strings(const auto&... values) { return Put(strings, values...); }
     Batch& Floats(const auto&... values) { return Put(floats, values...); }
     Batch& Bools(const auto&... values) { return Put(bools, Flag{values}...); }
+    /// The values of all lists follow one another, beside their lengths.
     Batch& List(const std::vector<std::int32_t>& values) {
-        hasLists = true;
         ints[1].push_back(static_cast<std::int32_t>(values.size()));
         ints[2].insert(ints[2].end(), values.begin(), values.end());
         return *this;
@@ -132,34 +109,6 @@ private:
     }
 };
 
-/// Calls the scripts for a batch. After a failure it gives the error, and how many of the callbacks have had
-/// their turn: that is where the outermost loop stood.
-constexpr const char* kDeliver = R"(
-local xpcall, getinfo, getlocal, traceback = xpcall, debug.getinfo, debug.getlocal, debug.traceback
-local reached
-local function explain(message)
-    local level = 2
-    local info = getinfo(level, 'f')
-    while info and info.func ~= xpcall do
-        local place = 1
-        local name, value = getlocal(level, place)
-        while name do
-            if name == '(for index)' then reached = value break end
-            place = place + 1
-            name, value = getlocal(level, place)
-        end
-        level = level + 1
-        info = getinfo(level, 'f')
-    end
-    return traceback(tostring(message), 2)
-end
-return function(call, count)
-    reached = count
-    local ok, text = xpcall(call, explain, count)
-    if not ok then return { reached = reached, text = text } end
-end
-)";
-
 struct Queue {
     Batch pending[kKindCount];
     Batch sending;
@@ -167,7 +116,6 @@ struct Queue {
 
     ScriptTable scripts;  ///< "LuaCallBackMgr", with these tables
     std::vector<ScriptTable> ints, uints, strings, floats, bools;
-    ScriptFn deliver;
 
     /// False without scripts.
     bool Connect() {
@@ -186,7 +134,6 @@ struct Queue {
         fetch(strings, "string", sending.strings);
         fetch(floats, "float", sending.floats);
         fetch(bools, "bool", sending.bools);
-        deliver = ScriptFn(bridge->lua()->DoString(kDeliver, "callbacks"));
         return true;
     }
 
@@ -204,18 +151,9 @@ struct Queue {
                 bools[i].Write(1, std::span<const bool>(&column[0].value, column.size()));
     }
 
-    /// Goes on behind a callback that fails.
-    void Send(const char* function, Batch& batch) const {
-        while (batch.Count() > 0) {
-            Write(batch);
-            const ScriptFn call = scripts.Get<ScriptFn>(function);
-            if (!call) throw engine::NullReferenceError(function);
-            const auto count = static_cast<int>(batch.Count());
-            const auto failure = deliver.Call<ScriptTable>(call, count);
-            if (!failure) return;
-            engine::Log::Exception(ScriptError(failure.Get<std::string>("text")), function);
-            batch.DropFirst(static_cast<std::size_t>(std::clamp(failure.Get<int>("reached"), 1, count)));
-        }
+    void Send(const char* function, const Batch& batch) const {
+        Write(batch);
+        scripts.Call(function, static_cast<int>(batch.Count()));
     }
 };
 

@@ -14,8 +14,9 @@ namespace script {
 /// kind.
 ///
 /// The first argument is always the number under which the scripts know their callback. What a callback queues
-/// comes in the same frame when its kind is a later one, else in the next. A callback that fails is logged and
-/// costs no other. Main thread only: other threads go through TimerManager.
+/// comes in the same frame when its kind is a later one, else in the next. Where the scripts fail, that is logged,
+/// and the rest of the kind's events is lost: only the scripts could tell which of them have had their turn. Main
+/// thread only: other threads go through TimerManager.
 class LuaCallbackQueue : public core::Singleton {
 public:
     LuaCallbackQueue() : Singleton(true, 59, 59) {}

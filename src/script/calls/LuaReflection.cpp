@@ -1,5 +1,6 @@
 #include "script/calls/LuaReflection.h"
 
+#include "engine/base/Error.h"
 #include "engine/base/Kinds.h"
 #include "engine/host/Application.h"
 #include "script/binder/LuaState.h"
@@ -18,7 +19,9 @@ ScriptTable Module() {
         CsCallLuaMgr::LuaGlobalinit();
         LuaEngineBridge::Instance->EndAddSingleton();
     }
-    return ScriptTable(LuaEngineBridge::Instance->lua()->Require("GameSystem.Util.LuaReflectionUtil"));
+    const LuaEngineBridge* bridge = LuaEngineBridge::Instance.get();
+    if (!bridge || !bridge->lua()) throw engine::NullReferenceError("script state");
+    return ScriptTable(bridge->lua()->Require("GameSystem.Util.LuaReflectionUtil"));
 }
 
 }  // namespace

@@ -8,7 +8,7 @@
 #include "script/binder/ScriptRef.h"
 
 /// Asks the scripts about their own classes and objects, for tools. Where the client isn't playing, each call
-/// starts the scripts first.
+/// starts the scripts first; where it plays without scripts, each throws NullReferenceError.
 namespace script::LuaReflection {
 
 ScriptTable CreateInstance(const std::string& typeName);

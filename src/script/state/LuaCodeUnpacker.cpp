@@ -4,8 +4,8 @@
 
 #include "client/config/BuildConfig.h"
 #include "client/events/TimerManager.h"
-#include "client/global/ClientHooks.h"
 #include "client/global/GameGlobal.h"
+#include "client/global/PhoneProxy.h"
 #include "client/log/CLog.h"
 #include "core/files/FileUtils.h"
 #include "core/parallel/Guarded.h"
@@ -81,7 +81,7 @@ void ClearLuaCache() {
 void AskForRestart() {
     const AlertButtonHandler restart = +[] {
         client::TimerManager::Inst()->AddTimer(
-            +[] { client::ClientHooks::RestartApplication(); }, 1000, 1);
+            +[] { core::Ask<client::PhoneProxy>().RestartApplication(); }, 1000, 1);
     };
     ShowAlert("修复完毕，请重新启动游戏。（确定后将关闭游戏）", restart, {}, "提示", "确定", "取消");
 }

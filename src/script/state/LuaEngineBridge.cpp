@@ -5,13 +5,12 @@
 
 #include "core/base/FrameworkLog.h"
 #include "core/parallel/Guarded.h"
-#include "core/service/ServiceHooks.h"
+#include "core/service/ScriptFrame.h"
 #include "core/util/RuntimeUtil.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Log.h"
 #include "script/binder/LuaConst.h"
 #include "script/state/LuaFileUtils.h"
-#include "script/state/StringCacheBridge.h"
 
 namespace script {
 
@@ -30,18 +29,24 @@ void OpenDebugger(LuaState& lua) {
     lua.DoString("DebugServerIp = 'localhost'");
 }
 
+class Frame final : public core::ScriptFrame {
+    void UpdatePre() override {
+        if (LuaEngineBridge::Instance) LuaEngineBridge::Instance->CallUpdatePre();
+    }
+    void Update() override {
+        if (LuaEngineBridge::Instance) LuaEngineBridge::Instance->CallUpdate();
+    }
+
+    core::Provided<core::ScriptFrame> provided_{*this};
+};
+
 }  // namespace
 
 void LuaEngineBridge::BeginAddSingleton(std::shared_ptr<LuaState> state) {
     if (state) lua_ = std::move(state);
     running_ = true;
     StartScripts();
-    core::ServiceHooks::ScriptUpdatePre = +[] {
-        if (Instance) Instance->CallUpdatePre();
-    };
-    core::ServiceHooks::ScriptUpdate = +[] {
-        if (Instance) Instance->CallUpdate();
-    };
+    static Frame frame;
     CallTimed("BeginAddSingleton");
 }
 
@@ -51,7 +56,6 @@ void LuaEngineBridge::EndAddSingleton() {
 
 void LuaEngineBridge::StartScripts() {
     LuaFileUtils::Serve();
-    ScriptHooks::CachedText = &StringCacheBridge::GetString;
     LogTime("lua open libs and bind start time");
     if (!lua_) lua_ = std::make_shared<LuaState>();
     if (!lua_->Globals().Get<ScriptTable>("os")) lua_->DoString("os = {}");

@@ -10,6 +10,7 @@
 #include "engine/base/File.h"
 #include "engine/host/Application.h"
 #include "script/binder/LuaConst.h"
+#include "script/state/StringCacheBridge.h"
 
 namespace script {
 
@@ -61,11 +62,18 @@ std::string ProjectFolder() {
     return folder;
 }
 
+class Source final : public ScriptSource {
+    std::optional<ScriptFile> ReadScript(const std::string& name) override { return LuaFileUtils::ReadFile(name); }
+    std::string ExplainMissing(const std::string& name) override { return LuaFileUtils::FindFileError(name); }
+    std::optional<std::string> CachedText(int id) override { return StringCacheBridge::GetString(id); }
+
+    core::Provided<ScriptSource> provided_{*this};
+};
+
 }  // namespace
 
 void LuaFileUtils::Serve() {
-    ScriptHooks::ReadScript = &ReadFile;
-    ScriptHooks::ExplainMissing = &FindFileError;
+    static Source source;
     searchPaths.clear();
     if (!IsDeveloper()) return;
     const std::string& data = engine::Application::DataFolder();

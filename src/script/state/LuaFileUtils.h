@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/stream/Bytes.h"
-#include "script/binder/ScriptHooks.h"
+#include "script/binder/ScriptSource.h"
 
 namespace script {
 
@@ -16,7 +16,7 @@ namespace script {
 /// is unscrambled. Main thread only.
 class LuaFileUtils {
 public:
-    /// Has the scripts' state find its scripts here.
+    /// Has the scripts' state find its scripts here, and its cached texts in StringCacheBridge.
     static void Serve();
 
     /// "?" stands for the name without ".lua".

@@ -80,8 +80,13 @@ void ScriptPackFile::UnpackToMemory(const std::string& name, const std::string& 
     CLog::InfoU("UnLz4LuaFile" + what);
     ScriptPackReader pack(packPath);
     std::vector<std::pair<std::string, core::Bytes>> files;
-    for (const PackEntry& entry : pack.Entries())
+    constexpr std::size_t kMost = 512 << 20;  // far more than any scripts need
+    std::size_t total = 0;
+    for (const PackEntry& entry : pack.Entries()) {
         files.emplace_back(ScriptName(prefix + entry.folder, entry.name), pack.ReadFile(entry));
+        total += files.back().second.size();
+        if (total > kMost) throw engine::DataError("the script pack " + packPath + " holds too much");
+    }
     for (auto& [script, bytes] : files) LuaFileUtils::AddLuaFile(std::move(script), std::move(bytes));
     LogSize(packPath, pack);
     CLog::InfoU("UnLz4LuaFile finish" + what);

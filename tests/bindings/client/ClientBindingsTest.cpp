@@ -104,6 +104,7 @@ TEST_F(ClientBindingsTest, LogsAreWrittenCapturedAndSent) {
     EXPECT_EQ(log, "loud\n");
     EXPECT_THAT(engine::File::ReadText(client::CLog::GetLogFiles().back()), testing::HasSubstr("from a script"));
     Check({{"G.GetLogFiles().Count > 0, G.logger == G.logger", "true,true"},
+           {"G.GetLogFiles()[0].FullName == tostring(G.GetLogFiles()[0]), G.GetLogFiles()[0].Length > 0", "true,true"},
            {"G.UploadFiles('url')", "", "invalid arguments to method: CCore.Log.CLogLib.CLog.UploadFiles"}});
 
     state->Globals().Set("url", server.Url("/"));

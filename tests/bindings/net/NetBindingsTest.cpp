@@ -1,7 +1,7 @@
 #include "bindings/BindingsFixture.h"
 #include "bindings/net/NetBindings.h"
 #include "engine/base/File.h"
-#include "net/wire/NetHooks.h"
+#include "net/link/Listener.h"
 #include "net/wire/NetShared.h"
 
 namespace bindings {
@@ -52,7 +52,8 @@ TEST_F(NetBindingsTest, TheLineAnswersWithoutAServer) {
 
 TEST_F(NetBindingsTest, ADownloadAnswersThroughItsCallback) {
     std::string answers;
-    net::NetHooks::AddEventCallback = [&](int id, const std::string& text) {
+    net::Listener scripts;
+    scripts.onCallback = [&](int id, const std::string& text) {
         answers += std::to_string(id) + " " + text + ";";
     };
     engine::File::Write("there.txt", "\xEF\xBB\xBFhello");
@@ -61,7 +62,6 @@ TEST_F(NetBindingsTest, ADownloadAnswersThroughItsCallback) {
            {"H.DownloadFile('', 'there.txt', 7, true, false)", ""},
            {"H.DownloadFile('', 'there.txt', 8)", "", "no overload for method takes '3' arguments"}});
     EXPECT_EQ(answers, "5 exist;6 hello;");
-    net::NetHooks::AddEventCallback = {};
 }
 
 }  // namespace

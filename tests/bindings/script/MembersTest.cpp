@@ -166,6 +166,7 @@ const struct {
      "DecodeStr:1 new:0 CacheLineMax CachePath"},
     {"luaBridge.log.BridgeDebuger",
      "Log:2 LogWarning:1 LogEditWarning:1 LogError:1 SetVexelLoggerEnable:1 new:0 EnableLog LOG_MESSAGE"},
+    {"luaBridge.UIBridge.PickResultVo", "new:0 type id pos sortValue index"},
     {"luaBridge.phonebridge.PhoneReceiverBridge",
      "setOnReceiveGeTuiCid:1 setOnReceiveLoginData:1 setReceiveCommon:1 new:0"},
 };

@@ -5,8 +5,7 @@
 #include "engine/base/Kinds.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
-#include "script/binder/ScriptHooks.h"
-#include "script/state/StringCacheBridge.h"
+#include "script/state/LuaFileUtils.h"
 
 namespace bindings {
 namespace {
@@ -64,7 +63,7 @@ TEST_F(ScriptBindingsTest, ServicesAndTheClockAreDriven) {
 
 TEST_F(ScriptBindingsTest, TextsAndTablesAreShared) {
     Bind({BindStringCache, BindArrayAccess});
-    script::ScriptHooks::CachedText = &script::StringCacheBridge::GetString;
+    script::LuaFileUtils::Serve();
     state->DoString(
         "C, A = luaBridge.EngineBridge.StringCacheBridge, stable.LuaArrAccessAPI C.AddString(3, 'three')"
         " C.AddString(4, 3) C.AddStringToId(9, 'x') t = {5, 6} A.Init(true) a = A.CreateLuaShareAccess()");
@@ -79,7 +78,6 @@ TEST_F(ScriptBindingsTest, TextsAndTablesAreShared) {
          {"a:OnPin(t)", "", "IntPtr expected"},
          {"a:OnPin(nil), a:IsValid(), A.Init(false)", "nil,false"},
          {"stable.LuaArrAccess.new():GetUInt(1), tostring(stable.LuaArrAccess.new())", "0,LuaArrAccess Unknown Type"}});
-    script::ScriptHooks::CachedText = nullptr;
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "core/files/CipherUtil.h"
 #include "core/files/Md5Util.h"
+#include "core/files/Text.h"
 #include "engine/base/File.h"
 
 namespace core {
@@ -11,13 +12,8 @@ namespace {
 
 using namespace CipherUtil;
 
-Bytes ToBytes(std::string_view text) {
-    return {text.begin(), text.end()};
-}
-
 TEST(Aes, PadsEveryTextAndRefusesBrokenOnes) {
-    EXPECT_EQ(AesEncrypt(ToBytes("no key yet")), std::nullopt);
-    aesKey.resize(16), aesVector.resize(16);
+    EXPECT_EQ(AesDecrypt(*AesEncrypt(ToBytes("with the settings' own key"))), ToBytes("with the settings' own key"));
     std::iota(aesKey.begin(), aesKey.end(), 0);
     std::iota(aesVector.begin(), aesVector.end(), 16);
     const Bytes coded = {0xd5, 0xc7, 0x56, 0x73, 0x5f, 0xf7, 0x71, 0xe6, 0x1f, 0x3a, 0x8f,

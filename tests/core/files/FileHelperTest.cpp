@@ -42,7 +42,8 @@ TEST_F(FileHelperTest, VersionRecordsAreReadAsTheyLie) {
     EXPECT_EQ(GameConfig::s_dicSingleResVersion, (std::map<int, int>{{5, 1}})) << "the first of two counts";
 
     SaveVersion("h/copy", std::nullopt);
-    EXPECT_EQ(ReadBytes("h/copy"), kShort);
+    const Bytes written = ReadBytes("h/copy");
+    EXPECT_TRUE(std::ranges::equal(std::span(written).first(kShort.size()), kShort));
     LoadResVersion("h/copy");
     EXPECT_EQ(GameConfig::s_dicSingleResVersion, std::nullopt);
     SaveVersion("h/copy", std::map<int, int>());
@@ -56,7 +57,7 @@ TEST_F(FileHelperTest, RewritingAVersionRecordKeepsTheSingleResources) {
     Write("h/res_version.kq", kLong);
     EXPECT_EQ(WriteVersionConf(next), 1);
     EXPECT_EQ(ReadVersionConf(), next);
-    EXPECT_EQ(ReadBytes("h/res_version.kq").size(), 21u);
+    EXPECT_EQ(ReadBytes("h/res_version.kq").size(), 25u);
 }
 
 TEST_F(FileHelperTest, BrokenVersionRecordsCountAsMissing) {
@@ -66,6 +67,21 @@ TEST_F(FileHelperTest, BrokenVersionRecordsCountAsMissing) {
         EXPECT_FALSE(GameConfig::s_bExtraPackDownloaded);
         EXPECT_EQ(WriteVersionConf({8, 3, false}), -1);
         EXPECT_EQ(ReadBytes("h/res_version.kq").size(), length);
+    }
+}
+
+TEST_F(FileHelperTest, OneWrongBitSpoilsAVersionRecord) {
+    for (const auto& single : {std::optional<std::map<int, int>>(), {{{5, 1}}}}) {
+        GameConfig::s_nResVersion = 7;
+        GameConfig::s_bExtraPackDownloaded = false;
+        SaveVersion("h/res_version.kq", single);
+        const Bytes good = ReadBytes("h/res_version.kq");
+        for (std::size_t bit = 0; bit < good.size() * 8; ++bit) {
+            Bytes bad = good;
+            bad[bit / 8] ^= static_cast<std::uint8_t>(1 << bit % 8);
+            Write("h/res_version.kq", bad);
+            EXPECT_EQ(ReadVersionConf(), VersionConf()) << bit;
+        }
     }
 }
 

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "core/files/FileUtils.h"
+#include "core/files/Text.h"
 #include "engine/base/Error.h"
 #include "engine/base/File.h"
 
@@ -14,9 +15,6 @@ namespace fs = std::filesystem;
 using namespace FileUtils;
 using testing::ElementsAre;
 
-Bytes ToBytes(std::string_view text) {
-    return {text.begin(), text.end()};
-}
 std::string Read(const fs::path& path) {
     return engine::File::ReadText(path);
 }

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 #include <zip.h>
 
+#include "core/files/Text.h"
 #include "core/files/ZipUtil.h"
 #include "engine/base/Error.h"
 #include "engine/base/File.h"
@@ -15,10 +16,6 @@ namespace fs = std::filesystem;
 using engine::File::ReadText;
 using engine::File::Write;
 using namespace ZipUtil;
-
-Bytes ToBytes(std::string_view text) {
-    return {text.begin(), text.end()};
-}
 
 std::vector<std::string> Names(const std::string& archive) {
     zip_t* zip = zip_open(archive.c_str(), ZIP_RDONLY, nullptr);

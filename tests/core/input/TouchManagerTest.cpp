@@ -27,7 +27,7 @@ InputEvent Up(int finger = 0) {
 }
 
 /// Real input, frame by frame. States and script callbacks note what they hear.
-class Touches : public testing::Test {
+class Touches : public testing::Test, TouchCallbacks {
 protected:
     using Heard = std::vector<std::string>;
 
@@ -43,21 +43,20 @@ protected:
         manager_.AddMutilTouchStationaryHandler(3);
         manager_.AddMutilTouchOneEndHandler(4);
         manager_.AddMutilTouchEndHandler(5);
-        TouchHooks::AddTouchDownCallback = TouchHooks::AddTouchPointCallback =
-            [this](int id, int finger, float x, float) { Note("script", id, finger, x); };
-        TouchHooks::AddTouchMoveCallback = [this](int id, int finger, float fromX, float, float x, float) {
-            Note("script", id, finger, fromX, x);
-        };
-        TouchHooks::AddTouchOneEndCallback =
-            TouchHooks::AddTouchEndCallback = [this](int id, int value) { Note("script", id, value); };
     }
     ~Touches() override {
-        TouchHooks::AddTouchDownCallback = TouchHooks::AddTouchPointCallback = nullptr;
-        TouchHooks::AddTouchMoveCallback = nullptr;
-        TouchHooks::AddTouchOneEndCallback = TouchHooks::AddTouchEndCallback = nullptr;
         engine::Host::Stop();
         engine::Time::SetClock(nullptr);
     }
+
+    void AddTouchDown(int id, int finger, float x, float) override { Note("script", id, finger, x); }
+    void AddTouchPoint(int id, int finger, float x, float) override { Note("script", id, finger, x); }
+    void AddTouchMove(int id, int finger, float fromX, float, float x, float) override {
+        Note("script", id, finger, fromX, x);
+    }
+    void AddTouchOneEnd(int id, int finger) override { Note("script", id, finger); }
+    void AddTouchEnd(int id, int fingerCount) override { Note("script", id, fingerCount); }
+    Provided<TouchCallbacks> provided{*this};
 
     std::uint32_t Listen(int touchCase, int filter = -1, std::string name = "state") {
         auto state = std::make_shared<TouchState>();

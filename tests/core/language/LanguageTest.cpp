@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "core/config/GameConfig.h"
-#include "core/language/LanguageHooks.h"
 #include "core/language/LanguageLoader.h"
 #include "core/language/LanguageManager.h"
 #include "core/language/Localization.h"
@@ -114,7 +113,7 @@ TEST_F(Languages, TableGivesEachItsFonts) {
 TEST_F(Languages, DictionaryIsReplacedWholeOrNotAtAll) {
     Localization& texts = Localization::GetInstance();
     int styles = 0;
-    LanguageHooks::ReadLabelStyles = [&](QelmarStream& stream) { styles = stream.ReadInt(); };
+    Localization::ReadLabelStyles = [&](QelmarStream& stream) { styles = stream.ReadInt(); };
     QelmarStream stream = Reader(Dictionary());
     texts.LoadDictionary(&stream);
     EXPECT_EQ(styles, 42);
@@ -136,27 +135,30 @@ TEST_F(Languages, DictionaryIsReplacedWholeOrNotAtAll) {
     }
     texts.LoadDictionary(nullptr);
     EXPECT_EQ(texts.Get("bag"), "bag");
-    LanguageHooks::ReadLabelStyles = nullptr;
+    Localization::ReadLabelStyles = nullptr;
 }
 
 TEST_F(Languages, LoaderBringsFontsAndDictionary) {
     QelmarStream config;
     config.WriteString(R"([{"language": "spain", "fontResources": ["Font_Latin"], "dictionary": "dic_spain"}])");
+    struct : LanguageResources {
+        int FindResource(const std::string& name) override {
+            return name == "custom_1" ? 300 : name == "dic_spain" ? 301 : 0;
+        }
+        std::string FontResourceName(int id) override { return id == 62 ? "font_other" : id == 63 ? "font_latin" : ""; }
+        void Load(int id, engine::Delegate<void(const Loaded&)> onLoaded) override { loads[id] = onLoaded; }
+        float LoadProgress(int) override { return 0.5f; }
+        void Release(int id) override { released.push_back(id); }
+
+        std::map<int, engine::Delegate<void(const Loaded&)>> loads;
+        std::vector<int> released;
+    } resources;
+    const Provided<LanguageResources> provided(resources);
+    auto& loads = resources.loads;
     std::map<int, QelmarStream> streams;
     streams.emplace(300, Reader(config));
     streams.emplace(63, QelmarStream());
     streams.emplace(301, Reader(Dictionary()));
-    std::map<int, engine::Delegate<void(const LanguageHooks::Loaded&)>> loads;
-    std::vector<int> released;
-    LanguageHooks::FindResource = [](const std::string& name) {
-        return name == "custom_1" ? 300 : name == "dic_spain" ? 301 : 0;
-    };
-    LanguageHooks::FontResourceName = [](int id) -> std::string {
-        return id == 62 ? "font_other" : id == 63 ? "font_latin" : "";
-    };
-    LanguageHooks::Load = [&](int id, auto onLoaded) { loads[id] = onLoaded; };
-    LanguageHooks::LoadProgress = [](int) { return 0.5f; };
-    LanguageHooks::Release = [&](int id) { released.push_back(id); };
     auto finish = [&](int id) { loads.extract(id).mapped()({.id = id, .name = "", .stream = &streams.at(id)}); };
     GameConfig::SetUseDevelop(false);
     manager_.SetLanguage("spain");
@@ -176,15 +178,10 @@ TEST_F(Languages, LoaderBringsFontsAndDictionary) {
     finish(63);
     EXPECT_TRUE(loader->IsDone());
     EXPECT_FLOAT_EQ(loader->Progress(), 1);
-    EXPECT_THAT(released, ElementsAre(300, 301));
+    EXPECT_THAT(resources.released, ElementsAre(300, 301));
     EXPECT_EQ(Localization::GetInstance().Get("bag"), "Rucksack");
 
     loader->OnResInfoUpdated();
     loads.extract(300).mapped()({.id = 300, .name = "custom_1", .state = 4});
     EXPECT_THAT(TakeLog(), HasSubstr("加载语言配置失败！"));
-    LanguageHooks::FindResource = nullptr;
-    LanguageHooks::FontResourceName = nullptr;
-    LanguageHooks::Load = nullptr;
-    LanguageHooks::LoadProgress = nullptr;
-    LanguageHooks::Release = nullptr;
 }

@@ -8,7 +8,6 @@
 #include "core/proxy/SceneProxy.h"
 #include "core/proxy/SharedBufferPool.h"
 #include "engine/base/Log.h"
-#include "engine/base/Value.h"
 #include "engine/host/Application.h"
 
 namespace core {
@@ -64,21 +63,22 @@ TEST(SharedBufferPool, LendsEachBufferOnce) {
     EXPECT_THROW(SharedBufferPool::Release(-1), OutOfRangeError);
 }
 
-TEST(SceneProxy, AnswersWithoutAScene) {
-    engine::Vector3 point{1, 2, 3};
-    SceneProxy::Path path;
-    SceneProxy::MoveFocus(1, 2);
-    EXPECT_EQ(SceneProxy::GetHeight(WorldType::eTrueWorld, 1, 2), 0);
-    EXPECT_FALSE(SceneProxy::FindPathFor(0, 0, 1, 1, path, engine::Value(0.5)));
-    EXPECT_FALSE(SceneProxy::RayMap(0, 0, point, {}));
-    EXPECT_FALSE(SceneProxy::CaptureMiniMap());
-    SceneProxy::FindPath = [](float, float, float x, float z, SceneProxy::Path& found) {
-        found.push_back({x, 0, z});
-        return true;
+TEST(SceneProxy, TheSceneAnswersWhileItLives) {
+    struct Flat : NoScene {
+        bool FindPath(float, float, float x, float z, Path& path) override { return path.push_back({x, 0, z}), true; }
     };
-    EXPECT_TRUE(SceneProxy::FindPath(0, 0, 4, 5, path));
-    EXPECT_EQ(path, (SceneProxy::Path{{4, 0, 5}}));
-    SceneProxy::FindPath = nullptr;
+    SceneProxy::Path path;
+    EXPECT_FALSE(Ask<SceneProxy>().FindPath(0, 0, 4, 5, path));
+    {
+        Flat scene;
+        const Provided<SceneProxy> provided(scene);
+        EXPECT_TRUE(Ask<SceneProxy>().FindPath(0, 0, 4, 5, path));
+        EXPECT_EQ(path, (SceneProxy::Path{{4, 0, 5}}));
+    }
+    EXPECT_FALSE(Ask<SceneProxy>().FindPath(0, 0, 4, 5, path));
+}
+
+TEST(LayerObjectBase, MustBeDerivedFrom) {
     EXPECT_THROW(LayerObjectBase().CreateInstance(CameraLayer::eCL_Default), AbstractMethodError);
 }
 

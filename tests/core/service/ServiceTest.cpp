@@ -1,3 +1,5 @@
+#include <optional>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -6,8 +8,9 @@
 #include "core/config/ScreenConfig.h"
 #include "core/containers/PoolSingleton.h"
 #include "core/service/CollectionWatch.h"
+#include "core/service/PostEffects.h"
 #include "core/service/QualityLevel.h"
-#include "core/service/ServiceHooks.h"
+#include "core/service/ScriptFrame.h"
 #include "core/service/SingletonManager.h"
 #include "engine/scene/Time.h"
 
@@ -29,6 +32,7 @@ public:
 
     std::function<void()> during;
     bool endsOnQuit = true;
+    float passed = 0;
 
     void InitSingleton() override { Note("init"); }
     void UnInitSingleton() override {
@@ -38,8 +42,9 @@ public:
     bool UnInitOnQuit() const override { return endsOnQuit; }
     void QuestIOData(float, float) override { Note("io"); }
     void UpdateForCreate(float, float) override { Note("create"); }
-    void SingletonUpdate(float, float) override {
+    void SingletonUpdate(float, float deltaTime) override {
         Note("update");
+        passed += deltaTime;
         if (during) during();
     }
     void PrepareRender() override { Note("render"); }
@@ -92,30 +97,34 @@ TEST_F(Services, StartRunAndEndInTheirOrders) {
     EXPECT_TRUE(PoolSingleton::Instance);
 
     GameConfig::s_bUseLuaScript = true;
-    ServiceHooks::ScriptUpdatePre = [] { s_calls.push_back("scripts before"); };
-    ServiceHooks::ScriptUpdate = [] { s_calls.push_back("scripts after"); };
+    struct : ScriptFrame {
+        void UpdatePre() override { s_calls.push_back("scripts before"); }
+        void Update() override { s_calls.push_back("scripts after"); }
+    } scripts;
+    auto provided = std::make_optional<Provided<ScriptFrame>>(scripts);
     EXPECT_THAT(Frame(), ElementsAre("touch io0", "language io0", "scene io0", "touch create0", "language create0",
                                      "scene create0", "scripts before", "touch update1", "language update1",
                                      "scene update1", "scripts after"));
-    ServiceHooks::ScriptUpdatePre = ServiceHooks::ScriptUpdate = nullptr;
+    provided.reset();
     manager_.LateFrameUpdate();
     EXPECT_THAT(TakeCalls(), ElementsAre("touch render2", "language render2", "scene render2"));
 
-    ServiceHooks::IsQuitting = [] { return true; };
+    SingletonManager::IsQuitting = [] { return true; };
     manager_.UnInitSingleton();
     EXPECT_THAT(TakeCalls(), ElementsAre("scene end2", "touch end2")) << "also after one that throws";
     EXPECT_FALSE(PoolSingleton::Instance);
-    ServiceHooks::IsQuitting = nullptr;
+    SingletonManager::IsQuitting = nullptr;
 
     manager_.OnReSize(1, 1);  // events after the end reach nobody
     EXPECT_THAT(Frame(), ElementsAre());
 }
 
 TEST_F(Services, LowRateOnesRunOnceAnInterval) {
-    Add("timers", 64, 64);
+    const auto timers = Add("timers", 64, 64);
     int updates[6] = {};
     for (int& count : updates) count = static_cast<int>(Frame(0.0143).size() / 3);
     EXPECT_THAT(updates, ElementsAre(1, 0, 0, 1, 0, 0)) << "1.9 frames of 1/45 seconds apart";
+    EXPECT_FLOAT_EQ(timers->passed, 4 * 0.0143f) << "no time is lost in between";
     GameConfig::s_bFrameThrottle = false;
     EXPECT_EQ(Frame(0.001).size(), 3u);
     GameConfig::s_bFrameThrottle = true;
@@ -142,11 +151,15 @@ TEST_F(Services, HearOfANewScreenSizeOnce) {
 
 TEST(QualityLevel, SetsLimitsAndEffects) {
     int told = -1;
-    std::vector<int> effects;
-    ServiceHooks::OnQualityLevelChange = [&](int level) { told = level; };
-    ServiceHooks::SetEffectEnabled = [&](PostEffectKind kind, bool on) {
-        if (on) effects.push_back(static_cast<int>(kind));
-    };
+    struct : PostEffects {
+        void SetEnabled(PostEffectKind kind, bool on) override {
+            if (on) kinds.push_back(static_cast<int>(kind));
+        }
+        void SetFloat(int, int, const std::string&, float) override {}
+        std::vector<int> kinds;
+    } effects;
+    const Provided<PostEffects> provided(effects);
+    QualityLevel::OnChange = [&](int level) { told = level; };
     struct {
         int set, level;
         std::vector<int> limits, effects;
@@ -159,11 +172,11 @@ TEST(QualityLevel, SetsLimitsAndEffects) {
         {-1, 0, {27, 35, 95, 8}, {}},
     };
     for (const auto& row : cases) {
-        effects.clear();
+        effects.kinds.clear();
         QualityLevel::SetQLevel(row.set);
         EXPECT_EQ(QualityLevel::QLevel(), row.level);
         EXPECT_EQ(told, row.level);
-        EXPECT_EQ(effects, row.effects);
+        EXPECT_EQ(effects.kinds, row.effects);
         EXPECT_THAT(
             row.limits,
             ElementsAre(QualityLevel::MaxShowComplexObjectNum.current, QualityLevel::MaxSameTimeElementCombines.current,
@@ -177,8 +190,7 @@ TEST(QualityLevel, SetsLimitsAndEffects) {
     EXPECT_TRUE(QualityLevel::MaxTrailBehaviour.SetLevels(30, 20, 5));
     QualityLevel::SetQLevel(0);
     EXPECT_EQ(QualityLevel::MaxTrailBehaviour.current, 5);
-    ServiceHooks::OnQualityLevelChange = nullptr;
-    ServiceHooks::SetEffectEnabled = nullptr;
+    QualityLevel::OnChange = nullptr;
 }
 
 TEST_F(Services, SlowFramesLowerTheQuality) {

@@ -4,7 +4,7 @@
 #include "engine/base/Kinds.h"
 #include "script/binder/ScriptDelegate.h"
 #include "script/binder/ScriptFixture.h"
-#include "script/binder/ScriptHooks.h"
+#include "script/binder/ScriptSource.h"
 
 using testing::HasSubstr;
 
@@ -46,7 +46,20 @@ struct Echo {
 
 struct Lenient {};
 
-int Choose(lua_State*) { throw engine::Error("raw failure"); }
+/// As many parameters as a bound function can have.
+template <int>
+using Number = int;
+template <int... I>
+void BindLast(Class<Echo>& c, std::integer_sequence<int, I...>) {
+    c.fn(
+        "Last", +[](Number<I>... numbers, const std::string& text) {
+            return std::to_string((numbers + ...) - 37 * 18) + text;
+        });
+}
+
+int Choose(lua_State*) {
+    throw engine::Error("raw failure");
+}
 
 void BindEcho(Binder& b) {
     auto c = b.cls<Echo>("luaTest.deep.Echo");
@@ -54,13 +67,17 @@ void BindEcho(Binder& b) {
     c.fn("Short", &Same<std::int16_t>).fn("Float", &Same<float>).fn("Double", &Same<double>).fn("Bool", &Same<bool>);
     c.fn("Text", &Same<std::optional<std::string>>).fn("Long", &Same<Long8>).fn("Long64", &Same<std::int64_t>);
     c.fn("Vector", &Same<engine::Vector3>).fn("Color", &Same<engine::Color>).fn("Any", &Same<engine::Value>);
+    c.fn("Rect", &Same<engine::Rect>).fn("Flags", &Same<std::shared_ptr<std::vector<bool>>>);
+    BindLast(c, std::make_integer_sequence<int, 37>());
     c.fn("Strings", &Same<std::shared_ptr<Strings>>).fn("Table", &Same<ScriptTable>).fn("Function", &Same<ScriptFn>);
     c.fn("Total", &Echo::Total).fn("Address", &Same<void*>).fn("Bytes", &Same<std::vector<std::uint8_t>>);
     c.fn("Sum", &Echo::Sum, 2, 3).fn("Join", &Echo::Join, "none").alt("Join", &Echo::Join5);
     c.fn("RefAndOut", &Echo::RefAndOut).fn("Move", &Echo::Move).fn("Kinds", &Echo::Kinds).fn("Raw", &Echo::Raw);
     c.fn("Fail", &Echo::Fail).raw("Choose", &Choose).ctor();
     c.var("count", &Echo::count).var("title", &Echo::title).var("version", &Echo::version).num("Max", 50);
-    c.prop("twice", &Echo::Twice, &Echo::SetTwice).prop("half", +[] { return Echo::count / 2.0; });
+    c.prop("twice", &Echo::Twice, &Echo::SetTwice)
+        .prop(
+            "half", +[] { return Echo::count / 2.0; });
     b.cls<Lenient>("luaTest.Lenient", kNilIsFalse).fn("Bool", &Same<bool>);
     b.lib("luaTest.Library", kAnyCount).fn("Raw", &Echo::Raw).fn("Long", &Same<Long8>);
 }
@@ -73,9 +90,14 @@ protected:
         BindEcho(binder);  // as for a second state
         state->AddClasses();
         state->DoString("E = luaTest.deep.Echo");
-        ScriptHooks::CachedText = [](int id) { return id == 5 ? std::optional<std::string>("five") : std::nullopt; };
     }
-    ~BinderTest() override { ScriptHooks::CachedText = nullptr; }
+
+    struct Texts : NoScripts {
+        std::optional<std::string> CachedText(int id) override {
+            return id == 5 ? std::optional<std::string>("five") : std::nullopt;
+        }
+    } texts;
+    core::Provided<ScriptSource> provided{texts};
 };
 
 TEST_F(BinderTest, ArgumentsAreConvertedOrRefused) {
@@ -113,6 +135,13 @@ TEST_F(BinderTest, ArgumentsAreConvertedOrRefused) {
         {"E.Vector({x = 1, y = 2}).y, E.Vector(nil).z", "2,0", ""},
         {"E.Color({r = 1, a = 0.5}).a", "0.5", ""},
         {"E.Any({x = 1, y = 2}).y, E.Any('t'), E.Any(nil), E.Any(print) == print", "2,t,nil,true", ""},
+        {"E.Any({x = 1, y = 2}).z, E.Any({r = 1, g = 2, b = 3, a = 4}).b", "nil,3", ""},
+        {"E.Any({x = 1, y = 2, width = 3, height = 4}).height, E.Rect({width = 5}).width", "4,5", ""},
+        {"E.Flags({true, false, true})[2], #E.Flags({}), E.Flags(nil)", "true,0,nil", ""},
+        {"E.Flags({1})", "", "bool[] expected, got table"},
+        {"E.Last(1,2,3,4,5,6,7,8,9,10,11,12,13,14,15,16,17,18,19,20,21,22,23,24,25,26,27,28,29,30,31,32,33,34,35,36,37,"
+         "'z')",
+         "37z", ""},
         {"E.Total({1, 2.5, '3'})", "6.5", ""},
         {"E.Total({1, {}})", "", "float[] expected, got table"},
         {"E.Strings({'a', 5})", "", "string[] expected, got table"},

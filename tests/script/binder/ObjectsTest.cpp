@@ -1,7 +1,8 @@
-#include <gmock/gmock.h>
-
 #include <map>
 #include <numeric>
+#include <unordered_map>
+
+#include <gmock/gmock.h>
 
 #include "core/base/Singleton.h"
 #include "engine/base/Error.h"
@@ -26,10 +27,11 @@ public:
     static inline int alive = 0;
     int value = 7;
     std::shared_ptr<std::vector<int>> places;
+    std::vector<bool> marks = {false, true};
 };
 ENGINE_DEFINE(Item, engine::Record, "objectTest.Item") {
     type.Method("Value", &Item::Value).Method("ToString", &Item::ToString).Member("value", &Item::value);
-    type.Member("places", &Item::places);
+    type.Member("places", &Item::places).Member("marks", &Item::marks);
 }
 
 /// Nobody binds it: scripts see what it says about itself.
@@ -40,17 +42,20 @@ public:
     std::string ToString() const override { return "sword"; }
     int Edge() const { return 3; }
 };
-ENGINE_DEFINE(Sword, Item, "objectTest.Sword") { type.Method("Edge", &Sword::Edge); }
+ENGINE_DEFINE(Sword, Item, "objectTest.Sword") {
+    type.Method("Edge", &Sword::Edge);
+}
 
 class Actor : public engine::Object {
     ENGINE_TYPE(Actor);
 
 public:
     int life = 100;
-    int Hit(int points) { return life -= points; }
+    std::vector<int> wounds;
+    int Hit(int points) { return wounds.push_back(points), life -= points; }
 };
 ENGINE_DEFINE(Actor, engine::Object, "objectTest.Actor") {
-    type.Method("Hit", &Actor::Hit).Member("life", &Actor::life);
+    type.Method("Hit", &Actor::Hit).Member("life", &Actor::life).Member("wounds", &Actor::wounds);
 }
 
 /// A plain struct that only the binder knows.
@@ -59,6 +64,13 @@ struct Pick {
     engine::Vector3 place;
     int Double() const { return 2 * id; }
 };
+
+/// What the framework ends, and nobody has bound.
+struct Ticket {};
+class Guest : public engine::Record {
+    ENGINE_TYPE(Guest);
+};
+ENGINE_DEFINE(Guest, engine::Record, "objectTest.Guest") {}
 
 using Names = std::map<std::string, std::string>;
 using Click = engine::Delegate<int(int, const std::string&)>;
@@ -73,7 +85,11 @@ struct World {
     static bool IsService(const core::Singleton* service) { return service; }
     static int Sum(const std::vector<int>* list) { return list ? std::accumulate(list->begin(), list->end(), 0) : -1; }
     static std::shared_ptr<Pick> Touch(int id) { return std::make_shared<Pick>(Pick{id, {1, 2, 3}}); }
-    static std::vector<std::shared_ptr<Pick>> TouchAll(std::shared_ptr<Pick> first) { return {first, nullptr, Touch(2)}; }
+    static std::vector<std::shared_ptr<Pick>> TouchAll(std::shared_ptr<Pick> first) {
+        return {first, nullptr, Touch(2)};
+    }
+    static std::shared_ptr<Ticket> Admit(std::shared_ptr<Ticket> ticket) { return ticket ? ticket : s_ticket; }
+    static bool IsIn(const std::shared_ptr<Guest>& asked) { return asked != nullptr; }
     static void AddClick(Click click) { clicks.push_back(std::move(click)); }
     static void RemoveClick(Click click) { std::erase(clicks, click); }
 
@@ -82,6 +98,9 @@ struct World {
     static inline std::shared_ptr<Names> names;
     static inline std::shared_ptr<std::vector<int>> numbers;
     static inline std::vector<Click> clicks;
+    static inline std::shared_ptr<Ticket> s_ticket = std::make_shared<Ticket>();
+    static inline std::shared_ptr<Guest> guest;
+    static inline std::unordered_map<int, std::shared_ptr<std::vector<std::string>>> rooms;
 };
 
 class ObjectsTest : public ScriptFixture {
@@ -96,8 +115,14 @@ protected:
         c.fn("IsService", &World::IsService).fn("Sum", &World::Sum).var("service", &World::service);
         c.var("names", &World::names).var("numbers", &World::numbers);
         c.fn("AddClick", &World::AddClick).fn("RemoveClick", &World::RemoveClick);
-        c.fn("Touch", &World::Touch).fn("TouchAll", &World::TouchAll);
-        b.cls<Pick>("objectTest.Pick").ctor().fn("Double", &Pick::Double).var("id", &Pick::id).var("place", &Pick::place);
+        c.fn("Touch", &World::Touch).fn("TouchAll", &World::TouchAll).fn("Admit", &World::Admit);
+        c.fn("IsIn", &World::IsIn).var("guest", &World::guest).var("rooms", &World::rooms);
+        b.cls<Guest>(kHeldWeakly);
+        b.cls<Pick>("objectTest.Pick")
+            .ctor()
+            .fn("Double", &Pick::Double)
+            .var("id", &Pick::id)
+            .var("place", &Pick::place);
         struct Later {
             static int Answer() { return 42; }
         };
@@ -109,6 +134,7 @@ protected:
     ~ObjectsTest() override {
         World::service.reset();
         World::names.reset();
+        World::rooms.clear();
         World::numbers.reset();
         World::clicks.clear();
     }
@@ -167,6 +193,44 @@ TEST_F(ObjectsTest, ListsAndDictionariesAreLive) {
     state->DoString("W.names = nil W.numbers = d");
     EXPECT_THAT(log, HasSubstr("int[] expected, got dictionary of string"));
     EXPECT_EQ(Eval("W.names, d.b, W.numbers.Length"), "nil,y,2");
+}
+
+TEST_F(ObjectsTest, DictionariesAreMadeWalkedAndEmptiedLikeTables) {
+    state->DoString(
+        "function all(list) local t = {} for key, value in list do t[#t + 1] = key .. '=' .. tostring(value) end"
+        "  table.sort(t) return table.concat(t, ' ') end"
+        " W.names = {a = 'x', b = 'y', c = 'z'} d = W.names d.b = nil"
+        " W.rooms[7] = {'Ada', 'Bo'} W.rooms[9] = {} W.rooms[7][1] = 'Cy'");
+    EXPECT_EQ(Eval("all(d), d.Count, all(W.rooms[7]), all(W.rooms[9]), W.rooms.Count"), "a=x c=z,2,0=Ada 1=Cy,,2");
+    EXPECT_EQ(World::rooms[7]->at(1), "Cy");
+    state->DoString("for key in d do d[key] = nil end W.rooms = {}");
+    EXPECT_TRUE(World::names->empty() && World::rooms.empty());
+    EXPECT_EQ(log, "");
+    for (const char* wrong : {"W.names = {5}", "W.names = {a = {}}", "d[1] = 'x'", "W.rooms = {a = {}}"}) {
+        log.clear();
+        state->DoString(wrong);
+        EXPECT_THAT(log, HasSubstr("expected, got")) << wrong;
+    }
+}
+
+TEST_F(ObjectsTest, ListsInsideObjectsAreTheirOwn) {
+    state->DoString(
+        "i, a = W.Take(false), W.Find(1) marks = i.marks marks[0] = true i = nil collectgarbage()"
+        " a:Hit(5) wounds = a.wounds wounds[0] = 6 W.numbers = wounds");
+    EXPECT_EQ(Eval("marks[0], marks[1], marks[2], #marks, a.wounds[0], a.wounds == wounds"), "true,true,nil,2,6,true");
+    EXPECT_THAT(*World::numbers, testing::ElementsAre(6));
+    engine::DestroyImmediate(World::actor);
+    EXPECT_EQ(Eval("#wounds, wounds[0], W.Sum(wounds), #marks"), "0,nil,0,2");
+    EXPECT_EQ(log, "");
+}
+
+TEST_F(ObjectsTest, WhatNobodyBindsIsHandedOn) {
+    EXPECT_EQ(Eval("W.Admit(W.Admit(nil)) == W.Admit(nil), W.Admit(nil) ~= nil"), "true,true");
+    World::guest = std::make_shared<Guest>();
+    state->DoString("guest = W.guest");
+    EXPECT_EQ(Eval("W.IsIn(guest)"), "true");
+    World::guest.reset();
+    EXPECT_EQ(Eval("W.IsIn(guest), W.guest"), "false,nil");
 }
 
 TEST_F(ObjectsTest, FunctionsBecomeDelegatesThatCanBeFoundAgain) {

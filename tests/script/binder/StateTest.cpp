@@ -1,13 +1,13 @@
-#include <gmock/gmock.h>
-
 #include <thread>
+
+#include <gmock/gmock.h>
 
 #include "engine/base/Error.h"
 #include "engine/base/Kinds.h"
 #include "script/binder/Binder.h"
 #include "script/binder/PinnedLuaTable.h"
 #include "script/binder/ScriptFixture.h"
-#include "script/binder/ScriptHooks.h"
+#include "script/binder/ScriptSource.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -50,6 +50,7 @@ TEST_F(StateTest, TablesAndFunctionsAreUsedFromCpp) {
     EXPECT_THAT(failure, HasSubstr("shop:1: in function"));
     EXPECT_THAT(ErrorOf([&] { shop.Get<int>("names"); }), HasSubstr("number expected, got table"));
     EXPECT_THROW(shop.Call("missing"), engine::NullReferenceError);
+    EXPECT_THAT(ErrorOf([&] { state->DoString("error({code = 3, why = {}})"); }), HasSubstr("table code=3\n"));
     EXPECT_FALSE(state->GetTable("Nobody"));
     EXPECT_THAT(log, HasSubstr("Nobody"));
 
@@ -57,21 +58,22 @@ TEST_F(StateTest, TablesAndFunctionsAreUsedFromCpp) {
     EXPECT_EQ(Eval("Shop.names[1], Shop.names[2]:byte(), Shop.names[3]:byte(), #Shop.names"), "a,1,255,3");
 }
 
-TEST_F(StateTest, ScriptsAreFoundThroughTheHook) {
-    ScriptHooks::ReadScript = [](const std::string& name) -> std::optional<ScriptFile> {
-        if (name == "Core/Main") return ScriptFile{"loads = (loads or 0) + 1 return {name = ...}"};
-        if (name == "broken") return ScriptFile{"return +", "/scripts/broken.lua"};
-        return std::nullopt;
-    };
-    ScriptHooks::ExplainMissing = [](const std::string& name) { return "\n\tnot in the packs: " + name; };
+TEST_F(StateTest, ScriptsComeFromTheirSource) {
+    struct : NoScripts {
+        std::optional<ScriptFile> ReadScript(const std::string& name) override {
+            if (name == "Core/Main") return ScriptFile{"loads = (loads or 0) + 1 return {name = ...}"};
+            if (name == "broken") return ScriptFile{"return +", "/scripts/broken.lua"};
+            return std::nullopt;
+        }
+        std::string ExplainMissing(const std::string& name) override { return "\n\tnot in the packs: " + name; }
+    } scripts;
+    const core::Provided<ScriptSource> provided(scripts);
     EXPECT_EQ(ScriptTable(state->Require("Core.Main")).Get<std::string>("name"), "Core.Main");
     EXPECT_EQ(Eval("require('Core.Main').name, loads, dofile('Core/Main').name, loads"), "Core.Main,1,nil,2");
     EXPECT_THAT(ErrorOf([&] { state->Require("No.Such"); }), HasSubstr("not in the packs: No/Such"));
     EXPECT_THAT(ErrorOf([&] { state->DoFile("broken"); }), HasSubstr("/scripts/broken.lua:1"));
     EXPECT_THROW(state->DoFile("none"), engine::FileError);
     EXPECT_EQ(Eval("pcall(require, 'os.path')").substr(0, 5), "false");
-    ScriptHooks::ReadScript = nullptr;
-    ScriptHooks::ExplainMissing = nullptr;
 }
 
 TEST_F(StateTest, LibrariesAreThere) {
@@ -84,7 +86,8 @@ TEST_F(StateTest, ReferencesOutliveTheStateAndTheirThread) {
     state->DoString("made = setmetatable({}, {__mode = 'k'}) function new() local t = {} made[t] = true return t end");
     ScriptFn create = state->Globals().Get<ScriptFn>("new");
     auto count = [&] {
-        return state->DoString("collectgarbage() local n = 0 for _ in pairs(made) do n = n + 1 end return n").AsInteger();
+        return state->DoString("collectgarbage() local n = 0 for _ in pairs(made) do n = n + 1 end return n")
+            .AsInteger();
     };
     ScriptTable table = create.Call<ScriptTable>();
     EXPECT_EQ(count(), 1);
@@ -115,7 +118,8 @@ TEST_F(StateTest, CallsNestInCoroutinesAndErrorsPassThem) {
     EXPECT_EQ(Eval("coroutine.wrap(function() local x = H.Recurse(fail, 3) return x, 'on' end)()"), "nil,on");
     EXPECT_THAT(log, HasSubstr("deep"));
     // A Lua error that starts inside a bound call, while its result is pushed.
-    state->DoString("local p = newproxy(true) getmetatable(p).__gc = function() error('in the collector', 0) end p = nil");
+    state->DoString(
+        "local p = newproxy(true) getmetatable(p).__gc = function() error('in the collector', 0) end p = nil");
     EXPECT_EQ(Eval("pcall(function() for i = 1, 1000 do H.Long(9999 + i) end end)"), "false,in the collector");
     EXPECT_EQ(Eval("#H.Long(5), down(3)"), "5,3");
 

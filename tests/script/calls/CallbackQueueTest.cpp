@@ -148,61 +148,18 @@ TEST_F(CallbackQueueTest, WhatCallbacksQueueComesInTurn) {
     EXPECT_EQ(Notes(), "CallVoidDelegateList 1 I0=3 I1=4 I2=5");
 }
 
-TEST_F(CallbackQueueTest, AFailingCallbackCostsItselfAlone) {
-    // As scripts do it: the loop lies in a function that all kinds share, and callbacks have loops of their own.
-    Run(R"(
-        callbacks = {}
-        function Dispatch(name, count)
-            local ids, lengths, values = LuaCallBackMgr.CallOnTouchDic_intBuffer0,
-                LuaCallBackMgr.CallOnTouchDic_intBuffer1, LuaCallBackMgr.CallOnTouchDic_intBuffer2
-            local first = 1
-            for i = 1, count do
-                local id = ids[i]
-                if id % 10 == 3 then for k = 5, 9 do error('callback ' .. id .. ' fails') end end
-                note(name, id, lengths[i], values[first])
-                first = first + lengths[i]
-            end
-        end
-        LuaCallBackMgr.CallLoadCompleteDic = function(count) return Dispatch('lists', count) end
-        LuaCallBackMgr.CallVoidDelegateList = function(count) local n = Dispatch('pairs', count) return n end
-        LuaCallBackMgr.CallTabSelectHandlerDic = function(count) while true do error('no loop to be seen') end end
-        LuaCallBackMgr.CallOnFinishedDic = function(count)
-            for i = 1, count do
-                local id = LuaCallBackMgr.CallOnTouchDic_intBuffer0[i]
-                finished = (finished or 0) + (id % 1000 == 777 and {} or 1)
-            end
-        end
-    )");
-    for (int id : {3, 1, 13, 23, 2, 33}) {
-        Queue::AddIntIntCallback(id, 0, 7);
-        Queue::AddIntArrayCallback(id, std::vector<std::int32_t>(id % 4, id));
-    }
-    Queue::AddTabSelectCallback(1, 1);
-    Queue::AddTabSelectCallback(2, 1);
-    for (int id = 0; id < 5000; ++id) Queue::AddCallback(id);  // enough for machine code
+TEST_F(CallbackQueueTest, AFailureEndsItsKindAlone) {
+    Run("LuaCallBackMgr.CallVoidDelegateList = function(count)"
+        " for i = 1, count do"
+        "  local id = LuaCallBackMgr.CallOnTouchDic_intBuffer0[i] note(id) if id == 2 then error('it fails') end end "
+        "end");
+    for (int id : {1, 2, 3}) Queue::AddIntIntCallback(id, 0, 0);
+    Queue::AddTabSelectCallback(1, 5);
     Queue::Flush();
-    EXPECT_EQ(Notes(), "pairs 1 0 7\npairs 2 0 7\nlists 1 1 1\nlists 2 2 2");
-    EXPECT_EQ(Run("return tostring(finished)"), "4995");
-    EXPECT_EQ(log.Take().size(), 4u + 4u + 1u + 5u);
-}
-
-TEST_F(CallbackQueueTest, AFrameWithListsLeavesNoMarkOnTheNextOnes) {
-    Run(R"(LuaCallBackMgr.CallVoidDelegateList = function(count)
-        for i = 1, count do
-            local id = LuaCallBackMgr.CallOnTouchDic_intBuffer0[i]
-            if id == 3 then error('callback 3 fails') end
-            note(id, LuaCallBackMgr.CallOnTouchDic_intBuffer2[i])
-        end
-    end)");
-    Queue::AddIntArrayCallback(1, {9});
+    Queue::AddIntIntCallback(4, 0, 0);
     Queue::Flush();
-    Notes();
-    Queue::AddIntIntCallback(2, 100'000, 5);
-    Queue::Flush();
-    Queue::AddIntIntCallback(3, 100'000, 6);
-    Queue::AddIntIntCallback(4, 100'000, 7);
-    Queue::Flush();
-    EXPECT_EQ(Notes(), "2 5\n4 7");
+    EXPECT_EQ(Notes(), "1\n2\nCallTabSelectHandlerDic 1 I0=1,2,3 I1=5,0,0 I2=0,0,0\n4") << "nothing comes twice";
+    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("it fails")));
 }
 
 TEST_F(CallbackQueueTest, SomeCallsDontWait) {

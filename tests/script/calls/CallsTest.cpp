@@ -1,5 +1,5 @@
-#include "client/global/ClientHooks.h"
-#include "core/service/ServiceHooks.h"
+#include "client/global/ScriptProxy.h"
+#include "core/service/QualityLevel.h"
 #include "engine/host/Application.h"
 #include "script/binder/Binder.h"
 #include "script/calls/CallsFixture.h"
@@ -88,16 +88,19 @@ TEST_F(CallsFixture, ValuesArriveAndComeBack) {
     LuaEngineBridge::Instance->lua()->AddClasses();
     EXPECT_EQ(Run("return tostring(CallsForScripts.GetDirection(2))"), "0.5");
 
-    Calls::LuaDisplayBridgeManagerInstSavePickResultList({14}, {}, {1, 2.5f}, {}, {}, {}, {});
+    const std::vector<std::int32_t> kinds = {14}, none;
+    const std::vector<float> x = {1, 2.5f};
+    Calls::LuaDisplayBridgeManagerInstSavePickResultList(&kinds, &none, &x, nullptr, nullptr, nullptr, nullptr);
     Calls::CallBackPeltoLogin("{}", true, 5, "token");
     Calls::CsCallCustomResLoaded("res", std::vector<std::uint8_t>{'a', 'b'});
     Calls::InstF_CloseSocketCon();
-    // The earlier floors' hooks lead here.
-    client::ClientHooks::CallScriptTimers(0.5f, 0.25f);
-    client::ClientHooks::AddPrivateByJson("json");
-    core::ServiceHooks::OnQualityLevelChange(2);
+    // The earlier floors' questions lead here.
+    client::ScriptProxy& scripts = core::Ask<client::ScriptProxy>();
+    scripts.CallTimers(0.5f, 0.25f);
+    scripts.AddPrivateByJson("json");
+    core::QualityLevel::OnChange(2);
     for (const engine::Value& value : {engine::Value(), engine::Value(true), engine::Value(3), engine::Value("t")})
-        client::ClientHooks::RaiseScriptEvent("event", value);
+        scripts.RaiseEvent("event", value);
     EXPECT_EQ(Notes(),
               "1 14 0 2.5\n"
               "LuaPeltoReceive.CallBackPeltoLogin {} true 5 token\n"

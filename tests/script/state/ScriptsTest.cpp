@@ -2,12 +2,12 @@
 
 #include <gmock/gmock.h>
 
+#include "client/Fakes.h"
 #include "client/config/BuildConfig.h"
 #include "client/events/TimerManager.h"
-#include "client/global/ClientHooks.h"
 #include "core/files/CipherUtil.h"
 #include "core/parallel/Waiting.h"
-#include "core/service/ServiceHooks.h"
+#include "core/service/ScriptFrame.h"
 #include "engine/base/File.h"
 #include "engine/host/Application.h"
 #include "engine/scene/Time.h"
@@ -112,9 +112,9 @@ TEST_F(ScriptsTest, TheBridgeDrivesTheScripts) {
     bridge->BeginAddSingleton(state);
     EXPECT_EQ(bridge->lua(), state);
     bridge->EndAddSingleton();
-    core::ServiceHooks::ScriptUpdatePre();
+    core::Ask<core::ScriptFrame>().UpdatePre();
     bridge->SingletonUpdate(0, 0);
-    core::ServiceHooks::ScriptUpdate();
+    core::Ask<core::ScriptFrame>().Update();
     bridge->PrepareRender();
     bridge->CallEnd();
     EXPECT_THAT(log.Take(), Contains(HasSubstr("at end"))) << "and the services end all the same";
@@ -124,7 +124,7 @@ TEST_F(ScriptsTest, TheBridgeDrivesTheScripts) {
     state.reset();
     bridge->UnInitSingleton();
     EXPECT_FALSE(bridge->lua());
-    core::ServiceHooks::ScriptUpdate();
+    core::Ask<core::ScriptFrame>().Update();
     bridge->PrepareRender();
     bridge->CallEnd();
     LuaEngineBridge::Instance.reset();
@@ -151,8 +151,7 @@ TEST_F(ScriptsTest, TheUnpackerInstallsAndRemovesScripts) {
         EXPECT_FALSE(onCancel);
         content = text, restart = onOk;
     };
-    bool restarted = false;
-    client::ClientHooks::RestartApplication = [&] { restarted = true; };
+    client::FakeDevice phone;
     File::Write("scripts/write/64/Scripts/old.lua", "old");
     LuaCodeUnpacker::ClearLuaCache();
     EXPECT_FALSE(fs::exists("scripts/write/origin_lua.zip"));
@@ -160,7 +159,7 @@ TEST_F(ScriptsTest, TheUnpackerInstallsAndRemovesScripts) {
     EXPECT_EQ(BuildConfig::luaVersion(), 0);
     EXPECT_THAT(content, HasSubstr("修复完毕"));
     restart();
-    EXPECT_FALSE(restarted) << "a second later";
+    EXPECT_EQ(phone.restarts, 0) << "a second later";
 }
 
 TEST_F(ScriptsTest, TextsHaveNumbers) {

@@ -5,7 +5,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Kinds.h"
 
-namespace bindings {
+namespace script {
 
 /// What a script has passed, where nil is an error.
 template <class T>
@@ -17,7 +17,7 @@ decltype(auto) Need(const T& value) {
 /// A text, list or dictionary that scripts may set to nil, where the client has only an empty one. Scripts get
 /// lists and dictionaries themselves, not copies.
 ///
-///     c.prop("Pid", Nilable<&BuildConfig::Pid>::Get, Nilable<&BuildConfig::Pid>::Set);
+///     Nilable<&BuildConfig::Pid>::Bind(c, "Pid");
 template <auto* variable>
 struct Nilable {
     using T = std::remove_pointer_t<decltype(variable)>;
@@ -33,10 +33,11 @@ struct Nilable {
         else
             return Value(Value(), variable);  // it lives as long as the program
     }
+    static void Bind(auto& boundClass, const char* name) { boundClass.prop(name, &Get, &Set); }
     static void Set(const Value& value) {
         isNil = !value;
         *variable = value ? *value : T();
     }
 };
 
-}  // namespace bindings
+}  // namespace script
