@@ -59,12 +59,14 @@ BENCHMARK(PickPoint);
 void LoopOverRectangles(benchmark::State& state) {
     std::vector<engine::Rect> rectangles;
     for (int i = 0; i < kBoxes; ++i) rectangles.push_back({PlaceOf(i).x - 0.5f, PlaceOf(i).y - 0.5f, 1, 1});
+    const engine::Rect* found[50];
     Vector2 point{20.1f, 20.1f};
     for (auto _ : state) {
         benchmark::DoNotOptimize(point);
         int count = 0;
-        for (const engine::Rect& rectangle : rectangles) count += rectangle.Contains(point);
-        benchmark::DoNotOptimize(count);
+        for (const engine::Rect& rectangle : rectangles)
+            if (rectangle.Contains(point) && count < 50) found[count++] = &rectangle;
+        benchmark::DoNotOptimize(found);
     }
 }
 BENCHMARK(LoopOverRectangles);

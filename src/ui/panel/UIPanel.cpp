@@ -1,0 +1,220 @@
+#include "ui/panel/UIPanel.h"
+
+#include <algorithm>
+
+#include "engine/graphics/Material.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Node.h"
+#include "ui/draw/MaterialPools.h"
+#include "ui/draw/UIDrawCall.h"
+#include "ui/panel/CreateUI.h"
+#include "ui/widget/UIMath.h"
+#include "ui/widget/UIWidget.h"
+
+namespace ui {
+
+using engine::Transform;
+
+ENGINE_DEFINE(UIPanel, UIRect, "Tessark.CommonSystem.UICommon.UI.UIPanel") {
+    type.Stored("showInPanelTool", &UIPanel::showInPanelTool)
+        .Stored("generateNormals", &UIPanel::generateNormals)
+        .Stored("generateUV2", &UIPanel::generateUV2)
+        .Stored("shadowMode", &UIPanel::shadowMode)
+        .Stored("widgetsAreStatic", &UIPanel::widgetsAreStatic)
+        .Stored("cullWhileDragging", &UIPanel::cullWhileDragging)
+        .Stored("alwaysOnScreen", &UIPanel::alwaysOnScreen)
+        .Stored("anchorOffset", &UIPanel::anchorOffset)
+        .Stored("softBorderPadding", &UIPanel::softBorderPadding)
+        .Stored("updateDCTransform", &UIPanel::updateDCTransform)
+        .Stored("renderQueue", &UIPanel::renderQueue)
+        .Stored("startingRenderQueue", &UIPanel::startingRenderQueue)
+        .Stored("mClipTexture", &UIPanel::mClipTexture)
+        .Stored("mAlpha", &UIPanel::mAlpha)
+        .Stored("mClipping", &UIPanel::mClipping)
+        .Stored("mClipRange", &UIPanel::mClipRange)
+        .Stored("mClipSoftness", &UIPanel::mClipSoftness)
+        .Stored("mDepth", &UIPanel::mDepth)
+        .Stored("mSortingOrder", &UIPanel::mSortingOrder)
+        .Stored("mClipOffset", &UIPanel::mClipOffset)
+        .Member("drawCallClipRange", &UIPanel::drawCallClipRange)
+        .Member("mRebuild", &UIPanel::mRebuild)
+        .Method("RebuildAllDrawCalls", &UIPanel::RebuildAllDrawCalls)
+        .Method("SetDirty", &UIPanel::SetDirty)
+        .Method("Refresh", &UIPanel::Refresh);
+}
+
+// ---- Life ----
+
+void UIPanel::OnEnable() {
+    mRebuild = true;
+    layer_ = GetNode().layer;
+    UIRect::OnEnable();
+    matrixFrame_ = alphaFrame_ = -1;
+}
+
+void UIPanel::OnInitRect() {
+    if (std::find(s_list.begin(), s_list.end(), this) != s_list.end()) return;
+    UIRect::OnInitRect();
+    Transform* above = GetTransform().Parent();
+    parentPanel_ = above ? Find(*above) : nullptr;
+    mRebuild = resized_ = true;
+    matrixFrame_ = alphaFrame_ = -1;
+    if (s_list.empty()) s_step = engine::Frame::AddStep(engine::Phase::LateUpdate, &UIPanel::UpdateAll);
+    s_list.push_back(this);
+    SortList();
+}
+
+void UIPanel::OnDisable() {
+    ReleaseDrawCalls();
+    matrixFrame_ = alphaFrame_ = -1;
+    if (std::erase(s_list, this) > 0 && s_list.empty()) {
+        engine::Frame::RemoveStep(s_step);
+        UIDrawCall::ReleaseAllDrawCalls();
+        MergerMaterialPool::Clear();
+        UIDrawCallMaterialPool::ClearAll();
+    }
+    UIRect::OnDisable();
+}
+
+void UIPanel::ParentHasChanged() {
+    UIRect::ParentHasChanged();
+    Transform* above = GetTransform().Parent();
+    parentPanel_ = above ? Find(*above) : nullptr;
+    resized_ = true;
+}
+
+UIPanel* UIPanel::Find(Transform& transform, bool createIfMissing, int layer) {
+    if (UIPanel* panel = transform.GetNode().GetComponentInParent<UIPanel>()) return panel;
+    return createIfMissing ? UITools::CreateUI(&transform, false, layer) : nullptr;
+}
+
+// ---- Order ----
+
+int UIPanel::CompareFunc(const UIPanel* a, const UIPanel* b) {
+    if (a == b || !a || !b) return 0;
+    if (a->mDepth != b->mDepth) return a->mDepth < b->mDepth ? -1 : 1;
+    return a->GetInstanceID() < b->GetInstanceID() ? -1 : 1;
+}
+
+void UIPanel::SortList() {
+    std::sort(s_list.begin(), s_list.end(), [](UIPanel* a, UIPanel* b) { return CompareFunc(a, b) < 0; });
+}
+
+int UIPanel::nextUnusedDepth() {
+    auto highest =
+        std::max_element(s_list.begin(), s_list.end(), [](UIPanel* a, UIPanel* b) { return a->mDepth < b->mDepth; });
+    return highest == s_list.end() ? 0 : (*highest)->mDepth + 1;
+}
+
+void UIPanel::SetDepth(int depth, bool sortNow) {
+    if (depth == mDepth) return;
+    mDepth = depth;
+    if (sortNow) SortList();
+}
+
+void UIPanel::SetSortingOrder(int order) {
+    if (order == mSortingOrder) return;
+    mSortingOrder = order;
+    auto place = std::find(s_list.begin(), s_list.end(), this);
+    if (place != s_list.end()) PlaceDrawCalls(static_cast<int>(place - s_list.begin()));
+}
+
+// ---- Alpha ----
+
+void UIPanel::SetAlpha(float alpha) {
+    alpha = engine::Clamp01(alpha);
+    if (alpha == mAlpha) return;
+    bool appears = mAlpha <= kLeastAlpha && alpha > kLeastAlpha;
+    resized_ = true;
+    mAlpha = alpha;
+    for (engine::Handle<UIDrawCall>& drawCall : drawCalls_)
+        if (drawCall) drawCall->isDirty = true;
+    Invalidate(appears);
+}
+
+float UIPanel::CalculateFinalAlpha(int frame) {
+    if (frame != alphaFrame_) {
+        alphaFrame_ = frame;
+        UIRect* above = parent();
+        finalAlpha = above ? above->CalculateFinalAlpha(frame) * mAlpha : mAlpha;
+    }
+    return finalAlpha;
+}
+
+void UIPanel::Invalidate(bool includeChildren) {
+    alphaFrame_ = -1;
+    UIRect::Invalidate(includeChildren);
+}
+
+void UIPanel::SetDirty() {
+    for (engine::Handle<UIDrawCall>& drawCall : drawCalls_)
+        if (drawCall) drawCall->isDirty = true;
+    Invalidate(true);
+}
+
+// ---- Widgets ----
+
+const std::vector<UIWidget*>& UIPanel::widgets() {
+    CleanList();
+    return widgets_;
+}
+
+void UIPanel::CleanList() {
+    if (hasGaps_) std::erase(widgets_, nullptr);
+    if (needsSort_) {
+        /// Asked for once each, not at each comparison.
+        struct Entry {
+            int depth;
+            unsigned material;  ///< widgets without one come last
+            UIWidget* widget;
+        };
+        std::vector<Entry> entries;
+        entries.reserve(widgets_.size());
+        for (UIWidget* widget : widgets_) {
+            const engine::Material* material = widget->material();
+            entries.push_back(
+                {widget->mDepth, material ? static_cast<unsigned>(material->GetInstanceID()) : ~0u, widget});
+        }
+        std::stable_sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
+            return a.depth != b.depth ? a.depth < b.depth : a.material < b.material;
+        });
+        std::transform(entries.begin(), entries.end(), widgets_.begin(), [](const Entry& e) { return e.widget; });
+    }
+    if (hasGaps_ || needsSort_)
+        for (std::size_t i = 0; i < widgets_.size(); ++i) widgets_[i]->panelIndex = static_cast<int>(i);
+    hasGaps_ = needsSort_ = false;
+}
+
+void UIPanel::SortWidgets() {
+    needsSort_ = true;
+    CleanList();
+}
+
+void UIPanel::AddWidget(UIWidget& widget) {
+    if (widget.isBlankWidgeNode) return;
+    contentChanged_ = true;
+    needsSort_ |= !widgets_.empty() && (!widgets_.back() || UIWidget::CompareByDepth(widget, *widgets_.back()) < 0);
+    widget.panelIndex = static_cast<int>(widgets_.size());
+    widgets_.push_back(&widget);
+    if (widget.GetType().Is(engine::TypeOf<UIBlankWidget>()))
+        mRebuild = true;  // it parts the draw calls
+    else
+        FindDrawCall(widget);
+}
+
+void UIPanel::RemoveWidget(UIWidget& widget) {
+    auto index = static_cast<std::size_t>(widget.panelIndex);
+    if (widget.panelIndex < 0 || index >= widgets_.size() || widgets_[index] != &widget) return;
+    widgets_[index] = nullptr;
+    widget.panelIndex = -1;
+    hasGaps_ = true;
+    UIDrawCall* drawCall = widget.drawCall.Get();
+    if (!drawCall) return;
+    // The draw call may get narrower, and another widget may fit beside it now.
+    if (widget.depth() == drawCall->depthStart || widget.depth() == drawCall->depthEnd) mRebuild = true;
+    drawCall->isDirty = true;
+    drawCall->ReleaseWidget(widget);
+    widget.drawCall = nullptr;
+}
+
+}  // namespace ui

@@ -1,0 +1,266 @@
+#pragma once
+
+#include "ui/base/UICallbacks.h"
+#include "ui/base/WidgetState.h"
+#include "ui/widget/UIGeometry.h"
+#include "ui/widget/UIRect.h"
+
+namespace engine {
+class Material;
+class Shader;
+class Texture;
+struct Bounds;
+}  // namespace engine
+
+namespace ui {
+
+/// Something that shows in a panel: a picture, a text, or nothing but a place to touch.
+///
+/// A widget has a size in pixels around its pivot. It belongs to the nearest panel above, which asks it for its
+/// geometry and draws it together with others. A widget of one's own fills that geometry:
+///
+///     void Lamp::BuildGeometry(UIGeometry& geometry) {
+///         FourPoints corners = GetLocalCorners();
+///         ... four vertices, texture coordinates and colours; alpha is `finalAlpha`
+///     }
+///
+/// and calls MarkAsChanged, or sets `mChanged`, when it shall be asked again. It is asked only then.
+class UIWidget : public UIRect {
+    ENGINE_TYPE(UIWidget);
+
+    // What the panel reads of all its widgets each frame lies together.
+    engine::Transform* transform_ = nullptr;
+    float lastOwnAlpha_ = 1;
+    bool moved_ = false, turned_ = false, visibleByAlpha_ = true, visibleByPanel_ = true, inFront_ = true;
+
+public:
+    UIWidget();
+    ~UIWidget() override;
+
+    // ---- Settings. What changes them shall go through the setters below, except for the plain ones. ----
+
+    engine::Color mColor = engine::kWhite;
+    bool mGrayState = false;
+    Pivot mPivot = Pivot::eCenter;
+    int mWidth = 100, mHeight = 100;
+    int mDepth = 0;
+    engine::Handle<engine::Material> mMat;
+    int nMatId = -1;
+    engine::Vector4 mDrawRegion{0, 0, 1, 1};
+
+    /// It counts when the bounds of what is above are worked out.
+    bool needCalculateBound = true;
+    /// Nothing is drawn, but fingers find it.
+    bool isBlankWidgeNode = false;
+    bool autoResizeBoxCollider = false;
+    bool hideIfOffScreen = false;
+    AspectRatioSource keepAspectRatio = AspectRatioSource::eFree;
+    float aspectRatio = 1;  ///< width by height
+    /// Off, the geometry stays as its owner wrote it.
+    bool fillGeometry = true;
+    bool isForceRayHit = false;
+
+    /// Widgets share a draw call only with those of the same kinds: the first reads a second texture channel, the
+    /// second has four vertices to a quad, not six.
+    bool isUVScrollWidget = false, isRectRender = true;
+
+    /// It moved within its panel.
+    RareCallback<DimensionsChanged> onChange;
+    RareCallback<PostFillCallback> onPostFill;
+    RareCallback<HitCheckCallback> hitCheck;
+
+    // ---- What the panel keeps here ----
+
+    engine::Handle<UIPanel> panel;
+    engine::Handle<UIDrawCall> drawCall;  ///< none while it isn't drawn
+    int panelIndex = -1;                  ///< in the panel's list
+    int mMergerIndex = -1;                ///< the place of its texture in a merged draw call
+    UIGeometry geometry;
+
+    // ---- Size ----
+
+    int width() const { return mWidth; }
+    int height() const { return mHeight; }
+    /// Where anchors hold a side, the other one moves, or both.
+    void SetWidth(int width);
+    void SetHeight(int height);
+    void SetDimensions(int width, int height);
+    virtual int GetMinWidth() const { return 2; }
+    virtual int GetMinHeight() const { return 2; }
+    /// Of the picture, in its pixels: left, bottom, right, top.
+    virtual engine::Vector4 GetBorder() const { return {}; }
+    virtual void SetBorder(engine::Vector4 /*border*/) {}
+
+    Pivot pivot() const { return mPivot; }
+    /// Keeps the widget where it shows.
+    void SetPivot(Pivot pivot);
+    /// Keeps the node where it is.
+    void SetRawPivot(Pivot pivot);
+    /// From 0 to 1, counted from the lower left.
+    engine::Vector2 pivotOffset() const;
+
+    // ---- Look ----
+
+    const engine::Color& color() const { return mColor; }
+    void SetColor(engine::Color color);
+    float GetAlpha() const override { return mColor.a; }
+    void SetAlpha(float alpha) override;
+    bool grayState() const { return mGrayState; }
+    void SetGrayState(bool gray);
+    engine::Color AwakeColor() const { return awakeColor_; }
+
+    float CalculateFinalAlpha(int frame) override;
+    float CalculateCumulativeAlpha(int frame);
+
+    virtual engine::Material* material() const;
+    virtual void SetMaterial(engine::Material* material);
+    virtual engine::Texture* mainTexture() const;
+    virtual void SetMainTexture(engine::Texture* /*texture*/) {}
+    virtual engine::Texture* alphaTexture() const { return nullptr; }
+    virtual void SetAlphaTexture(engine::Texture* /*texture*/) {}
+    virtual engine::Shader* shader() const;
+    virtual void SetShader(engine::Shader* /*shader*/) {}
+
+    /// Whether it may share a draw call with widgets of other textures.
+    virtual bool CanMerge() const { return mainTexture() != nullptr; }
+    /// Its texture is that of a font, which holds shapes only.
+    virtual bool ShowsGlyphs() const { return false; }
+
+    RenderCallback onRender() const { return onRender_.Get(); }
+    void SetOnRender(RenderCallback callback);
+
+    /// The part that is drawn: left, bottom, right and top, from 0 to 1.
+    engine::Vector4 drawRegion() const { return mDrawRegion; }
+    void SetDrawRegion(engine::Vector4 region);
+
+    // ---- Whether it shows ----
+
+    virtual bool isVisible() const;
+    virtual bool hasVertices() const { return geometry.hasVertices(); }
+    int GetVertexCount() const { return static_cast<int>(geometry.verts.size()); }
+    /// True when either differs from before.
+    bool UpdateVisibility(bool visibleByAlpha, bool visibleByPanel);
+    bool IsVisibleByPanel() const { return visibleByPanel_; }
+    void Invalidate(bool includeChildren) override;
+
+    // ---- Order and panel ----
+
+    /// Within the panel; higher ones lie in front.
+    int depth() const { return mDepth; }
+    void SetDepth(int depth);
+    /// Across panels: the panel's depth times 10,000 and the own one.
+    int raycastDepth();
+    /// Below 0 when `a` is drawn first. Equal depths go by material, so that few draw calls are needed.
+    static int CompareByDepth(const UIWidget& a, const UIWidget& b);
+    static int CompareByPanelThenDepth(const UIWidget& a, const UIWidget& b);
+
+    bool HasPanel() const { return static_cast<bool>(panel); }
+    /// A top panel is made where there is none.
+    UIPanel* FindAndJoinPanel();
+    void RemoveFromPanel();
+    /// Takes over the panel's layer.
+    void CheckLayer();
+    void ParentHasChanged() override;
+
+    /// Has the geometry built anew with the panel's next step.
+    virtual void MarkAsChanged();
+    bool SetDirty();
+
+    // ---- Where it lies ----
+
+    FourPoints GetLocalCorners() const override;
+    FourPoints GetWorldCorners() const override;
+    FourPoints GetSides(engine::Transform* relativeTo) const override;
+    virtual engine::Vector2 GetLocalSize() const;
+    engine::Vector3 localCenter() const;
+    engine::Vector3 worldCenter() const;
+    /// What is drawn of it, in its own space: left, bottom, right, top.
+    virtual engine::Vector4 GetDrawingDimensions() const;
+    engine::Bounds ComputeBounds(engine::Transform* relativeTo = nullptr) const;
+    void SetRect(float x, float y, float width, float height) override;
+    /// Whole pixels for its place and none for its scale.
+    virtual void MakePixelPerfect();
+    /// Turns the node's scale into the widget's size.
+    virtual void AdoptScaleAsSize();
+
+    bool hasBoxCollider() const;
+    void ResizeCollider();
+
+    // ---- For the panel, each frame: true when it moved or changed, and when its geometry did ----
+
+    bool UpdateTransform(int frame);
+    bool UpdateGeometry(int frame);
+    void AppendToBuffers(const UIBuffers& buffers) const { geometry.AppendToBuffers(buffers); }
+    void AppendToBuffersWithUVOffset(const UIBuffers& buffers, engine::Vector4 offset) const {
+        geometry.AppendToBuffersWithUVOffset(buffers, offset);
+    }
+
+    // ---- Widgets over the world, whose size follows what they belong to ----
+
+    /// What the size depends on: the scale of the interface's root, and the sizes of its camera. `radius` raises the
+    /// widget.
+    void SetScaleContext(float rootScale, float uiCameraSize, float trueCameraSize, float radius);
+    /// May come before the start; does nothing for a widget without states.
+    virtual void ApplySizeState(float absoluteSize);
+    void AddWidgetState(const WidgetState& state);
+    void RemoveWidgetState(const WidgetState& state);
+    void ClearWidgetStates();
+
+    void Awake() override;
+    void OnDisable() override;
+    void OnDestroy() override;
+    void OnApplicationPause(bool paused) override;
+
+protected:
+    /// Adds the widget's quads to the empty geometry. Calls RaisePostFill at its end.
+    virtual void BuildGeometry(UIGeometry& /*geometry*/) {}
+    void RaisePostFill(int first);
+    virtual void OnDepthChanged() {}
+
+    void OnInitRect() override;
+    void OnStartRect() override;
+    void OnFrameUpdate() override;
+    void ApplyAnchors() override;
+
+    /// Widgets without call this in their constructor to follow size states.
+    void UseWidgetStates();
+    virtual void ApplyWidgetState(const WidgetState& /*state*/) {}
+    float GetStateScaleFactor() const;
+    float GetWorldPixelScale() const;
+    float StateRadius() const;
+
+private:
+    friend class UIPanel;
+    struct SizeStates;
+
+    /// Nothing about it differs from the last step.
+    bool IsStanding() const { return !mChanged && !moved_ && mColor.a == lastOwnAlpha_ && !transform_->HasChanged(); }
+    void RefreshFinalAlpha(int frame);
+    engine::Matrix4x4 WidgetToPanel() const;
+    bool RememberCorners();
+
+    RareCallback<RenderCallback> onRender_;
+    std::unique_ptr<SizeStates> sizes_;
+    engine::Color awakeColor_ = engine::kWhite;
+    engine::Vector3 lowerLeft_, upperRight_;  ///< in the panel's space
+    float lastAlpha_ = 0;
+    int alphaFrame_ = -1;
+    bool misplaced_ = true;  ///< the geometry has yet to learn where it lies in the panel
+};
+
+/// Draws nothing, but keeps a place in the panel's order for something else, such as an effect below a sorting group
+/// on the same node.
+class UIBlankWidget : public UIWidget {
+    ENGINE_TYPE(UIBlankWidget);
+
+public:
+    bool isVisible() const override;
+    bool hasVertices() const override { return true; }
+    /// Where the sorting group on the node lies among draw calls. Does nothing without one.
+    void SetSortingOrder(int order, int renderQueue = 0);
+
+protected:
+    void OnInitRect() override;
+};
+
+}  // namespace ui

@@ -1,0 +1,333 @@
+#include "core/config/GameConfig.h"
+#include "engine/graphics/Primitives.h"
+#include "engine/render/SortingGroup.h"
+#include "ui/Interface.h"
+#include "ui/base/UIQuestions.h"
+#include "ui/draw/UIDrawCall.h"
+
+namespace ui {
+
+ENGINE_DEFINE(Patch, UIWidget, "Test.Patch") {}
+
+namespace {
+
+TEST_F(Interface, ShowsAWidgetWhereItLies) {
+    AddPatch({.x = 10, .color = kRed});
+    EXPECT_EQ(See({{10, 0}, {0.5f, -9.5f}, {-1, 0}, {19, 9}, {21, 0}, {10, 10.5f}}), "rr.r..");
+    EXPECT_EQ(logged, "");
+}
+
+TEST_F(Interface, DepthDecidesWhatLiesInFront) {
+    UIPanel* front = AddPanel("front", root->GetTransform(), 1);
+    AddPatch(front->GetTransform(), {.x = -20, .depth = -5, .color = kBlue});
+    AddPatch({.x = -15, .depth = 100, .color = kGreen});
+    Patch* red = AddPatch({.x = 10, .depth = 2, .color = kRed});
+    Patch* green = AddPatch({.x = 20, .depth = 1, .color = kGreen, .texture = Filled({255, 255, 255, 255})});
+    std::initializer_list<engine::Vector2> places = {{-12, 0}, {-7, 0}, {15, 0}, {25, 0}};
+    EXPECT_EQ(See(places), "bgrg");
+    green->SetDepth(3);
+    front->SetDepth(-1);
+    EXPECT_EQ(See(places),
+              "ggg"
+              "g");
+    red->SetDepth(4);
+    EXPECT_EQ(See(places), "ggrg");
+    EXPECT_EQ(UIPanel::nextUnusedDepth(), 1);
+}
+
+/// Paints the meshes of all draw calls over. What is filled again afterwards shows its own colours.
+void PaintMeshes(engine::Color color) {
+    for (const engine::Handle<UIDrawCall>& drawCall : UIDrawCall::activeList()) {
+        engine::Mesh* mesh = drawCall->GetNode().GetComponent<engine::MeshFilter>()->SharedMesh();
+        mesh->SetColors(std::vector(static_cast<std::size_t>(mesh->VertexCount()), color));
+    }
+}
+
+TEST_F(Interface, FillsOnlyWhatChanged) {
+    UIPanel* list = AddPanel("list", panel->GetTransform(), 1);
+    list->SetClipping(ClipMode::eSoftClip);
+    list->SetBaseClipRegion({0, 0, 40, 40});
+    list->SetClipSoftness({0, 0});
+    std::vector<Patch*> rows;
+    for (int i = 0; i < 4; ++i)
+        rows.push_back(
+            AddPatch(list->GetTransform(), {.y = static_cast<float>(i * 10 - 15), .height = 10, .color = kRed}));
+    Patch* other = AddPatch({.x = 35, .width = 10, .color = kRed});
+    std::initializer_list<engine::Vector2> places = {{0, 0}, {35, 0}, {0, 18}, {0, 25}};
+    EXPECT_EQ(See(places), "rrr.");
+    PaintMeshes(kBlue);
+    EXPECT_EQ(See(places), "bbb.");
+
+    // The list scrolls: its rectangle stays where it is, and so do the draw call's vertices.
+    list->GetTransform().SetLocalPosition({0, -8, 0});
+    list->SetClipOffset({0, 8});
+    EXPECT_EQ(See(places), "bb..");
+    other->SetColor(kGreen);
+    EXPECT_EQ(See(places), "bg..");
+    rows[3]->GetTransform().SetLocalPosition({0, 25, 0});
+    EXPECT_EQ(See(places), "rgr.");
+    EXPECT_EQ(rows[0]->fills, 1);
+    EXPECT_EQ(rows[3]->fills, 1);
+}
+
+TEST_F(Interface, PanelsCutOffWhateverLiesBelowThem) {
+    UIPanel* window = AddPanel("window", panel->GetTransform(), 1);
+    window->GetTransform().SetLocalPosition({10, 0, 0});
+    window->SetClipping(ClipMode::eSoftClip);
+    window->SetBaseClipRegion({0, 0, 20, 30});
+    window->SetClipSoftness({0, 0});
+    UIPanel* inner = AddPanel("inner", window->GetTransform(), 2);
+    UIPanel* strip = AddPanel("strip", inner->GetTransform(), 3);
+    strip->SetClipSoftness({0, 0});
+    AddPatch(inner->GetTransform(), {.width = 900, .height = 900, .color = kGreen});
+    AddPatch(strip->GetTransform(), {.width = 900, .height = 900, .color = kRed});
+    strip->SetBaseClipRegion({0, 0, 8, 200});
+    strip->SetClipping(ClipMode::eSoftClip);
+    // The window's middle, its edges from inside and outside, and the strip's edges.
+    std::initializer_list<engine::Vector2> places = {{10, 0}, {1, 14},  {19, -14}, {-1, 0},
+                                                     {21, 0}, {10, 16}, {10, -16}};
+    for (bool merged : {false, true}) {
+        core::GameConfig::s_bUIMerger = merged;
+        for (float angle : {0.0f, 30.0f, 90.0f, 200.0f}) {
+            SCOPED_TRACE(angle);
+            inner->GetTransform().SetLocalEulerAngles({0, 0, angle});
+            for (float scale : {1.0f, 0.5f, 3.0f}) {
+                inner->GetTransform().SetLocalScale({scale, scale, 1});
+                EXPECT_EQ(See(places).substr(0, 1), "r");
+                EXPECT_EQ(See(places).substr(3), "....");
+                strip->GetTransform().SetLocalPosition({300, 300, 0});
+                EXPECT_EQ(See(places), "ggg....");
+                strip->GetTransform().SetLocalPosition({});
+            }
+        }
+        inner->GetTransform().SetLocalScale(engine::kOne);
+        inner->GetTransform().SetLocalEulerAngles({0, 0, 90});
+        EXPECT_EQ(See({{1, 3}, {19, -3}, {1, 5}, {19, -5}}), "rrgg");
+        panel->RebuildAllDrawCalls();
+    }
+    core::GameConfig::s_bUIMerger = false;
+    window->GetTransform().SetLocalEulerAngles({0, 0, 90});
+    EXPECT_EQ(See({{10, 9}, {24, 0}, {10, 11}, {26, 0}}), "rg..");
+    EXPECT_EQ(logged, "");
+}
+
+TEST_F(Interface, WorksWithTheScrollViewThatMovesIt) {
+    struct Scroll : PanelScroll {
+        explicit Scroll(UIPanel* panel) : panel(panel) { EnterScrolls(); }
+        UIPanel* ScrolledPanel() const override { return panel; }
+        bool IsDragging() const override { return drags; }
+        void UpdatePosition() override { ++placed; }
+        void UpdateScrollbars(bool) override { ++counted; }
+        UIPanel* panel;
+        bool drags = false;
+        int placed = 0, counted = 0;
+    } scroll(panel);
+    auto verticesOf = [&] {
+        return panel->drawCalls().at(0)->GetNode().GetComponent<engine::MeshFilter>()->SharedMesh()->VertexCount();
+    };
+    panel->SetClipping(ClipMode::eSoftClip);
+    panel->SetBaseClipRegion({0, 0, 20, 20});
+    EXPECT_EQ(scroll.placed, 1);
+    for (int i = 0; i < 4; ++i) AddPatch({.y = static_cast<float>(i * 25)});
+    Picture();
+    EXPECT_EQ(scroll.counted, 1);
+    EXPECT_EQ(verticesOf(), 4);  // the others lie outside
+    scroll.drags = true;
+    Picture();
+    EXPECT_EQ(verticesOf(), 4);
+    panel->cullWhileDragging = false;
+    Picture();
+    EXPECT_EQ(verticesOf(), 16);
+    scroll.drags = false;
+    Picture();
+    EXPECT_EQ(verticesOf(), 4);
+    EXPECT_EQ(scroll.counted, 1);
+}
+
+TEST_F(Interface, AFadingPanelHasThatPartOfItsColours) {
+    UIPanel* inner = AddPanel("inner", panel->GetTransform(), 1);
+    Patch* white = AddPatch(inner->GetTransform(), {});
+    AddPatch(white->GetTransform(), {.x = 20});
+    Picture();
+    panel->SetAlpha(0.5f);
+    EXPECT_NEAR(SeeColor({0, 0}).r, 128, 1);
+    inner->SetAlpha(0.5f);
+    EXPECT_NEAR(SeeColor({0, 0}).r, 64, 1);
+    white->SetAlpha(0.5f);
+    EXPECT_NEAR(SeeColor({0, 0}).r, 32, 1);
+    EXPECT_NEAR(SeeColor({20, 0}).r, 32, 1);
+    inner->SetAlpha(0);
+    EXPECT_EQ(See({{0, 0}, {20, 0}}), "..");
+    inner->SetAlpha(1);
+    panel->SetAlpha(1);
+    white->mColor.a = 1;  // as an animation clip does
+    EXPECT_EQ(See({{0, 0}, {20, 0}}), "ww");
+}
+
+TEST_F(Interface, AnEffectLiesBetweenTwoWidgets) {
+    auto addEffect = [&](int depth, engine::Color color) {
+        engine::Node* node = AddNode("effect", panel->GetTransform());
+        node->AddComponent<engine::SortingGroup>();
+        node->AddComponent<UIBlankWidget>()->SetDepth(depth);
+        engine::Node* square = AddNode("square", node->GetTransform());
+        square->GetTransform().SetLocalScale({10, 40, 1});
+        square->AddComponent<engine::MeshFilter>()->SetSharedMesh(engine::SharedPrimitive(engine::Primitive::Quad));
+        engine::Material* material = engine::Create<engine::Material>(engine::Shader::Find("tessark/other/color"));
+        material->SetMainColor(color);
+        square->AddComponent<engine::MeshRenderer>()->SetSharedMaterial(material);
+    };
+    AddPatch({.y = 5, .height = 10, .depth = 0, .color = kRed});
+    addEffect(1, kGreen);
+    Patch* front = AddPatch({.y = -5, .height = 10, .depth = 2, .color = kBlue});
+    AddPatch(AddPanel("window", root->GetTransform(), 1)->GetTransform(), {.y = 15, .height = 10, .color = kRed});
+    std::initializer_list<engine::Vector2> places = {{0, 5}, {0, -5}, {0, 15}};
+    EXPECT_EQ(See(places), "gbr");
+    front->SetDepth(1);  // beside the effect, and then behind it
+    front->SetDepth(0);
+    EXPECT_EQ(See(places), "ggr");
+    panel->RebuildAllDrawCalls();
+    EXPECT_EQ(See(places), "ggr");
+}
+
+TEST_F(Interface, ABrokenWidgetCostsItselfAlone) {
+    AddPatch({.x = -25, .width = 10, .color = kRed});
+    AddPatch({.x = -15, .width = 10})->onFill = [](UIGeometry&) { throw engine::Error("no lamp"); };
+    AddPatch({.x = -5, .width = 10})->onFill = [](UIGeometry& geometry) { geometry.colors.pop_back(); };
+    AddPatch({.x = 5, .width = 10})->onFill = [](UIGeometry& geometry) {
+        geometry.verts.resize(65000);
+        geometry.uvs.resize(65000);
+        geometry.colors.resize(65000);
+    };
+    AddPatch({.x = 15, .width = 10, .color = kGreen});
+    EXPECT_EQ(See({{-25, 0}, {-15, 0}, {-5, 0}, {5, 0}, {15, 0}}), "r...g");
+    for (const char* message : {"no lamp", "Found 4 of patch", "Too many vertices on one panel: 65000"})
+        EXPECT_NE(logged.find(message), std::string::npos) << message;
+}
+
+TEST_F(Interface, ManyVerticesNeedSeveralDrawCalls) {
+    auto grow = [](UIGeometry& geometry) {
+        geometry.verts.resize(40000);
+        geometry.uvs.resize(40000);
+        geometry.colors.resize(40000);
+    };
+    Patch* red = AddPatch({.x = -10, .color = kRed});
+    AddPatch({.x = 10, .color = kGreen})->onFill = grow;
+    EXPECT_EQ(See({{-10, 0}, {10, 0}}), "rg");
+    EXPECT_EQ(panel->drawCalls().size(), 1u);
+    red->onFill = grow;
+    red->MarkAsChanged();
+    EXPECT_EQ(See({{-10, 0}, {10, 0}}), "rg");
+    EXPECT_EQ(panel->drawCalls().size(), 2u);
+    EXPECT_EQ(logged, "");
+}
+
+TEST_F(Interface, CallbacksMayChangeThePanelThatTheyRunIn) {
+    Patch* first = AddPatch({.x = -20, .color = kRed});
+    Patch* second = AddPatch({.color = kRed});
+    Patch* third = AddPatch({.x = 20, .color = kGreen});
+    Picture();
+    first->onChange = [&] {
+        engine::DestroyImmediate(&second->GetNode());
+        engine::DestroyImmediate(&first->GetNode());
+        AddPatch({.color = kBlue});
+        panel->Refresh();
+    };
+    third->onPostFill = [panel = engine::Handle<UIPanel>(panel)](UIWidget*, int, auto&, auto&, auto&) {
+        if (panel) engine::DestroyImmediate(panel);
+    };
+    first->GetTransform().SetLocalPosition({-21, 0, 0});
+    EXPECT_EQ(See({{-20, 0}, {0, 0}, {20, 0}}), "..g");
+    EXPECT_EQ(See({{-20, 0}, {0, 0}, {20, 0}}), ".bg");
+    third->MarkAsChanged();
+    Picture();
+    Picture();  // by now there is a new panel
+    for (const engine::Handle<UIDrawCall>& drawCall : UIDrawCall::activeList()) EXPECT_TRUE(drawCall->manager);
+    EXPECT_TRUE(third->panel);
+    EXPECT_EQ(logged, "");
+}
+
+/// A screen with all that can go wrong: several textures, grey and half transparent widgets, nested and turned clips.
+class Screen : public Interface {
+protected:
+    Screen() {
+        engine::Texture2D* checks = engine::Create<engine::Texture2D>(2, 2);
+        checks->SetPixels(
+            std::vector<engine::Color32>{{255, 0, 0, 255}, {0, 255, 0, 255}, {0, 0, 255, 255}, {99, 9, 99, 0}});
+        checks->filterMode = engine::FilterMode::Point;
+        checks->Apply();
+        engine::Texture2D* plain = Filled({200, 100, 50, 255});
+        engine::Texture* textures[] = {checks, plain, nullptr};
+        for (int i = 0; i < 12; ++i) {
+            patches.push_back(AddPatch({.x = static_cast<float>(i % 4 * 15 - 25),
+                                        .y = static_cast<float>(i / 4 * 15 - 15),
+                                        .width = 18,
+                                        .height = 14 + i,
+                                        .depth = i * 5 % 12,
+                                        .color = {1, 1, 1, i % 5 == 0 ? 0.5f : 1},
+                                        .texture = textures[i % 3]}));
+            if (i % 4 == 1) patches.back()->SetGrayState(true);
+        }
+        window = AddPanel("window", panel->GetTransform(), 3);
+        window->GetTransform().SetLocalPosition({10, 5, 0});
+        window->SetClipping(ClipMode::eSoftClip);
+        window->SetBaseClipRegion({0, 0, 40, 30});
+        window->SetClipSoftness({3, 3});
+        list = AddPanel("list", window->GetTransform(), 4);
+        list->GetTransform().SetLocalEulerAngles({0, 0, 30});
+        list->GetTransform().SetLocalScale({0.8f, 0.8f, 1});
+        list->SetClipping(ClipMode::eSoftClip);
+        list->SetBaseClipRegion({0, 0, 30, 50});
+        list->SetClipSoftness({0, 0});
+        for (int i = 0; i < 6; ++i)
+            AddPatch(list->GetTransform(), {.y = static_cast<float>(i * 12 - 30),
+                                            .width = 60,
+                                            .height = 10,
+                                            .depth = i,
+                                            .color = {0.2f * static_cast<float>(i), 1, 0.3f, 1},
+                                            .texture = textures[i % 2]});
+        AddPatch(window->GetTransform(), {.width = 36, .height = 26, .color = {0.1f, 0.1f, 0.4f, 0.7f}});
+    }
+    ~Screen() override { core::GameConfig::s_bUIMerger = false; }
+
+    static void Rebuild() {
+        for (UIPanel* each : UIPanel::list()) each->RebuildAllDrawCalls();
+    }
+    static std::size_t DrawCalls() {
+        std::size_t count = 0;
+        for (UIPanel* each : UIPanel::list()) count += each->drawCalls().size();
+        return count;
+    }
+    /// How many pixels differ by more than what rounding does.
+    static int Difference(const std::vector<engine::Color32>& a, const std::vector<engine::Color32>& b) {
+        int count = a.size() == b.size() ? 0 : 1000000;
+        for (std::size_t i = 0; count < 1000000 && i < a.size(); ++i)
+            count += std::abs(a[i].r - b[i].r) + std::abs(a[i].g - b[i].g) + std::abs(a[i].b - b[i].b) > 6;
+        return count;
+    }
+
+    std::vector<Patch*> patches;
+    UIPanel *window, *list;
+};
+
+TEST_F(Screen, LooksTheSameMergedAndRebuiltAtEverySize) {
+    for (auto [width, height] : {std::pair{80, 60}, {81, 61}, {240, 180}}) {
+        SCOPED_TRACE(width);
+        engine::Window::SetSize(width, height);
+        core::GameConfig::s_bUIMerger = false;
+        Rebuild();
+        Picture();
+        std::vector<engine::Color32> first = Picture();
+        std::size_t drawCalls = DrawCalls();
+        Rebuild();
+        EXPECT_EQ(Difference(Picture(), first), 0);
+        core::GameConfig::s_bUIMerger = true;
+        Rebuild();
+        EXPECT_EQ(Difference(Picture(), first), 0);
+        EXPECT_LT(DrawCalls(), drawCalls);
+        Save("screen" + std::to_string(width));
+    }
+    EXPECT_EQ(logged, "");
+}
+
+}  // namespace
+}  // namespace ui
