@@ -1,0 +1,162 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "core/base/Singleton.h"
+#include "core/service/Provided.h"
+#include "engine/base/Delegate.h"
+#include "render/camera/CameraPipeline.h"
+#include "resource/base/TextureRegistry.h"
+
+namespace render {
+
+/// Knows the cameras of all worlds, and moves the one of the true world.
+///
+/// That camera looks at a target, mostly the player's own character, from the distance and angles of
+/// core::ScreenConfig. Whoever moves the target calls UpdateCameraPlacement:
+///
+///     RenderSystemManager::Instance->SetLookAtTarget(hero);
+///     RenderSystemManager::Instance->UpdateCameraPlacement();
+///
+/// The true world's pipeline is there from the start and stays the same; others are registered by their owners.
+/// Most callers come also before the start and after the end, and test `Instance`. Main thread only.
+class RenderSystemManager : public core::Singleton, public resource::BuiltinTextures {
+    ENGINE_TYPE(RenderSystemManager);
+
+public:
+    RenderSystemManager();
+    ~RenderSystemManager() override;
+
+    /// Null while there is none.
+    static inline RenderSystemManager* Instance = nullptr;
+
+    // ---- Worlds. They throw core::OutOfRangeError from eMaxWorld on. ----
+
+    /// None for a world without a pipeline. So are all after the end.
+    std::shared_ptr<CameraPipeline> GetPipeline(core::WorldType world) const;
+    void SetPipeline(std::shared_ptr<CameraPipeline> pipeline);
+    /// Takes it out of its place, if it is still there.
+    void RemovePipeline(const CameraPipeline& pipeline);
+    engine::Camera* GetWorldCamera(core::WorldType world) const;
+    engine::Camera* GetMainCamera() const { return GetWorldCamera(core::WorldType::eTrueWorld); }
+    engine::Node* GetMainCameraObject() const;
+    /// What the player looks through: the true world's camera, or that of a cut-scene, which sets its own.
+    engine::Camera* GetCachedMainCamera();
+    void SetMainCamera(engine::Handle<engine::Camera> camera);
+
+    engine::Matrix4x4 GetCameraToWorldMatrix(core::WorldType world) const;
+    /// Degrees. A world without a camera is logged.
+    engine::Vector3 GetCameraEulerAngles(core::WorldType world) const;
+    /// Once the camera is gone, the latest answer.
+    engine::Vector3 GetCameraLocalPosition(core::WorldType world);
+
+    // ---- Where the true world's camera looks ----
+
+    /// The point to follow. The camera looks at its sum with the three below.
+    void SetLookAtTarget(engine::Vector3 target);
+    /// Looks exactly there, at height 0.
+    void SetLookAtTargetXZ(float x, float z) { lookAtTarget_ = {x, 0, z}; }
+    engine::Vector3 GetLookAtPosBias() const { return lookAtPosBias_; }
+    void SetLookAtPosBias(engine::Vector3 bias);
+    float GetLookAtHeightBias() const { return lookAtPosBias_.y; }
+    void SetLookAtHeightBias(float height) { SetLookAtPosBias({0, height, 0}); }
+    /// Counts from the next SetLookAtTarget on.
+    engine::Vector3 GetCameraBias() const { return cameraBias_; }
+    void SetCameraBias(engine::Vector3 bias) { cameraBias_ = bias; }
+    engine::Vector3 GetShakeOffset() const { return shakeOffset_; }
+    void SetShakeOffset(engine::Vector3 offset);
+
+    /// Turns the camera without moving it.
+    engine::Vector3 GetLookAtOffset() const { return lookAtOffset_; }
+    void SetLookAtOffset(engine::Vector3 offset) { lookAtOffset_ = offset; }
+    /// The point that it looks at.
+    engine::Vector3 FocusPosOffset() const { return lookPoint_; }
+
+    /// Puts the camera where it belongs now.
+    void UpdateCameraPlacement();
+    /// Runs after each placement. One at a time.
+    void SetCameraUpdatedCallback(engine::Delegate<void()> callback) { onPlaced_ = std::move(callback); }
+
+    /// Moves bias, distance and angle over to the view's, at its speed. The way of the bias sets the time.
+    void BlendToView(const data::CameraSetting& view);
+    /// Back to what the map asks for.
+    void ResetView();
+    /// At once.
+    void ApplyCameraView(const data::CameraSetting& view);
+    void TweenOrthographicSize(float size, float seconds);
+    /// After a change of the view's settings in core::ScreenConfig.
+    void ApplyCameraConfig();
+
+    // ---- Drawing ----
+
+    /// Scenes are closed while they load: then the true world's camera shows nothing.
+    static inline bool RenderOpen = true;
+    void OpenRender();
+    void CloseRender();
+    /// Water and models only.
+    void SetMinimalCullingMask();
+
+    /// What a world's camera shows, in a new texture, which is the caller's. None without a camera.
+    engine::RenderTexture* CaptureWorld(core::WorldType world);
+    /// Blurs the texture itself, 1 to 5 times.
+    void BlurTexture(engine::RenderTexture& texture, int passes);
+
+    /// Textures for everyone, by name: "transparent", "pink" and others. None for an unknown name.
+    void SetBuiltinTexture(const std::string& name, engine::Handle<engine::Texture> texture) override;
+    engine::Handle<engine::Texture> GetBuiltinTexture(const std::string& name) const override;
+
+    // ---- What the engine's own cameras and lights do by themselves. All but the last two take it and change nothing.
+
+    void SetLightDir(engine::Vector3) {}
+    void SetUIRoot(core::WorldType, engine::Node&) {}
+    void SetSceneRoot(core::WorldType, engine::Node&) {}
+    void SetWorldColor(core::WorldType, unsigned /*color*/, float) {}
+    void SetWorldParam(core::WorldType world, float value);
+    void BlendWorldParam(core::WorldType world, float value) { SetWorldParam(world, value); }
+    /// False for a world without a pipeline. Throws core::AbstractMethodError for all others.
+    bool AddToWorldQueue(core::WorldType world, int queue, engine::Node& object);
+    bool RemoveFromWorldQueue(core::WorldType world, int queue, engine::Node& object) {
+        return AddToWorldQueue(world, queue, object);
+    }
+
+    void InitSingleton() override;
+    void UnInitSingleton() override;
+    void SingletonUpdate(float time, float deltaTime) override;
+    void PrepareRender() override;
+    void OnEngineInitedAndProLoadResLoaded() override { engineInited_ = true; }
+
+private:
+    /// From one value to another in some seconds.
+    struct Tween {
+        bool runs = false;
+        float elapsed = 0, duration = 0;
+
+        void Start(float seconds);
+        /// The part of the way, 1 at its end.
+        float Move(float deltaTime);
+    };
+    data::CameraSetting CurrentView() const;
+    void StartBlend(const data::CameraSetting& to, float speed);
+    void SetCullingMask(int mask);
+
+    static constexpr std::size_t kWorlds = static_cast<std::size_t>(core::WorldType::eMaxWorld);
+    std::array<std::shared_ptr<CameraPipeline>, kWorlds> pipelines_;
+    engine::Handle<engine::Camera> mainCamera_;
+    bool engineInited_ = false;
+    std::map<std::string, engine::Handle<engine::Texture>> namedTextures_;
+    core::Provided<resource::BuiltinTextures> provided_{*this};
+
+    engine::Vector3 baseTarget_, lookAtTarget_, lookPoint_;
+    engine::Vector3 lookAtPosBias_{0, 0.986f, 0}, cameraBias_, shakeOffset_, lookAtOffset_;
+    engine::Vector3 cachedLocalPosition_;
+    engine::Delegate<void()> onPlaced_;
+
+    Tween viewBlend_, sizeTween_;
+    data::CameraSetting viewFrom_, viewTo_;
+    float sizeFrom_ = 0, sizeTo_ = 0;
+};
+
+}  // namespace render

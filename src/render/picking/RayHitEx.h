@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Handle.h"
+
+namespace engine {
+class Node;
+}
+
+namespace render {
+
+/// Where a ray met something that can be picked. Callers keep their records and use them again.
+struct RayHitEx {
+    engine::Handle<engine::Node> gameobject;
+    float distance = 0;  ///< in lengths of the ray's direction; negative behind its origin
+    engine::Vector3 point;
+};
+
+}  // namespace render

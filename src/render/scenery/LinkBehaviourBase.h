@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/proxy/QelmarBehaviour.h"
+#include "engine/base/Geometry.h"
+
+namespace render {
+
+/// The base of what is drawn between two points. Whoever drives the link moves them.
+class LinkBehaviourBase : public core::QelmarBehaviour {
+    ENGINE_TYPE(LinkBehaviourBase);
+
+public:
+    engine::Vector3 srcPos, destPos;  ///< in the world
+
+    void CloneTo(QelmarBehaviour* target) const override;
+};
+
+/// Keeps its node upright, however its parents turn.
+class IgnoreRotation : public core::QelmarBehaviour {
+    ENGINE_TYPE(IgnoreRotation);
+
+public:
+    void LateUpdate() override;
+};
+
+}  // namespace render
