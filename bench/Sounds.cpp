@@ -1,12 +1,16 @@
 // uses: core/parallel core/service engine/scene engine/sound media/bank media/sound resource/registry
 // What the sound player costs beside the audio engine alone. Ratios count, not times: each name says beside what.
+#include <algorithm>
+
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
 #include "core/config/GameConfig.h"
 #include "core/parallel/ThreadPool.h"
 #include "core/proxy/PlatformHolder.h"
 #include "core/service/Provided.h"
 #include "core/stream/Zlib.h"
+#include "data/table/CsvTableRegistry.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
@@ -61,7 +65,7 @@ core::Bytes MakeBank(int sounds, int seconds) {
     for (int i = 0; i < sounds; ++i) {
         engine::SoundBank::Event event;
         event.path = "event:/" + std::to_string(i);
-        event.is3D = i > 0;
+        event.is3D = event.loop = i > 0;
         event.sample = static_cast<std::uint32_t>(i);
         bank.events.push_back(event);
         bank.samples.push_back({1, 44100, std::vector<std::uint8_t>(static_cast<std::size_t>(seconds * 88200), 100)});
@@ -102,7 +106,8 @@ struct Game {
         add(kBigBank, ResType::eSound, MakeBank(40, 3));
         resources.LoadResourceById(kConfig);
         resources.LoadResourceById(kBank);
-        while (!player.FindSound("0") || !resources.GetManager(ResType::eSound)->GetLoadedResources().at(kBank)->IsLoaded())
+        while (!player.FindSound("0") ||
+               !resources.GetManager(ResType::eSound)->GetLoadedResources().at(kBank)->IsLoaded())
             Frame();
     }
     ~Game() {
@@ -159,6 +164,22 @@ void PlayWithPlayer_BesideStudio(benchmark::State& state) {
 }
 BENCHMARK(PlayWithPlayer_BesideStudio);
 
+/// What 10,000 sounds leave in memory, after the first hundred.
+void PlayWithPlayer_Leaves(benchmark::State& state) {
+    Game game;
+    SoundParam request;
+    request.soundName = "0";
+    const auto play = [&](int count) {
+        while (count-- > 0) game.player.Stop(game.player.Play2DSound(request)), game.Frame();
+        return static_cast<double>(mallinfo2().uordblks);
+    };
+    for (auto _ : state) {
+        const double before = play(100);
+        state.counters["bytes"] = play(10'000) - before;
+    }
+}
+BENCHMARK(PlayWithPlayer_Leaves)->Iterations(1)->Unit(benchmark::kMillisecond);
+
 // ---- A frame of 64 sounds that move ----
 
 constexpr int kMoving = 64;
@@ -195,7 +216,8 @@ void MoveWithPlayer_BesideStudio(benchmark::State& state) {
 }
 BENCHMARK(MoveWithPlayer_BesideStudio);
 
-// ---- The longest frame while a bank of 10 MB loads, and while none does ----
+// ---- The longest frame while a bank of 10 MB loads, and in as many frames while none does: the median of all loads
+// ----
 
 void LoadBank_LongestFrame(benchmark::State& state) {
     Game game;
@@ -204,18 +226,25 @@ void LoadBank_LongestFrame(benchmark::State& state) {
         game.Frame();
         return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
     };
-    double idle = 0, loading = 0;
+    std::vector<double> idle, loading;
     for (auto _ : state) {
-        for (int i = 0; i < 100; ++i) idle = std::max(idle, time());
+        idle.push_back(0), loading.push_back(0);
         resource::ResourceRef bank;
         bank.Load({.id = kBigBank});
-        while (bank.GetState() == resource::ResourceRef::State::eOnItsWay) loading = std::max(loading, time());
+        int frames = 0;
+        for (; bank.GetState() == resource::ResourceRef::State::eOnItsWay; ++frames)
+            loading.back() = std::max(loading.back(), time());
         bank.Reset();
         game.resources.CleanUpAllManagers();
+        while (frames-- > 0) idle.back() = std::max(idle.back(), time());
     }
-    state.counters["idle_ms"] = idle;
-    state.counters["loading_ms"] = loading;
+    const auto median = [](std::vector<double>& times) {
+        std::ranges::nth_element(times, times.begin() + static_cast<std::ptrdiff_t>(times.size() / 2));
+        return times[times.size() / 2];
+    };
+    state.counters["idle_ms"] = median(idle);
+    state.counters["loading_ms"] = median(loading);
 }
-BENCHMARK(LoadBank_LongestFrame)->Iterations(20)->Unit(benchmark::kMillisecond);
+BENCHMARK(LoadBank_LongestFrame)->Iterations(40)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-constexpr int kLargestSize = 1000;
+constexpr int kLargestFontSize = 1000;
 
 struct Rebuilds {
     Listeners<Font*> listeners;
@@ -100,6 +100,10 @@ void Font::RequestCharacters(std::string_view text, int size, FontStyle style) {
     for (std::size_t i = 0; i < text.size();) Find(NextCharacter(text, i), size, style);
 }
 
+void Font::RequestCharacters(std::u16string_view text, int size, FontStyle style) {
+    for (std::size_t i = 0; i < text.size();) Find(NextCharacter(text, i), size, style);
+}
+
 bool Font::GetCharacterInfo(char32_t character, CharacterInfo& info, int size, FontStyle style) {
     const Stored* found = Find(character, size, style);
     if (!found) return false;
@@ -122,7 +126,7 @@ const Font::Stored* Font::Find(char32_t character, int size, FontStyle style) {
                 return &found->second;
         return nullptr;
     }
-    if (size < 1 || size > kLargestSize) return nullptr;
+    if (size < 1 || size > kLargestFontSize) return nullptr;
     std::uint64_t key = KeyOf(character, size, style);
     if (auto found = characters_.find(key); found != characters_.end()) return &found->second;
     const FontFace* face = face_ && face_->Has(character) ? face_.get() : FontFace::FindFallback(character);
@@ -148,6 +152,7 @@ bool Font::Place(const GlyphPicture& glyph, Stored& stored) {
             sheet_->Clear();
             characters_.clear();
         }
+        ++revision_;
         NoteRebuilt(this);
     }
     stored.x = place.x;

@@ -48,8 +48,12 @@ public:
 
     /// Puts characters into the texture, so that it is rebuilt at most once for all of them.
     void RequestCharacters(std::string_view text, int size, FontStyle style = FontStyle::Normal);
+    void RequestCharacters(std::u16string_view text, int size, FontStyle style = FontStyle::Normal);
     /// Fetches the character if need be. False where no font has it; `info` is then unchanged.
     bool GetCharacterInfo(char32_t character, CharacterInfo& info, int size, FontStyle style = FontStyle::Normal);
+
+    /// Another number each time that characters move in the texture: what was remembered of them is out of date.
+    int Revision() const { return revision_; }
 
     static int AddRebuiltListener(Delegate<void(Font*)> listener);
     static void RemoveRebuiltListener(int id);
@@ -71,6 +75,7 @@ private:
     std::unique_ptr<GlyphSheet> sheet_;
     std::unordered_map<std::uint64_t, Stored> characters_;
     int emptiedAt_ = -1;  ///< the frame
+    int revision_ = 0;
 };
 
 }  // namespace engine

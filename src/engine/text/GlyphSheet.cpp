@@ -4,11 +4,11 @@
 
 namespace engine {
 namespace {
-constexpr int kFirstSize = 512, kLargestSize = 4096;
+constexpr int kFirstSheetSize = 512, kLargestSheetSize = 4096;
 constexpr int kGap = 1;  ///< so that smoothing never meets a neighbour
 }  // namespace
 
-GlyphSheet::GlyphSheet() : texture_(Create<Texture2D>(kFirstSize, kFirstSize, TextureFormat::Alpha8)) {
+GlyphSheet::GlyphSheet() : texture_(Create<Texture2D>(kFirstSheetSize, kFirstSheetSize, TextureFormat::Alpha8)) {
     texture_->wrapMode = WrapMode::Clamp;
 }
 
@@ -37,7 +37,7 @@ bool GlyphSheet::Add(int width, int height, std::span<const std::uint8_t> alphas
 
 bool GlyphSheet::Grow() {
     int size = texture_->Width();
-    if (size >= kLargestSize) return false;
+    if (size >= kLargestSheetSize) return false;
     std::vector<Color32> pixels = texture_->GetPixels();
     texture_->Resize(size * 2, size * 2);
     texture_->SetPixels(0, 0, size, size, pixels);

@@ -35,6 +35,8 @@ struct Paragraph {
     };
     /// What can be seen of the text. Lines that find no room leave the rectangle.
     std::vector<Character> Place(std::string_view text, Vector2 rectangle) const;
+    friend bool operator==(const Paragraph&, const Paragraph&) = default;
+
     /// How wide the rectangle must be so that only the text's own line ends break it.
     float BestWidth(std::string_view text) const;
 };

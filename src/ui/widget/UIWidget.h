@@ -107,7 +107,7 @@ public:
     void SetAlpha(float alpha) override;
     bool grayState() const { return mGrayState; }
     void SetGrayState(bool gray);
-    engine::Color AwakeColor() const { return awakeColor_; }
+    engine::Color AwakeColor() const { return transform_ ? awakeColor_ : mColor; }
 
     float CalculateFinalAlpha(int frame) override;
     float CalculateCumulativeAlpha(int frame);

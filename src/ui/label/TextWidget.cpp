@@ -1,0 +1,365 @@
+#include "ui/label/TextWidget.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/config/GameConfig.h"
+#include "engine/base/Utf8.h"
+#include "engine/base/Value.h"
+#include "engine/graphics/Material.h"
+#include "ui/event/UITools.h"
+#include "ui/font/UIFont.h"
+#include "ui/input/UICamera.h"
+#include "ui/panel/UIPanel.h"
+#include "ui/panel/UIRoot.h"
+#include "ui/widget/UIMath.h"
+
+namespace ui {
+
+using engine::Vector2;
+using engine::Vector3;
+
+ENGINE_DEFINE(TextWidget, UIWidget, "Tessark.CommonSystem.UICommon.UI.TextWidget") {
+    type.Stored("keepCrispWhenShrunk", &TextWidget::keepCrispWhenShrunk)
+        .Stored("mTrueTypeFont", &TextWidget::mTrueTypeFont)
+        .Stored("mFont", &TextWidget::mFont)
+        .Stored("mText", &TextWidget::mText)
+        .Stored("mFontSize", &TextWidget::mFontSize)
+        .Stored("mFontStyle", &TextWidget::mFontStyle)
+        .Stored("mAlignment", &TextWidget::mAlignment)
+        .Stored("mEncoding", &TextWidget::mEncoding)
+        .Stored("mMaxLineCount", &TextWidget::mMaxLineCount)
+        .Stored("mSymbols", &TextWidget::mSymbols)
+        .Stored("mOverflow", &TextWidget::mOverflow)
+        .Stored("mSpacingX", &TextWidget::mSpacingX)
+        .Stored("mSpacingY", &TextWidget::mSpacingY)
+        .Stored("mUseFloatSpacing", &TextWidget::mUseFloatSpacing)
+        .Stored("mFloatSpacingX", &TextWidget::mFloatSpacingX)
+        .Stored("mFloatSpacingY", &TextWidget::mFloatSpacingY)
+        .Stored("mOverflowEllipsis", &TextWidget::mOverflowEllipsis)
+        .Stored("mShrinkToFit", &TextWidget::mShrinkToFit)
+        .Stored("mMultiline", &TextWidget::mMultiline)
+        .Stored("mMaxLineWidth", &TextWidget::mMaxLineWidth)
+        .Stored("mMaxLineHeight", &TextWidget::mMaxLineHeight)
+        .Stored("mLineWidth", &TextWidget::mLineWidth);
+}
+
+// ---- Text and font ----
+
+void TextWidget::Apply(Effect effect) {
+    stale_ = true;
+    mChanged = true;
+    if (effect == kRebuild) MarkAsChanged();
+    if (effect == kRefresh) ProcessText();
+}
+
+void TextWidget::SetText(const std::string& text) {
+    if (text == mText) return;
+    mText = text;
+    MarkAsChanged();
+    ProcessText();
+    if (autoResizeBoxCollider) ResizeCollider();
+}
+
+void TextWidget::MakePrintedText(std::u16string& printed) const {
+    printed.clear();
+    for (std::size_t i = 0; i < mText.size();) engine::AppendCharacter(printed, engine::NextCharacter(mText, i));
+}
+
+const std::u16string& TextWidget::printedText() {
+    if (stale_) MakePrintedText(printed_);
+    return printed_;
+}
+
+const std::u16string& TextWidget::processedText() {
+    if (stale_ || mWidth != lastWidth_ || mHeight != lastHeight_) ProcessText();
+    return processed_;
+}
+
+Vector2 TextWidget::printedSize() {
+    EnsureProcessed();
+    return size_;
+}
+
+UIFont* TextWidget::bitmapFont() const {
+    return mFont.Get();
+}
+
+void TextWidget::SetBitmapFont(UIFont* font) {
+    if (mFont.Get() == font) return;
+    mTrueTypeFont = nullptr;
+    mFont = font;
+    ReloadFont();
+}
+
+void TextWidget::ReloadFont() {
+    RemoveFromPanel();
+    MarkAsChanged();
+}
+
+void TextWidget::ReloadFonts(const std::function<bool(const UIFont&)>& isOne) {
+    for (TextWidget* label : std::vector(s_labels))
+        if (label->mFont && isOne(*label->mFont)) label->ReloadFont();
+}
+
+engine::Font* TextWidget::trueTypeFont() const {
+    if (mTrueTypeFont) return mTrueTypeFont.Get();
+    return mFont ? mFont->dynamicFont() : nullptr;
+}
+
+void TextWidget::SetTrueTypeFont(engine::Font* font) {
+    if (mTrueTypeFont.Get() == font && !mFont) return;
+    mTrueTypeFont = font;
+    mFont = nullptr;
+    ReloadFont();
+    ProcessText();
+}
+
+engine::Object* TextWidget::ambigiousFont() const {
+    return mFont ? static_cast<engine::Object*>(mFont.Get()) : mTrueTypeFont.Get();
+}
+
+void TextWidget::SetAmbigiousFont(engine::Object* font) {
+    if (auto* bitmap = dynamic_cast<UIFont*>(font))
+        SetBitmapFont(bitmap);
+    else
+        SetTrueTypeFont(dynamic_cast<engine::Font*>(font));
+}
+
+void TextWidget::SetFontSize(int size) {
+    Change(mFontSize, std::clamp(size, 0, 256), kRefresh);
+}
+
+int TextWidget::defaultFontSize() const {
+    if (trueTypeFont() || !mFont) return trueTypeFont() ? mFontSize : 16;
+    return mFont->defaultSize();
+}
+
+int TextWidget::finalFontSize() const {
+    return UIMath::RoundToInt(static_cast<float>(layoutSize_) * scale_);
+}
+
+void TextWidget::SetMultiLine(bool on) {
+    if (on != multiLine()) Change(mMaxLineCount, on ? 0 : 1, kProcess);
+}
+
+void TextWidget::SetMaxLineCount(int count) {
+    if (Change(mMaxLineCount, std::max(count, 0), kProcess) && mOverflow == LabelOverflow::eShrinkContent)
+        MakePixelPerfect();
+}
+
+void TextWidget::SetShouldBeProcessed(bool stale) {
+    stale_ = stale;
+    mChanged |= stale;
+}
+
+bool TextWidget::HasPackedFont() const {
+    return mFont && mFont->packedFontShader();
+}
+
+// ---- Settings for the layout ----
+
+void TextWidget::UpdateLayoutSettings() {
+    if (density_ != ScreenDensity()) ProcessText();
+    LoadSettings();
+}
+
+float TextWidget::ScreenDensity() const {
+    UIRoot* top = keepCrisp() ? root() : nullptr;
+    float density = top ? top->pixelSizeAdjustment() : 1;
+    return density > 0 ? density : 1;
+}
+
+/// A power of 2. Pictures that are a little finer than the screen look best between its pixels.
+float TextWidget::PictureScale() const {
+    constexpr float kFiner = 1.25f, kLeast = 0.125f, kMost = 4;
+    UIRoot* top = root();
+    float unit = top ? top->pixelSizeAdjustment() : 1;
+    float pixels = scale_ * density_ / (unit > 0 ? unit : 1);  // of the screen, for each of a picture
+    return std::clamp(std::exp2(std::ceil(std::log2(pixels * kFiner))), kLeast, kMost);
+}
+
+void TextWidget::LoadSettings() {
+    using Layout = TextLayout;
+    UIFont* font = mFont ? &mFont->Last() : nullptr;
+    Layout::dynamicFont = font ? font->mDynamicFont : mTrueTypeFont;
+    Layout::bitmapFont = Layout::dynamicFont ? nullptr : font;
+    Layout::fontSize = layoutSize_;
+    bool drawsBold = core::GameConfig::s_bNoBoldFont;
+    Layout::fontStyle = drawsBold ? engine::FontStyle::Normal : mFontStyle;
+    Layout::bold = drawsBold && mFontStyle == engine::FontStyle::Bold;
+    Layout::fontScale = FontScale();
+    Layout::spacingScale = spacingScale_;
+    Layout::pixelDensity = density_;
+    Layout::pictureScale = PictureScale();
+    SetRegion(mWidth, mHeight);
+    Layout::encoding = mEncoding;
+    Layout::symbolStyle = mSymbols;
+    Layout::maxLines = mMaxLineCount;
+    Layout::spacingX = effectiveSpacingX();
+    Layout::spacingY = effectiveSpacingY();
+    Layout::premultiply = mFont && mFont->premultipliedAlphaShader();
+    Layout::alignment = mAlignment;
+    if (mAlignment == TextAlignment::eA_Automatic) {
+        float x = UIMath::GetPivotOffset(mPivot).x;
+        Layout::alignment = x == 0   ? TextAlignment::eA_Left
+                            : x == 1 ? TextAlignment::eA_Right
+                                     : TextAlignment::eA_Center;
+    }
+    Layout::Update(true);
+}
+
+void TextWidget::SetRegion(int width, int height) {
+    auto part = [](int size, float from, float to) {
+        return UIMath::RoundToInt(static_cast<float>(size) * (to - from));
+    };
+    TextLayout::rectWidth = width;
+    TextLayout::rectHeight = height;
+    TextLayout::regionWidth = part(width, mDrawRegion.x, mDrawRegion.z);
+    TextLayout::regionHeight = part(height, mDrawRegion.y, mDrawRegion.w);
+}
+
+void TextWidget::ClearFonts() {
+    TextLayout::bitmapFont = nullptr;
+    TextLayout::dynamicFont = nullptr;
+}
+
+void TextWidget::UseLines() {
+    TextLayout::lineStarts = lineStarts_;
+}
+
+// ---- As a widget ----
+
+bool TextWidget::GetIsAnchoredHorizontally() const {
+    return UIWidget::GetIsAnchoredHorizontally() || mOverflow == LabelOverflow::eResizeFreely;
+}
+bool TextWidget::GetIsAnchoredVertically() const {
+    return UIWidget::GetIsAnchoredVertically() || mOverflow == LabelOverflow::eResizeFreely ||
+           mOverflow == LabelOverflow::eResizeHeight;
+}
+
+FourPoints TextWidget::GetLocalCorners() const {
+    EnsureProcessed();
+    return UIWidget::GetLocalCorners();
+}
+FourPoints TextWidget::GetWorldCorners() const {
+    EnsureProcessed();
+    return UIWidget::GetWorldCorners();
+}
+FourPoints TextWidget::GetSides(engine::Transform* relativeTo) const {
+    EnsureProcessed();
+    return UIWidget::GetSides(relativeTo);
+}
+Vector2 TextWidget::GetLocalSize() const {
+    EnsureProcessed();
+    return UIWidget::GetLocalSize();
+}
+engine::Vector4 TextWidget::GetDrawingDimensions() const {
+    EnsureProcessed();
+    return UIWidget::GetDrawingDimensions();
+}
+
+engine::Material* TextWidget::material() const {
+    if (mMat) return mMat.Get();
+    if (mFont) return mFont->material();
+    return mTrueTypeFont ? mTrueTypeFont->GetMaterial() : nullptr;
+}
+
+engine::Texture* TextWidget::mainTexture() const {
+    engine::Texture* texture = nullptr;
+    if (mFont)
+        texture = mFont->texture();
+    else if (mTrueTypeFont)
+        texture = mTrueTypeFont->MainTexture();
+    if (texture && trueTypeFont())
+        texture->filterMode = core::GameConfig::s_bHDLabel ? engine::FilterMode::Bilinear : engine::FilterMode::Point;
+    return texture;
+}
+
+engine::Texture* TextWidget::alphaTexture() const {
+    static const engine::PropertyId kAlphaTexture("_MainTex_Alpha");
+    engine::Material* own = mFont ? mFont->material() : nullptr;
+    return own && own->HasProperty(kAlphaTexture) ? own->GetTexture(kAlphaTexture) : nullptr;
+}
+
+engine::Color TextWidget::Tint(engine::Color color) const {
+    return mFont && mFont->premultipliedAlphaShader() ? UITools::ApplyPMA(color) : color;
+}
+
+Vector2 TextWidget::ApplyPivotOffset(std::vector<Vector3>& verts, std::size_t start) const {
+    Vector2 pivot = pivotOffset();
+    float height = static_cast<float>(mHeight);
+    Vector2 offset{std::nearbyint(-static_cast<float>(mWidth) * pivot.x),
+                   std::nearbyint(engine::Lerp(height, 0, pivot.y) + engine::Lerp(size_.y - height, 0, pivot.y))};
+    for (std::size_t i = start; i < verts.size(); ++i) verts[i] += Vector3{offset.x, offset.y, 0};
+    return offset;
+}
+
+void TextWidget::MarkAsChanged() {
+    stale_ = true;
+    mChanged = true;
+    UIWidget::MarkAsChanged();
+}
+
+void TextWidget::OnEnable() {
+    [[maybe_unused]] static const bool isListening = [] {
+        engine::Font::AddRebuiltListener(&OnFontRebuilt);
+        UICamera::RegistOnScreenResize(&OnScreenResized);
+        return true;
+    }();
+    UIWidget::OnEnable();
+}
+
+void TextWidget::OnInitRect() {
+    UIWidget::OnInitRect();
+    if (std::find(s_labels.begin(), s_labels.end(), this) == s_labels.end()) s_labels.push_back(this);
+}
+
+void TextWidget::OnStartRect() {
+    UIWidget::OnStartRect();
+    if (mLineWidth > 0) {
+        mMaxLineWidth = UIMath::RoundToInt(mLineWidth);
+        mLineWidth = 0;
+    }
+    if (!mMultiline) {
+        mMultiline = true;
+        mMaxLineCount = 1;
+    }
+    ProcessText();
+}
+
+void TextWidget::OnDisable() {
+    std::erase(s_labels, this);
+    UIWidget::OnDisable();
+}
+
+void TextWidget::OnApplicationPause(bool paused) {
+    UIWidget::OnApplicationPause(paused);
+    if (!paused && mTrueTypeFont) Invalidate(false);
+}
+
+void TextWidget::ApplyAnchors() {
+    bool heightIsHeld = bottomAnchor && topAnchor && bottomAnchor->HasTarget() && topAnchor->HasTarget();
+    if ((mOverflow == LabelOverflow::eResizeHeight && heightIsHeld) ||
+        (mOverflow == LabelOverflow::eResizeFreely && isFullyAnchored()))
+        mOverflow = LabelOverflow::eShrinkContent;
+    UIWidget::ApplyAnchors();
+}
+
+/// The pictures of characters may be too coarse now, or too fine.
+void TextWidget::OnScreenResized() {
+    for (TextWidget* label : s_labels) label->mChanged = true;
+}
+
+/// Characters moved in the font's texture, and the cameras are about to draw.
+void TextWidget::OnFontRebuilt(engine::Font* font) {
+    UIPanel* anyPanel = nullptr;
+    for (TextWidget* label : s_labels) {
+        if (label->trueTypeFont() != font) continue;
+        label->mChanged = true;
+        if (label->panel) anyPanel = label->panel.Get();
+    }
+    if (anyPanel) anyPanel->Refresh();
+}
+
+}  // namespace ui

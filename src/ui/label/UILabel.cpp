@@ -1,0 +1,236 @@
+#include "ui/label/UILabel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/base/FrameworkLog.h"
+#include "core/config/GameConfig.h"
+#include "core/language/Localization.h"
+#include "engine/base/Convert.h"
+#include "engine/base/Utf8.h"
+#include "engine/base/Value.h"
+#include "ui/input/UICamera.h"
+#include "ui/label/CurrentValue.h"
+#include "ui/text/LetterCase.h"
+#include "ui/text/Markup.h"
+#include "ui/widget/UIMath.h"
+
+namespace ui {
+
+using engine::Color;
+using engine::Vector2;
+
+ENGINE_DEFINE(UILabel, TextWidget, "Tessark.CommonSystem.UICommon.UI.UILabel") {
+    type.Stored("m_nFontId", &UILabel::m_nFontId)
+        .Stored("mEffectStyle", &UILabel::mEffectStyle)
+        .Stored("mEffectColor", &UILabel::mEffectColor)
+        .Stored("mEffectDistance", &UILabel::mEffectDistance)
+        .Stored("mApplyGradient", &UILabel::mApplyGradient)
+        .Stored("mGradientTop", &UILabel::mGradientTop)
+        .Stored("mGradientBottom", &UILabel::mGradientBottom)
+        .Stored("mOverflowWidth", &UILabel::mOverflowWidth)
+        .Stored("mModifier", &UILabel::mModifier)
+        .Stored("mOverLinkEnable", &UILabel::mOverLinkEnable)
+        .Stored("mOverLinkColor", &UILabel::mOverLinkColor)
+        .Stored("mMultiplyColor", &UILabel::mMultiplyColor)
+        .Stored("mIsGray", &UILabel::mIsGray)
+        .Stored("mOldColor", &UILabel::mOldColor)
+        .Method("OnHover", &UILabel::OnHover)
+        .Method("SetCurrentProgress", &UILabel::SetCurrentProgress)
+        .Method("SetCurrentPercent", &UILabel::SetCurrentPercent)
+        .Method("SetCurrentSelection", &UILabel::SetCurrentSelection);
+}
+
+// ---- Text ----
+
+void UILabel::SetText(const std::string& text) {
+    if (text != mText) linkIsLit_ = false;
+    TextWidget::SetText(text);
+}
+
+void UILabel::SetModifier(TextModifier modifier) {
+    if (Change(mModifier, modifier, kRebuild)) ProcessText();
+}
+
+void UILabel::MakePrintedText(std::u16string& printed) const {
+    if (mModifier == TextModifier::eCustom && customModifier) {
+        printed = engine::ToUtf16(customModifier(mText));
+        return;
+    }
+    TextWidget::MakePrintedText(printed);
+    if (mModifier == TextModifier::eToUppercase) ToUpper(printed);
+    if (mModifier == TextModifier::eToLowercase) ToLower(printed);
+}
+
+void UILabel::SetShrinkToFit(bool on) {
+    if (on) SetOverflowMethod(LabelOverflow::eShrinkContent);
+}
+
+void UILabel::SetCurrentProgress() {
+    if (auto progress = core::Ask<CurrentValue>().Progress()) SetText(engine::ToText(*progress, 2));
+}
+void UILabel::SetCurrentPercent() {
+    if (auto progress = core::Ask<CurrentValue>().Progress())
+        SetText(std::to_string(UIMath::RoundToInt(*progress * 100)) + "%");
+}
+void UILabel::SetCurrentSelection() {
+    if (auto selection = core::Ask<CurrentValue>().Selection()) SetText(*selection);
+}
+
+// ---- Look ----
+
+void UILabel::SetEffectColor(Color color) {
+    if (mEffectColor == color) return;
+    mEffectColor = color;
+    if (mEffectStyle != LabelEffect::eNone) Apply(kProcess);
+}
+
+void UILabel::ChangeGradient(Color& field, Color color) {
+    if (field == color) return;
+    field = color;
+    if (mApplyGradient) MarkAsChanged();
+}
+
+void UILabel::SetGray(bool gray) {
+    constexpr Color kGray{0.5f, 0.5f, 0.5f, 1};
+    if (mIsGray == gray) return;
+    mIsGray = gray;
+    if (gray) mOldColor = mColor;
+    SetColor(gray ? kGray : mOldColor);
+}
+
+int UILabel::quadsPerCharacter() const {
+    switch (mEffectStyle) {
+        case LabelEffect::eShadow:
+            return 2;
+        case LabelEffect::eOutline:
+            return 5;
+        case LabelEffect::eOutline8:
+            return 9;
+        default:
+            return 1;
+    }
+}
+
+int UILabel::CopiesOfText() const {
+    return mEffectStyle == LabelEffect::eOutlight ? 1 + s_LableLightSteps * 8 : quadsPerCharacter();
+}
+
+bool UILabel::IsHighDefinition() const {
+    return core::GameConfig::s_bHDLabel;
+}
+
+void UILabel::LoadSettings() {
+    TextLayout::gradient = mApplyGradient && !HasPackedFont();
+    TextLayout::gradientTop = mGradientTop;
+    TextLayout::gradientBottom = mGradientBottom;
+    TextWidget::LoadSettings();
+}
+
+bool UILabel::PrepareTrueTypeMeasure(std::u16string_view text) {
+    if (mOverflow == LabelOverflow::eShrinkContent || !mTrueTypeFont) {
+        core::FrameworkLog::Error("非ttf文本Or动态适应文本框大kq小字号，无法获取字体宽高信息！");
+        return false;
+    }
+    EnsureProcessed();
+    UpdateLayoutSettings();
+    TextLayout::Prepare(text);
+    return true;
+}
+
+// ---- Geometry ----
+
+void UILabel::BuildGeometry(UIGeometry& geometry) {
+    if (!isValid()) return;
+    const std::u16string& text = processedText();
+    UpdateLayoutSettings();
+    UseLines();
+    TextLayout::tint = Tint({mColor.r, mColor.g, mColor.b, PrintedAlpha()});
+    std::size_t first = geometry.verts.size();
+    Print(text, geometry);
+    ClearFonts();
+    hasLink_ = TextLayout::parseLinkEnded;
+    ApplyPivotOffset(geometry.verts, first);
+    if (!HasPackedFont()) RaisePostFill(AddEffect(geometry, static_cast<int>(first)));
+}
+
+void UILabel::Print(std::u16string_view text, UIGeometry& geometry) {
+    TextLayout::Print(text, {geometry.verts, &geometry.uvs, &geometry.colors}, mMultiplyColor);
+}
+
+/// Gives where the block starts that the last copy was made from.
+int UILabel::AddEffect(UIGeometry& geometry, int first) {
+    constexpr Vector2 kAround[] = {{1, -1}, {-1, 1}, {1, 1}, {-1, -1}, {-1, 0}, {1, 0}, {0, 1}, {0, -1}};
+    constexpr Vector2 kRing[] = {{1, 1}, {-1, 1}, {-1, -1}, {1, -1}, {1, 0}, {-1, 0}, {0, 1}, {0, -1}};
+    int last = first, next = first;
+    auto add = [&](Vector2 way, Vector2 distance, float strength) {
+        last = next;
+        AddCopy(geometry, next, {way.x * distance.x, way.y * distance.y}, strength);
+    };
+    for (int i = 0; i + 1 < quadsPerCharacter(); ++i) add(kAround[i], mEffectDistance, -1);
+    if (mEffectStyle == LabelEffect::eOutlight)
+        for (int ring = 1; ring <= s_LableLightSteps; ++ring) {
+            float distance = std::abs(mEffectDistance.x) / s_LableLightSteps * static_cast<float>(ring);
+            for (Vector2 way : kRing) add(way, {distance, distance}, mEffectDistance.y);
+        }
+    return last;
+}
+
+/// Puts a copy of the text on top, and makes an effect of what it was made from. `strength` below 0 leaves the
+/// characters' own alpha out.
+void UILabel::AddCopy(UIGeometry& geometry, int& first, Vector2 offset, float strength) {
+    Color color = Tint({mEffectColor.r, mEffectColor.g, mEffectColor.b, mEffectColor.a * finalAlpha});
+    std::size_t begin = static_cast<std::size_t>(first), end = geometry.verts.size();
+    for (std::size_t i = begin; i < end; ++i) {
+        geometry.verts.push_back(geometry.verts[i]);
+        geometry.uvs.push_back(geometry.uvs[i]);
+        geometry.colors.push_back(geometry.colors[i]);
+        geometry.verts[i] += {offset.x, offset.y, 0};
+        float alpha = strength < 0 ? color.a : color.a * geometry.colors[i].a * strength;
+        geometry.colors[i] = {color.r, color.g, color.b, alpha};
+    }
+    first = static_cast<int>(end);
+}
+
+// ---- Links ----
+
+void UILabel::OnFrameUpdate() {
+    TextWidget::OnFrameUpdate();
+    if (isHovered_) OnHover(true);
+}
+
+void UILabel::OnHover(bool isOver) {
+    if (!hasLink_ || !mOverLinkEnable) return;
+    isHovered_ = isOver;
+    if (isOver) {
+        int index = GetCharacterIndexAtPositionVec3(UICamera::lastWorldPosition, true);
+        if (linkIsLit_ && !FindLink(index).address.empty()) return;
+        if (std::u16string lit = linkIsLit_ ? u"" : BuildHoverLinkText(index); !lit.empty()) {
+            textBeforeHover_ = mText;
+            TextWidget::SetText(engine::ToUtf8(lit));
+            linkIsLit_ = true;
+            return;
+        }
+    }
+    if (linkIsLit_) SetText(textBeforeHover_);
+}
+
+/// Empty where the character belongs to no whole link.
+std::u16string UILabel::BuildHoverLinkText(int index) {
+    constexpr std::u16string_view kPop = u"[-]";
+    Link link = FindLink(index);
+    if (link.address.empty() || link.end == std::u16string::npos) return {};
+    const std::u16string& text = printedText();
+    std::u16string body = text.substr(link.body, link.end - link.body);
+    for (std::size_t at; (at = body.find(kPop)) != body.npos;) body.erase(at, kPop.size());
+    for (std::size_t at = 0; (at = body.find(u'[', at)) != body.npos; ++at) {
+        MarkupCode code = MarkupCode::Read(body, at);
+        if (code.kind != MarkupCode::Kind::Color) continue;
+        body.erase(at, static_cast<std::size_t>(code.length));
+        break;
+    }
+    std::u16string color = engine::ToUtf16(TextLayout::EncodeColor(mOverLinkColor));
+    return text.substr(0, link.body) + u"[" + color + u"]" + body + std::u16string(kPop) + text.substr(link.end);
+}
+
+}  // namespace ui

@@ -1,0 +1,183 @@
+#include "ui/label/UILabelExt.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/base/Utf8.h"
+#include "engine/scene/Node.h"
+#include "ui/style/LabelStyleUtil.h"
+#include "ui/style/UILabelMark.h"
+
+namespace ui {
+
+using engine::Color;
+using engine::Vector2;
+
+ENGINE_DEFINE(UILabelExt, TextWidget, "UILabelExt") {
+    type.Stored("prefab_root", &UILabelExt::prefab_root)
+        .Stored("mMaterial", &UILabelExt::mMaterial)
+        .Stored("mKeepCharCount", &UILabelExt::mKeepCharCount)
+        .Stored("mEffectShadow", &UILabelExt::mEffectShadow)
+        .Stored("mEffectShadowColor", &UILabelExt::mEffectShadowColor)
+        .Stored("mEffectShadowSize", &UILabelExt::mEffectShadowSize)
+        .Stored("mEffectShadowDistance", &UILabelExt::mEffectShadowDistance)
+        .Stored("mEffectShadowDensityX", &UILabelExt::mEffectShadowDensityX)
+        .Stored("mEffectShadowDensityY", &UILabelExt::mEffectShadowDensityY)
+        .Stored("mEffectOutline", &UILabelExt::mEffectOutline)
+        .Stored("mEffectOutlineColor", &UILabelExt::mEffectOutlineColor)
+        .Stored("mEffectOutlineSize", &UILabelExt::mEffectOutlineSize)
+        .Stored("mEffectOutlineDensityX", &UILabelExt::mEffectOutlineDensityX)
+        .Stored("mEffectOutlineDensityY", &UILabelExt::mEffectOutlineDensityY)
+        .Stored("mEffectOutlight", &UILabelExt::mEffectOutlight)
+        .Stored("mEffectOutlightColor", &UILabelExt::mEffectOutlightColor)
+        .Stored("mEffectOutlightStrength", &UILabelExt::mEffectOutlightStrength)
+        .Stored("mEffectGradient", &UILabelExt::mEffectGradient)
+        .Stored("mEffectCenter", &UILabelExt::mEffectCenter)
+        .Stored("mEffectCenterPos", &UILabelExt::mEffectCenterPos)
+        .Stored("mEffectGradientColorUp", &UILabelExt::mEffectGradientColorUp)
+        .Stored("mEffectGradientColorCenter", &UILabelExt::mEffectGradientColorCenter)
+        .Stored("mEffectGradientColorDown", &UILabelExt::mEffectGradientColorDown)
+        .Stored("mEffectOuterglow", &UILabelExt::mEffectOuterglow)
+        .Stored("mEffectOuterglowColor", &UILabelExt::mEffectOuterglowColor)
+        .Stored("mEffectOuterglowSize", &UILabelExt::mEffectOuterglowSize)
+        .Stored("mEffectOuterglowBlurry", &UILabelExt::mEffectOuterglowBlurry)
+        .Stored("mBold", &UILabelExt::mBold)
+        .Stored("mItalic", &UILabelExt::mItalic)
+        .Stored("mReverseItalic", &UILabelExt::mReverseItalic);
+}
+
+void UILabelExt::Awake() {
+    TextWidget::Awake();
+    GetNode().GetOrAddComponent<UILabelMark>()->m_hashID = LabelStyleUtil::GetLabelHash(*this, prefab_root.Get());
+}
+
+void UILabelExt::SetText(const std::string& text) {
+    textChanged_ |= !textChangeLocked_;
+    TextWidget::SetText(text);
+}
+
+std::string UILabelExt::GetWordAtCharacterIndex(int index) {
+    std::u16string_view text = printedText();
+    std::size_t at = static_cast<std::size_t>(index);
+    if (index < 0 || at >= text.size()) return {};
+    std::size_t start = text.find_last_of(u" \n", at) + 1;  // 0 where there is none
+    std::size_t end = std::min(text.find_first_of(u" \n,.", at), text.size());
+    return start < end ? engine::ToUtf8(TextLayout::StripSymbols(text.substr(start, end - start))) : "";
+}
+std::string UILabelExt::GetWordAtPosition(engine::Vector3 worldPos) {
+    return GetWordAtCharacterIndex(GetCharacterIndexAtPositionVec3(worldPos, true));
+}
+std::string UILabelExt::GetWordAtPosition(Vector2 localPos) {
+    return GetWordAtCharacterIndex(GetCharacterIndexAtPositionVec2(localPos, true));
+}
+
+engine::Material* UILabelExt::material() const {
+    return mMaterial ? mMaterial.Get() : TextWidget::material();
+}
+
+void UILabelExt::LoadSettings() {
+    TextLayout::gradient = mEffectGradient && !HasPackedFont();
+    TextLayout::gradientTop = mEffectGradientColorUp;
+    TextLayout::gradientBottom = mEffectGradientColorDown;
+    TextWidget::LoadSettings();
+}
+
+/// Copies of the text below each other. The topmost one is always the text itself.
+class UILabelExt::Layers {
+public:
+    Layers(UILabelExt& label, UIGeometry& geometry) : label_(label), geometry_(geometry) {}
+
+    int Top() const { return static_cast<int>(top_); }
+    /// The layer right below.
+    int BelowTop() const { return static_cast<int>(below_); }
+
+    /// Makes a layer of the topmost copy, and puts another one on top.
+    void Add(Vector2 offset, Color color) {
+        color.a *= label_.finalAlpha;
+        const Color whole = Color(engine::Color32(label_.Tint(color)));
+        std::size_t end = geometry_.verts.size();
+        for (std::size_t i = top_; i < end; ++i) {
+            float alpha = geometry_.colors[i].a;
+            geometry_.verts.push_back(geometry_.verts[i]);
+            geometry_.uvs.push_back(geometry_.uvs[i]);
+            geometry_.colors.push_back(geometry_.colors[i]);
+            geometry_.verts[i] += {offset.x, offset.y, 0};
+            geometry_.colors[i] = alpha == 1 ? whole : label_.Tint({color.r, color.g, color.b, color.a * alpha});
+        }
+        below_ = std::exchange(top_, end);
+    }
+
+    /// So many copies side by side along one axis: 1 stands in the middle.
+    struct Row {
+        int count = 1;
+        float start = 0, step = 0;
+        float At(int i) const { return start + step * static_cast<float>(i); }
+    };
+    static Row Spread(float size, int density) {
+        if (density < 2 || size <= 0) return {};
+        return {density + 1, size * -0.5f, size / static_cast<float>(density)};
+    }
+    void AddGrid(Row x, Row y, Vector2 offset, Color color) {
+        for (int i = 0; i < x.count; ++i)
+            for (int j = 0; j < y.count; ++j) Add(offset + Vector2{x.At(i), y.At(j)}, color);
+    }
+
+private:
+    UILabelExt& label_;
+    UIGeometry& geometry_;
+    std::size_t top_ = 0, below_ = 0;
+};
+
+void UILabelExt::BuildGeometry(UIGeometry& geometry) {
+    if (!isValid()) return;
+    const std::u16string& text = processedText();
+    UpdateLayoutSettings();
+    UseLines();
+    TextLayout::tint = Tint({mColor.r, mColor.g, mColor.b, finalAlpha});
+    PrintLists lists{geometry.verts, &geometry.uvs, &geometry.colors};
+    TextLayout::ExtStyle style{mBold, mItalic, mReverseItalic};
+    if (mEffectGradient && mEffectCenter) {
+        mEffectCenterPos = std::clamp(mEffectCenterPos, 0.01f, 0.99f);
+        TextLayout::PrintExtCentered(text, lists, mEffectGradientColorCenter, mEffectCenterPos, style);
+    } else {
+        TextLayout::PrintExt(text, lists, style);
+    }
+    ClearFonts();
+    ApplyPivotOffset(geometry.verts, 0);
+    if (HasPackedFont()) return;
+
+    Layers layers(*this, geometry);
+    if (mEffectShadow) AddShadow(layers);
+    if (mEffectOutline) AddOutline(layers);
+    if (mEffectOutlight) AddGlow(layers);
+    RaisePostFill(mEffectOutlight ? layers.BelowTop() : layers.Top());
+}
+
+void UILabelExt::AddShadow(Layers& layers) {
+    int& densityX = mEffectShadowDensityX = std::clamp(mEffectShadowDensityX, 1, 8);
+    int& densityY = mEffectShadowDensityY = std::clamp(mEffectShadowDensityY, 1, 8);
+    layers.Add(mEffectShadowDistance, mEffectShadowColor);
+    if (densityX < 2 && densityY < 2) return;
+    layers.AddGrid(Layers::Spread(mEffectShadowSize.x, densityX), Layers::Spread(mEffectShadowSize.y, densityY),
+                   mEffectShadowDistance, mEffectShadowColor);
+}
+
+void UILabelExt::AddOutline(Layers& layers) {
+    mEffectOutlineDensityX = std::clamp(mEffectOutlineDensityX, 2, 8);
+    mEffectOutlineDensityY = std::clamp(mEffectOutlineDensityY, 2, 8);
+    Vector2 size = mEffectOutlineSize;
+    if (size.x <= 0 && size.y <= 0) return;
+    layers.AddGrid(Layers::Spread(size.x, mEffectOutlineDensityX), Layers::Spread(size.y, mEffectOutlineDensityY), {},
+                   mEffectOutlineColor);
+}
+
+void UILabelExt::AddGlow(Layers& layers) {
+    constexpr Vector2 kRing[] = {{1, 1}, {-1, 1}, {-1, -1}, {1, -1}, {1, 0}, {-1, 0}, {0, 1}, {0, -1}};
+    for (int ring = 1; ring <= s_LableLightSteps; ++ring) {
+        float distance = std::abs(mEffectOutlightStrength) / s_LableLightSteps * static_cast<float>(ring);
+        for (Vector2 way : kRing) layers.Add(way * distance, mEffectOutlightColor);
+    }
+}
+
+}  // namespace ui

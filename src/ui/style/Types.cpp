@@ -1,0 +1,46 @@
+#include "ui/style/Types.h"
+
+#include "core/language/Localization.h"
+#include "core/service/Provided.h"
+#include "engine/scene/Node.h"
+#include "resource/template/LanguageMarks.h"
+#include "ui/label/UILabel.h"
+#include "ui/label/UILabelExt.h"
+#include "ui/style/LabelLocalization.h"
+#include "ui/style/LabelStyleUtil.h"
+#include "ui/style/UILabelMark.h"
+
+namespace ui {
+namespace {
+
+/// Marks the labels of new templates with the numbers of their styles.
+class LabelMarks : public resource::LanguageMarks {
+    void MarkLabels(engine::Node& instance) override {
+        for (UILabel* label : instance.GetComponentsInChildren<UILabel>(true)) {
+            label->GetNode().GetOrAddComponent<LabelLocalization>()->PrefabText();
+            Mark(*label, instance);
+        }
+        for (UILabelExt* label : instance.GetComponentsInChildren<UILabelExt>(true)) Mark(*label, instance);
+    }
+    void MarkImages(engine::Node& instance) override { Nobody().MarkImages(instance); }
+
+    static void Mark(engine::Component& label, engine::Node& instance) {
+        int hash = LabelStyleUtil::GetLabelHash(label, &instance.GetTransform());
+        label.GetNode().GetOrAddComponent<UILabelMark>()->m_hashID = hash;
+    }
+};
+
+}  // namespace
+
+void RegisterStyleTypes() {
+    engine::TypeOf<UILabelMark>();
+    engine::TypeOf<LabelLocalization>();
+    engine::TypeOf<UILabelStyleSysData>();
+    engine::TypeOf<UILabelStyleMainData>();
+    engine::TypeOf<UILabelStylePropData>();
+    static LabelMarks marks;
+    static core::Provided<resource::LanguageMarks> provided(marks);
+    core::Localization::ReadLabelStyles = [](core::QelmarStream& stream) { LabelStyleUtil::InitData(&stream); };
+}
+
+}  // namespace ui

@@ -1,0 +1,224 @@
+#include "core/input/TouchManager.h"
+#include "engine/text/Font.h"
+#include "ui/Fingers.h"
+#include "ui/controls/MyMenuList.h"
+#include "ui/controls/MyUIButton.h"
+#include "ui/controls/MyUIScrollBar.h"
+#include "ui/controls/MyUITab.h"
+#include "ui/controls/PageComponent.h"
+#include "ui/controls/Types.h"
+#include "ui/controls/UIPopupList.h"
+#include "ui/event/UIEventListener.h"
+#include "ui/label/UILabel.h"
+#include "ui/scroll/UIGrid.h"
+
+namespace ui {
+namespace {
+
+class ListControlsTest : public Fingers {
+protected:
+    ListControlsTest() { RegisterControlTypes(); }
+    UIButton* AddButton(const Look& look) {
+        Patch* patch = AddTouchable(look);
+        auto* button = patch->GetNode().AddComponent<UIButton>();
+        button->tweenTarget = &patch->GetNode();
+        return button;
+    }
+};
+
+// ---- Popup lists ----
+
+class PopupTest : public ListControlsTest {
+protected:
+    PopupTest() {
+        picture = engine::Create<engine::Sprite>(Filled({255, 255, 255, 255}, 4, 4), engine::Rect{0, 0, 4, 4});
+        Patch* patch = AddTouchable({.x = -10, .y = 20, .width = 40, .height = 10});
+        popup = patch->GetNode().AddComponent<UIPopupList>();
+        popup->trueTypeFont = engine::Font::Default();
+        popup->fontSize = 8;
+        popup->padding = {2, 2};
+        popup->background2DSprite = popup->highlight2DSprite = picture;
+        popup->backgroundColor = kBlue;
+        popup->highlightColor = kGreen;
+        popup->items = {"one", "two", "six"};
+        EventDelegate::AddCallback(popup->onChange, [this](int) { picked += UIPopupList::current->value() + " "; });
+        Wait();
+    }
+    engine::Sprite* picture;
+    UIPopupList* popup;
+    std::string picked;
+    /// The list hangs below the widget: lines are 10 high.
+    static constexpr Vector2 kPopup{-10, 20}, kSecond{-10, -1};
+};
+
+TEST_F(PopupTest, AFingerPicksAnItemWhileTheGameStands) {
+    engine::Time::SetTimeScale(0);
+    Tap(kPopup);
+    ASSERT_TRUE(UIPopupList::isOpen());
+    Wait(3);
+    Save("popup");
+    EXPECT_EQ(See({{-12, 8}}), "g") << "the first item is marked";
+    Tap(kSecond);
+    EXPECT_EQ(picked, "two ");
+    EXPECT_EQ(popup->value(), "") << "a value that isn't kept is told and forgotten";
+    EXPECT_FALSE(UIPopupList::isOpen());
+    Wait(3);
+    EXPECT_EQ(engine::Node::Find("Drop-down List"), nullptr);
+    EXPECT_EQ(logged, "");
+}
+
+TEST_F(PopupTest, ItClosesWithWhateverElseHappens) {
+    Patch* other = AddTouchable({.x = 30, .y = -20, .width = 10, .height = 10});
+    const struct {
+        const char* what;
+        std::function<void()> happens;
+    } cases[] = {{"something else is touched", [] {}},
+                 {"it is disabled", [&] { popup->SetEnabled(false); }},
+                 {"its panel goes", [&] { engine::DestroyImmediate(&panel->GetNode()); }}};
+    for (const auto& [what, happens] : cases) {
+        Tap(kPopup);
+        ASSERT_TRUE(UIPopupList::isOpen()) << what;
+        happens();
+        if (other->GetNode().ActiveInHierarchy()) Tap({30, -20});
+        Wait(4);
+        EXPECT_FALSE(UIPopupList::isOpen()) << what;
+        EXPECT_EQ(engine::Node::Find("Drop-down List"), nullptr) << what;
+        if (std::string_view(what) == "its panel goes") break;
+        popup->SetEnabled(true);
+        Wait(4);
+    }
+}
+
+TEST_F(PopupTest, WithoutPicturesItStaysClosed) {
+    popup->background2DSprite = nullptr;
+    Tap(kPopup);
+    EXPECT_FALSE(UIPopupList::isOpen());
+    popup->background2DSprite = picture;
+    Tap(kPopup);
+    EXPECT_TRUE(UIPopupList::isOpen()) << "and blocks no other";
+}
+
+// ---- Menus ----
+
+TEST_F(ListControlsTest, AMenuOutlivesTheClickThatOpensIt) {
+    auto touches = std::make_shared<core::TouchManager>();
+    const int step = engine::Frame::AddStep(engine::Phase::Update, [&] { touches->SingletonUpdate(0.1f, 0.1f); });
+    engine::Node* node = AddNode("menu", panel->GetTransform(), {-30, 20, 0});
+    node->SetActive(false);
+    auto* menu = node->AddComponent<MyMenuList>();
+    menu->myUIGrid = AddNode("grid", node->GetTransform())->AddComponent<UIGrid>();
+    menu->isAutoCreatePos = false;
+    AddPatch(menu->myUIGrid->GetTransform(), {.x = 10, .y = -10});
+    Patch* opener = AddTouchable({.x = 30, .y = -20, .width = 10, .height = 10});
+    menu->triggerObj = {&opener->GetNode()};
+    UIEventListener::Get(opener->GetNode()).RegistonClick([&](engine::Node*, int) { menu->SetMenuActive(true); });
+    Wait();
+
+    Tap({30, -20});
+    EXPECT_TRUE(menu->curState) << "the click that opened it is beside it";
+    Tap({-20, 10});
+    EXPECT_TRUE(menu->curState) << "one on it keeps it open";
+    Tap({0, -20});
+    EXPECT_FALSE(menu->curState);
+    EXPECT_FALSE(node->ActiveSelf());
+    engine::Frame::RemoveStep(step);
+}
+
+// ---- Tabs, pages, scroll bars ----
+
+TEST_F(ListControlsTest, TabsShowWhatTheirButtonsStandFor) {
+    engine::Node* node = AddNode("tabs", panel->GetTransform());
+    node->SetActive(false);
+    auto* tabs = node->AddComponent<MyUITab>();
+    const engine::Color colors[] = {kRed, kGreen, kBlue};
+    for (int i = 0; i < 3; ++i) {
+        tabs->buttons.emplace_back(AddButton({.x = -25 + 25 * static_cast<float>(i), .y = 20, .width = 10, .height = 10}));
+        tabs->contents.emplace_back(AddPatch({.width = 4, .height = 4, .color = colors[i]}));
+    }
+    tabs->buttons.emplace_back(nullptr);
+    std::string told;
+    tabs->selectHandler = [&](int, int index) { told += std::to_string(index) + " "; };
+    node->SetActive(true);
+    Wait();
+    Tap({0, 20});
+    EXPECT_EQ(See({{0, 0}}), "g");
+    Tap({25, 20});
+    EXPECT_EQ(See({{0, 0}}), "b");
+    Tap({25, 20});
+    EXPECT_EQ(told, "1 2 ") << "the selected one can't be clicked";
+    tabs->ResetNoClick();
+    EXPECT_EQ(See({{0, 0}}), "r");
+    EXPECT_EQ(told, "1 2 ");
+
+    tabs->selectHandler = [&](int, int) { engine::DestroyImmediate(node); };
+    Tap({0, 20});
+    EXPECT_NE(logged.find("button 为空"), logged.npos);
+}
+
+TEST_F(ListControlsTest, TabsLineUp) {
+    auto* tabs = AddNode("tabs", panel->GetTransform())->AddComponent<MyUITab>();
+    for (int i = 0; i < 3; ++i) tabs->buttons.emplace_back(AddButton({.x = -30, .width = 10, .height = 10}));
+    tabs->isSetPos = true;
+    tabs->tabSpace = 5;
+    tabs->Layout(false);
+    auto x = [&](std::size_t i) { return tabs->buttons[i]->GetTransform().LocalPosition().x; };
+    EXPECT_EQ(x(2), 0);
+    tabs->SetSelectIndex(1);
+    EXPECT_TRUE(tabs->buttons[1]->GetIsEnabled()) << "scripts may still refuse it";
+    tabs->SetCurIndexBtnEnable(true);
+    EXPECT_FALSE(tabs->buttons[1]->GetIsEnabled());
+    tabs->InActiveTab(1);
+    EXPECT_EQ(x(2), -15) << "the others close the gap";
+    EXPECT_EQ(tabs->selectIndex(), 0);
+}
+
+TEST_F(ListControlsTest, PagesStayInTheBook) {
+    auto* pages = AddNode("pages", panel->GetTransform())->AddComponent<PageComponent>();
+    pages->nextButton = AddButton({});
+    pages->frontButton = AddButton({});
+    int told = 0;
+    pages->SetHandler([&] { ++told; });
+    const struct {
+        bool loops;
+        int page, shown, told;
+    } cases[] = {{false, 1, 1, 1}, {false, 7, 5, 1}, {false, 5, 5, 0}, {false, 0, 1, 1},
+                 {true, 6, 1, 1},  {true, -3, 5, 1}, {true, 5, 5, 1}};
+    pages->SetTotalPage(5);
+    pages->isBorderGray = true;
+    for (const auto& [loops, page, shown, times] : cases) {
+        told = 0;
+        pages->isPageLoop = loops;
+        pages->SetCurrentPage(page);
+        EXPECT_EQ(pages->currentPage, shown) << page;
+        EXPECT_EQ(told, times) << page;
+        EXPECT_EQ(pages->nextButton->IsEnabled(), shown != 5) << page;
+        EXPECT_EQ(pages->frontButton->IsEnabled(), shown != 1) << page;
+    }
+}
+
+TEST_F(ListControlsTest, AHeldButtonScrolls) {
+    engine::Node* node = AddNode("bar", panel->GetTransform());
+    node->SetActive(false);
+    auto* bar = node->AddComponent<MyUIScrollBar>();
+    bar->mFG = AddPatch({.width = 60, .height = 4});
+    bar->minusBtn = AddButton({.x = -30, .y = 20, .width = 10, .height = 10});
+    bar->mSize = 0.5f;
+    bar->mValue = 0.25f;
+    node->SetActive(true);
+    Wait();
+    EXPECT_FLOAT_EQ(bar->mFG->drawRegion().z - bar->mFG->drawRegion().x, 0.1f);
+    Down({-30, 20});
+    Wait(6);
+    EXPECT_FLOAT_EQ(bar->Value(), 0.25f) << "not at once";
+    Wait(4);
+    EXPECT_LT(bar->Value(), 0.25f);
+    Wait(8);
+    EXPECT_EQ(bar->Value(), 0);
+    Up({-30, 20});
+    bar->SetBarSize(1);
+    EXPECT_FALSE(bar->mFG->GetNode().ActiveSelf()) << "all of it shows";
+    EXPECT_FALSE(bar->minusBtn->GetIsEnabled());
+}
+
+}  // namespace
+}  // namespace ui
