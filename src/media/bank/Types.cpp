@@ -1,0 +1,12 @@
+#include "media/bank/Types.h"
+
+#include "core/config/GameConfig.h"
+#include "media/bank/SoundResources.h"
+#include "resource/base/ResMgr.h"
+
+void media::RegisterBankTypes() {
+    resource::RegisterResourceClass(resource::ResType::eSound, [](resource::ResInfoPtr info) -> resource::ResourcePtr {
+        if (core::GameConfig::s_bUseAudioEngine) return std::make_shared<StudioBankResource>(std::move(info));
+        return std::make_shared<EngineAudioClipResource>(std::move(info));
+    });
+}

@@ -1,0 +1,111 @@
+#include "media/movie/MoviePlayHelper.h"
+
+#include <filesystem>
+#include <utility>
+
+#include "client/config/BuildConfig.h"
+#include "core/files/FileUtils.h"
+#include "core/util/HttpUtils.h"
+#include "engine/host/Application.h"
+#include "engine/scene/Node.h"
+#include "media/movie/MovieView.h"
+#include "resource/base/FeatureTable.h"
+#include "resource/base/ResourceManager.h"
+#include "script/calls/LuaCallbackQueue.h"
+
+namespace media {
+
+using client::BuildConfig;
+
+namespace {
+
+struct Place {
+    std::string path{};
+    bool isFullPath = true;
+};
+
+bool IsFile(const std::string& path) {
+    std::error_code none;
+    return std::filesystem::is_regular_file(path, none);
+}
+
+std::string CopyOf(const std::string& name) {
+    return BuildConfig::GetWritePath() + "/movie/" + name + "_v0.mp4";
+}
+
+Place Find(const std::string& name) {
+    const int id = core::Ask<resource::FeatureTable>().GetFeatureResId(name);
+    const resource::ResInfoPtr info =
+        id && resource::ResourceManager::Instance ? resource::ResourceManager::Instance->GetResInfo(id) : nullptr;
+    if (info && IsFile(info->GetPackFilePath())) return {info->GetPackFilePath()};
+    if (IsFile(CopyOf(name))) return {CopyOf(name)};
+    if (!BuildConfig::isMicroend) return {"movie/" + name + ".mp4", false};
+    if (!info) return {};
+    const std::string file =
+        info->name() + "_v" + std::to_string(info->m_Version) + resource::ResKindUtil::GetKindExtension(info->m_Type);
+    return {core::FileUtils::CombinePath({BuildConfig::CdnUrl, "StreamingAssets", info->m_Url, file})};
+}
+
+}  // namespace
+
+MovieDisplays& MovieDisplays::Nobody() {
+    static class : public MovieDisplays {
+        engine::VideoPlayer* FindPlayer(int, int) override { return nullptr; }
+    } nobody;
+    return nobody;
+}
+
+MoviePlayHelper& MoviePlayHelper::Instance() {
+    static MoviePlayHelper instance;
+    return instance;
+}
+
+void MoviePlayHelper::InitVideo(const std::string& name) {
+    if (IsFile(CopyOf(name))) return;
+    core::HttpUtils::Inst().DownloadFile(engine::Application::PackageFolder() + "/movie/" + name + ".mp4", CopyOf(name),
+                                         {}, false);
+}
+
+void MoviePlayHelper::PlayVideo(const std::string& name, int callbackId, Buttons buttons) {
+    NotifyFinished();
+    callbackId_ = callbackId;
+    if (!movieView_) movieView_ = MovieView::Make();
+    Place place = Find(name);
+    movieView_->PlayMovie({.path = std::move(place.path),
+                           .isFullPath = place.isFullPath,
+                           .showSkip = buttons.skip,
+                           .showButtons = buttons.others,
+                           .onFinish = {this, &MoviePlayHelper::FinishMovie}});
+}
+
+void MoviePlayHelper::SkipMovie() {
+    if (movieView_) movieView_->SkipMovie();
+}
+
+void MoviePlayHelper::FinishMovie() {
+    if (movieView_) engine::DestroyImmediate(&movieView_->GetNode());
+    NotifyFinished();
+}
+
+void MoviePlayHelper::NotifyFinished() {
+    if (const std::optional<int> id = std::exchange(callbackId_, {})) script::LuaCallbackQueue::AddPlayEndCallback(*id);
+}
+
+void MoviePlayHelper::PlayUIVideo(int findId, int componentIndex, const std::string& name) {
+    engine::VideoPlayer* player = core::Ask<MovieDisplays>().FindPlayer(findId, componentIndex);
+    if (!player) return;
+    const Place place = Find(name);
+    player->Open(place.path, place.isFullPath);
+}
+
+void MoviePlayHelper::PlayUIVideoFullPath(int findId, int componentIndex, const std::string& path) {
+    if (engine::VideoPlayer* player = core::Ask<MovieDisplays>().FindPlayer(findId, componentIndex)) player->Open(path);
+}
+
+void MoviePlayHelper::SetVidoVolume(float volume, int findId, int componentIndex) {
+    if (movieView_) movieView_->SetVolume(volume);
+    engine::VideoPlayer* player = findId > 0 ? core::Ask<MovieDisplays>().FindPlayer(findId, componentIndex) : nullptr;
+    if (player) player->volume = volume;
+}
+
+}  // namespace media

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "core/service/Provided.h"
+#include "engine/base/Handle.h"
+
+namespace engine {
+class VideoPlayer;
+}
+
+namespace media {
+
+class MovieView;
+
+/// Where films play within the windows of the user interface.
+class MovieDisplays {
+public:
+    /// Of the element that scripts know by these numbers; null where it shows no films.
+    virtual engine::VideoPlayer* FindPlayer(int findId, int componentIndex) = 0;
+    static MovieDisplays& Nobody();
+
+protected:
+    ~MovieDisplays() = default;
+};
+
+/// Plays films for the scripts: over the whole screen, or in a window.
+///
+/// A film is known by its name. It is played from where the device has it: as a downloaded resource, in the folder
+/// "movie" below the write path, in the package; a small client streams what it lacks. Main thread only.
+class MoviePlayHelper {
+public:
+    static MoviePlayHelper& Instance();
+
+    /// Copies a film of the package to the device, beside the frames.
+    void InitVideo(const std::string& name);
+
+    struct Buttons {
+        bool skip = false, others = false;
+    };
+    /// Over the whole screen. The scripts' callback comes once for each call: when the film is over, was skipped, can't
+    /// be played, or another one takes its place.
+    void PlayVideo(const std::string& name, int callbackId, Buttons buttons);
+    void SkipMovie();
+    void PlayUIVideo(int findId, int componentIndex, const std::string& name);
+    void PlayUIVideoFullPath(int findId, int componentIndex, const std::string& path);
+    /// Of the film over the whole screen, and of the one in a window where `findId` isn't 0.
+    void SetVidoVolume(float volume, int findId, int componentIndex);
+
+private:
+    void FinishMovie();
+    void NotifyFinished();
+
+    engine::Handle<MovieView> movieView_;
+    std::optional<int> callbackId_;  ///< of the film that plays
+};
+
+}  // namespace media

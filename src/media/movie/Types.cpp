@@ -1,0 +1,7 @@
+#include "media/movie/Types.h"
+
+#include "media/movie/MovieView.h"
+
+void media::RegisterMovieTypes() {
+    engine::TypeOf<MovieView>();
+}

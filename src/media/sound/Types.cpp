@@ -1,0 +1,14 @@
+#include "media/sound/Types.h"
+
+#include "media/sound/SoundConfigResource.h"
+#include "media/sound/SoundSingleton.h"
+#include "media/sound/StudioListener.h"
+#include "resource/base/ResMgr.h"
+
+void media::RegisterSoundTypes() {
+    resource::RegisterResourceClass<SoundConfigResource>(resource::ResType::eSoundConfig);
+    engine::TypeOf<SoundSingleton>();
+    engine::TypeOf<StudioListener>();
+    engine::TypeOf<TessarkAudioSource>();
+    engine::TypeOf<TessarkAudioSourceEvent>();
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace media {
+
+/// Makes the classes of this folder known by name.
+void RegisterVoiceTypes();
+
+}  // namespace media

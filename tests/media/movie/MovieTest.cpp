@@ -1,0 +1,125 @@
+#include <functional>
+
+#include "client/config/BuildConfig.h"
+#include "engine/base/File.h"
+#include "engine/host/Application.h"
+#include "engine/program/Program.h"
+#include "engine/render/Graphics.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/Time.h"
+#include "engine/window/Window.h"
+#include "media/movie/MoviePlayHelper.h"
+#include "media/movie/MovieView.h"
+#include "script/calls/CallsFixture.h"
+#include "script/calls/LuaCallbackQueue.h"
+
+namespace media {
+namespace {
+
+using engine::VideoPlayer;
+using testing::ElementsAre;
+
+/// A second of grey, twice as wide as high.
+std::string MakeFilm() {
+    std::string file = "YUV4MPEG2 W8 H4 F10:1 Ip A1:1 C444\n";
+    for (int i = 0; i < 10; ++i) file += "FRAME\n" + std::string(32, '\x80') + std::string(64, '\x80');
+    return file;
+}
+
+class MovieTest : public script::CallsFixture {
+protected:
+    MovieTest() {
+        engine::Time::SetClock([this] { return now; });
+        engine::Program::Start(
+            {.application = {}, .window = {.width = 320, .height = 180, .headless = true}, .silent = true});
+        client::BuildConfig::CachePersistentDataPath = "data";
+        engine::File::Write("data/movie/harbour_v0.mp4", MakeFilm());
+        engine::File::Write("data/movie/broken_v0.mp4", std::string(500, 'x'));
+        Run(R"(
+            LuaCallBackMgr = {}
+            for _, kind in ipairs{'int', 'uint', 'string', 'float', 'bool'} do
+                for i = 0, 5 do LuaCallBackMgr['CallOnTouchDic_' .. kind .. 'Buffer' .. i] = {} end
+            end
+            function LuaCallBackMgr.CallOnVoiceDelegateList(count)
+                for i = 1, count do note(table.remove(LuaCallBackMgr.CallOnTouchDic_intBuffer0, 1)) end
+            end)");
+    }
+    ~MovieTest() override {
+        engine::Program::Stop();
+        engine::Time::SetClock(nullptr);
+    }
+    void Frame(double seconds) {
+        now += seconds;
+        engine::Frame::Run();
+        script::LuaCallbackQueue::Flush();
+    }
+    /// Reading happens beside the frames.
+    bool RunUntil(const std::function<bool()>& holds) {
+        return core::Until([&] { return Frame(0), holds(); });
+    }
+    static MovieView* View() {
+        const engine::Node* node = engine::Node::Find("MovieView");
+        return node ? node->GetComponent<MovieView>() : nullptr;
+    }
+    static bool Plays() { return View() && View()->_player->Picture(); }
+
+    double now = 10;
+    MoviePlayHelper& movies = MoviePlayHelper::Instance();
+};
+
+TEST_F(MovieTest, EveryFilmEndsOnce) {
+    struct Case {
+        const char *name, *film;
+        std::function<void()> meanwhile = [] {};
+    };
+    const Case cases[] = {
+        {"it plays to its end", "harbour", [&] { RunUntil(&Plays), Frame(2); }},
+        {"it is skipped", "harbour", [&] { RunUntil(&Plays), movies.SkipMovie(), movies.SkipMovie(); }},
+        {"it is skipped before it begins", "harbour", [&] { movies.SkipMovie(); }},
+        {"it is broken", "broken"},
+        {"there is no such film", "missing"}};
+    for (const Case& each : cases) {
+        movies.PlayVideo(each.film, 7, {.skip = true});
+        each.meanwhile();
+        EXPECT_TRUE(RunUntil([] { return !View(); })) << each.name;
+        Frame(1);
+        EXPECT_EQ(Notes(), "7") << each.name;
+    }
+    movies.PlayVideo("harbour", 8, {});
+    movies.PlayVideo("harbour", 9, {});
+    Frame(0);
+    EXPECT_EQ(Notes(), "8") << "another film takes its place";
+    movies.SkipMovie();
+    Frame(0);
+    EXPECT_EQ(Notes(), "9");
+}
+
+TEST_F(MovieTest, ItFillsTheScreen) {
+    movies.PlayVideo("harbour", 0, {.skip = true});
+    ASSERT_TRUE(RunUntil(&Plays));
+    Frame(0);
+    Frame(0);
+    engine::Texture2D* screen = engine::Graphics::Capture();
+    EXPECT_NEAR(screen->GetPixel(160, 90).g, 130, 3);
+    EXPECT_EQ(screen->GetPixel(160, 5).g, 0) << "a film of another shape isn't stretched";
+    movies.SkipMovie();
+}
+
+TEST_F(MovieTest, FilmsPlayInWindows) {
+    struct Displays : MovieDisplays {
+        VideoPlayer* FindPlayer(int findId, int) override { return findId == 3 ? player.Get() : nullptr; }
+        engine::Handle<VideoPlayer> player = engine::Create<engine::Node>("screen")->AddComponent<VideoPlayer>();
+        core::Provided<MovieDisplays> provided{*this};
+    } displays;
+    movies.PlayUIVideo(4, 0, "harbour");
+    movies.PlayUIVideo(3, 0, "harbour");
+    EXPECT_EQ(displays.player->url, "data/movie/harbour_v0.mp4");
+    movies.SetVidoVolume(0.25f, 3, 0);
+    EXPECT_EQ(displays.player->volume, 0.25f);
+    movies.PlayUIVideoFullPath(3, 0, "other.mp4");
+    EXPECT_EQ(displays.player->url, "other.mp4");
+}
+
+}  // namespace
+}  // namespace media
