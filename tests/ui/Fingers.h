@@ -1,7 +1,5 @@
 #pragma once
 
-#include <utility>
-
 #include "engine/host/Host.h"
 #include "engine/host/Input.h"
 #include "engine/scene/Time.h"
@@ -11,23 +9,24 @@
 
 namespace ui {
 
-/// An interface that fingers can touch, frame by frame. Places are those of the interface, and a frame takes a tenth of a
-/// second. Link ui/event and ui/input.
+/// An interface that fingers touch, at places in its own units. A frame takes a sixtieth of a second, unless `frame` says
+/// otherwise.
 class Fingers : public Interface {
 protected:
     using Vector2 = engine::Vector2;
+    using Vector3 = engine::Vector3;
     using InputEvent = engine::InputEvent;
 
     Fingers() {
         engine::Host::Start();
         engine::Time::SetClock([this] { return clock; });
         eye = camera->GetNode().AddComponent<UICamera>();
-        eye->touchClickThreshold = eye->touchDragThreshold = 4;
+        eye->touchClickThreshold = eye->touchDragThreshold = 2;
         eye->touchFoucsRadius = 0.5f;
-        Wait(5);
+        eye->debug = false;
+        Wait(2);
     }
     ~Fingers() override {
-        // The camera's state outlives it, as it does in the client.
         Play({InputEvent::ReleaseAll});
         Wait(3);
         EXPECT_EQ(UICamera::touchCount(), 0) << "a press is stuck";
@@ -38,45 +37,45 @@ protected:
 
     void Wait(int frames = 1) {
         for (int i = 0; i < frames; ++i) {
-            clock += 0.1;
+            clock += frame;
             engine::Frame::Run();
         }
     }
     void Play(InputEvent event) {
-        event.position += Vector2{static_cast<float>(engine::Window::Width()) / 2,
-                                  static_cast<float>(engine::Window::Height()) / 2};
+        event.position = event.position + Vector2{static_cast<float>(engine::Window::Width()) / 2,
+                                                  static_cast<float>(engine::Window::Height()) / 2};
         engine::Input::Play(std::move(event));
         Wait();
     }
     void Down(Vector2 place, int finger = 0) { Play({InputEvent::FingerDown, finger, place}); }
     void Move(Vector2 place, int finger = 0) { Play({InputEvent::FingerMove, finger, place}); }
     void Up(Vector2 place, int finger = 0) { Play({InputEvent::FingerUp, finger, place}); }
+    /// Down, there in so many frames, and up.
+    void Swipe(Vector2 from, Vector2 to, int frames) {
+        Down(from);
+        for (int i = 1; i <= frames; ++i)
+            Move(from + (to - from) * (static_cast<float>(i) / static_cast<float>(frames)));
+        Up(to);
+    }
+
     void Tap(Vector2 place) {
         Down(place);
         Up(place);
         Wait();
     }
-    /// In two steps, as a finger would.
-    void Drag(Vector2 from, Vector2 to) {
-        Down(from);
-        Move((from + to) * 0.5f);
-        Move(to);
-        Up(to);
-        Wait();
-    }
-    void Key(int key) {
+    void PressKey(int key) {
         Play({InputEvent::KeyDown, key});
         Play({InputEvent::KeyUp, key});
     }
     /// A widget that fingers find.
-    Patch* AddTouchable(engine::Transform& parent, const Look& look) {
+    static Patch* AddTouchable(engine::Transform& parent, const Look& look) {
         Patch* patch = AddPatch(parent, look);
         UITools::AddWidgetCollider(patch->GetNode());
         return patch;
     }
     Patch* AddTouchable(const Look& look) { return AddTouchable(panel->GetTransform(), look); }
 
-    double clock = 0;
+    double clock = 0, frame = 1.0 / 60;
     UICamera* eye;
 };
 

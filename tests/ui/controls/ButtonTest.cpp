@@ -1,9 +1,9 @@
 #include "ui/Fingers.h"
+#include "ui/controls/Types.h"
 #include "ui/controls/UIButton.h"
 #include "ui/controls/UIButtonScale.h"
 #include "ui/controls/UIKeyBinding.h"
 #include "ui/controls/UIKeyNavigation.h"
-#include "ui/controls/Types.h"
 #include "ui/sprite/UISprite.h"
 
 namespace ui {
@@ -16,7 +16,10 @@ namespace Key = engine::Key;
 
 class ButtonTest : public Fingers {
 protected:
-    ButtonTest() { RegisterControlTypes(); }
+    ButtonTest() {
+        RegisterControlTypes();
+        frame = 0.1;
+    }
 
     /// Green, red while it is pressed, blue while it is disabled.
     UIButton* AddButton(Vector2 place, const char* name = "button") {
@@ -153,10 +156,10 @@ TEST_F(ButtonTest, KeysLeadFromControlToControlAndClick) {
 
     auto* binding = b->GetNode().AddComponent<UIKeyBinding>();
     binding->keyCode = Key::F1;
-    Key(Key::F1);
+    PressKey(Key::F1);
     EXPECT_EQ(Clicked(), "b ");
     binding->modifier = KeyModifier::eShift;
-    Key(Key::F1);
+    PressKey(Key::F1);
     EXPECT_EQ(Clicked(), "");
     EXPECT_EQ(binding->ToString(), "eShift+F1");
 }

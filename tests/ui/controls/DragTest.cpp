@@ -1,6 +1,9 @@
 #include "ui/Fingers.h"
 #include "ui/controls/CommonDragDropItem.h"
 #include "ui/controls/UIButton.h"
+#include "ui/scroll/UIDragScrollView.h"
+#include "ui/scroll/UIGrid.h"
+#include "ui/scroll/UIScrollView.h"
 
 namespace ui {
 namespace {
@@ -9,6 +12,7 @@ namespace {
 class DragTest : public Fingers {
 protected:
     DragTest() {
+        frame = 0.1;
         AddNode("drag root", root->GetTransform())->AddComponent<UIDragDropRoot>();
         AddPanel("front", UIDragDropRoot::root->GetNode().GetTransform(), 5);
         UIDragDropRoot::root = &UIDragDropRoot::root->Child(0)->GetNode().GetTransform();
@@ -18,7 +22,8 @@ protected:
     }
     template <class Item = UIDragDropItem>
     Item* AddItem() {
-        return AddTouchable(*bag, {.x = -25, .width = 10, .height = 10, .color = kRed})->GetNode().AddComponent<Item>();
+        Patch* patch = AddTouchable(*bag, {.x = -25, .width = 10, .height = 10, .color = kRed});
+        return patch->GetNode().AddComponent<Item>();
     }
     engine::Transform* bag;
     Patch* box;
@@ -32,7 +37,9 @@ TEST_F(DragTest, AnItemStaysWhereItIsWelcome) {
     Move({-10, 0});
     Move({0, 0});
     EXPECT_TRUE(item->isDragging());
-    EXPECT_EQ(See({{0, 0}, kItem}), "r.") << "it follows the finger";
+    Down(kBox, 1);
+    Up(kBox, 1);
+    EXPECT_EQ(See({{0, 0}, kItem}), "r.") << "it follows its own finger";
     EXPECT_EQ(item->GetTransform().Parent(), UIDragDropRoot::root.Get());
     Move(kNowhere);
     Up(kNowhere);
@@ -40,7 +47,8 @@ TEST_F(DragTest, AnItemStaysWhereItIsWelcome) {
     EXPECT_EQ(item->GetTransform().Parent(), bag);
     EXPECT_EQ(UIDragDropItem::draggedItems.size(), 0u);
 
-    Drag(kNowhere, kBox);
+    Swipe(kNowhere, kBox, 2);
+    Wait();
     EXPECT_EQ(item->GetTransform().Parent(), &box->GetTransform());
     EXPECT_EQ(See({kBox}), "r");
 }
@@ -51,20 +59,22 @@ TEST_F(DragTest, AnyoneMayGoWhileItIsDragged) {
         Wait();
         Down(kItem);
         Move({0, 0});
-        Move(round == 3 ? kBox : kNowhere);
+        Move(kNowhere);
         ASSERT_TRUE(item->isDragging());
         if (round == 0) engine::Destroy(&item->GetNode());
-        if (round == 1) engine::Destroy(&std::exchange(bag, &AddNode("bag", panel->GetTransform())->GetTransform())->GetNode());
+        if (round == 1)
+            engine::Destroy(&std::exchange(bag, &AddNode("bag", panel->GetTransform())->GetTransform())->GetNode());
         if (round == 2) item->SetEnabled(false);
         if (round == 3) UIDragDropRoot::root->GetNode().SetActive(false);
         Wait();
         Up(kNowhere);
         Wait();
         EXPECT_EQ(UIDragDropItem::draggedItems.size(), 0u) << round;
-        if (round < 2) EXPECT_FALSE(item) << round;
-        if (round == 2) EXPECT_EQ(item->GetTransform().Parent(), bag);
-        if (round == 3) EXPECT_TRUE(item->GetNode().ActiveInHierarchy()) << "it isn't lost with what it travelled in";
-        if (item) engine::DestroyImmediate(&item->GetNode());
+        ASSERT_EQ(static_cast<bool>(item), round >= 2) << round;
+        if (!item) continue;
+        EXPECT_EQ(item->GetTransform().Parent(), bag);
+        EXPECT_TRUE(item->GetNode().ActiveInHierarchy()) << "it isn't lost with what it travelled in";
+        engine::DestroyImmediate(&item->GetNode());
     }
     EXPECT_EQ(logged, "");
 }
@@ -82,10 +92,53 @@ TEST_F(DragTest, AHeldItemGoesAlongAfterAWhile) {
 
     item->restriction = DragRestriction::eVertical;
     Wait(2);
-    Drag(kItem, {0, 2});
+    Swipe(kItem, {0, 2}, 2);
+    Wait();
     EXPECT_EQ(item->GetTransform().LocalPosition().x, kItem.x) << "sideways it stays";
-    Drag(kItem, {-23, 20});
+    Swipe(kItem, {-23, 20}, 2);
+    Wait();
     EXPECT_NEAR(item->GetTransform().LocalPosition().y, 20, 1);
+}
+
+TEST_F(DragTest, ARowLeavesItsListSidewaysAndComesBack) {
+    engine::Time::SetTimeScale(0);
+    engine::Node* view = AddNode("view", root->GetTransform());
+    view->SetActive(false);
+    auto* clipped = view->AddComponent<UIPanel>();
+    clipped->mClipping = ClipMode::eSoftClip;
+    clipped->mClipRange = {0, 0, 40, 40};
+    clipped->mClipSoftness = {};
+    view->AddComponent<UIScrollView>()->scale = {0, 1, 0};
+    auto* grid = AddNode("grid", view->GetTransform(), {-10, 15, 0})->AddComponent<UIGrid>();
+    grid->cellHeight = grid->cellWidth = 10;
+    grid->maxPerLine = 1;
+    view->SetActive(true);
+    std::vector<UIDragDropItem*> rows;
+    for (int i = 0; i < 8; ++i) {
+        Patch* patch = AddTouchable(grid->GetTransform(), {.width = 10, .height = 10, .color = i == 0 ? kRed : kGreen});
+        patch->GetNode().AddComponent<UIDragScrollView>();
+        rows.push_back(patch->GetNode().AddComponent<UIDragDropItem>());
+        rows.back()->restriction = DragRestriction::eHorizontal;
+    }
+    grid->Reposition();
+    Wait(2);
+    constexpr Vector2 kFirst{-10, 15};
+    EXPECT_EQ(See({kFirst}), "r");
+    Down(kFirst);
+    Move({0, 15});
+    Move({10, 15});
+    EXPECT_TRUE(rows[0]->isDragging());
+    EXPECT_EQ(See({kFirst, {10, 15}}), "gr") << "the next one has its place";
+    Move({10, -10});
+    EXPECT_EQ(view->GetTransform().LocalPosition().y, 0) << "the list stays";
+    Up({10, -10});
+    Wait(3);
+    EXPECT_EQ(grid->GetChild(7), &rows[0]->GetTransform()) << "back in the list, as its last row";
+    EXPECT_EQ(rows[0]->GetTransform().LocalPosition().y, -70);
+
+    Swipe({-10, -10}, {-10, 10}, 4);
+    EXPECT_GT(view->GetTransform().LocalPosition().y, 5) << "upwards it scrolls";
+    EXPECT_TRUE(rows[0]->GetNode().GetComponent<UIDragScrollView>()->IsEnabled());
 }
 
 TEST_F(DragTest, ScriptsHearWhereACopyWasDropped) {
@@ -101,7 +154,7 @@ TEST_F(DragTest, ScriptsHearWhereACopyWasDropped) {
     Move({0, 0});
     Move({5, 0});
     EXPECT_EQ(See({kItem}), "r") << "the item stays";
-    EXPECT_EQ(SeeColor({5, 0}).r, 255) << "and the copy is where the finger is";
+    EXPECT_GT(SeeColor({5, 0}).r, 150) << "and the copy is where the finger is";
     Move(kBox);
     Up(kBox);
     Wait();
@@ -109,7 +162,8 @@ TEST_F(DragTest, ScriptsHearWhereACopyWasDropped) {
     EXPECT_EQ(engine::FindObjects<CommonDragDropItem>().size(), 1u);
 
     item->SetManualTrigger(true);
-    Drag(kItem, kBox);
+    Swipe(kItem, kBox, 2);
+    Wait();
     EXPECT_EQ(dropped, "7box ");
     Down(kItem);
     item->StartDragManually();

@@ -1,4 +1,5 @@
 #include "core/input/TouchManager.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/text/Font.h"
 #include "ui/Fingers.h"
 #include "ui/controls/MyMenuList.h"
@@ -11,13 +12,17 @@
 #include "ui/event/UIEventListener.h"
 #include "ui/label/UILabel.h"
 #include "ui/scroll/UIGrid.h"
+#include "ui/sprite/UISprite.h"
 
 namespace ui {
 namespace {
 
 class ListControlsTest : public Fingers {
 protected:
-    ListControlsTest() { RegisterControlTypes(); }
+    ListControlsTest() {
+        RegisterControlTypes();
+        frame = 0.1;
+    }
     UIButton* AddButton(const Look& look) {
         Patch* patch = AddTouchable(look);
         auto* button = patch->GetNode().AddComponent<UIButton>();
@@ -64,6 +69,13 @@ TEST_F(PopupTest, AFingerPicksAnItemWhileTheGameStands) {
     EXPECT_FALSE(UIPopupList::isOpen());
     Wait(3);
     EXPECT_EQ(engine::Node::Find("Drop-down List"), nullptr);
+
+    popup->keepValue = true;
+    Tap(kPopup);
+    popup->OnNavigate(engine::Key::Down);
+    popup->OnNavigate(engine::Key::Down);
+    popup->OnClick();
+    EXPECT_EQ(popup->value(), "six") << "and so do keys";
     EXPECT_EQ(logged, "");
 }
 
@@ -102,6 +114,7 @@ TEST_F(PopupTest, WithoutPicturesItStaysClosed) {
 
 TEST_F(ListControlsTest, AMenuOutlivesTheClickThatOpensIt) {
     auto touches = std::make_shared<core::TouchManager>();
+    touches->InitSingleton();
     const int step = engine::Frame::AddStep(engine::Phase::Update, [&] { touches->SingletonUpdate(0.1f, 0.1f); });
     engine::Node* node = AddNode("menu", panel->GetTransform(), {-30, 20, 0});
     node->SetActive(false);
@@ -124,7 +137,37 @@ TEST_F(ListControlsTest, AMenuOutlivesTheClickThatOpensIt) {
     engine::Frame::RemoveStep(step);
 }
 
-// ---- Tabs, pages, scroll bars ----
+// ---- Buttons with captions, tabs, pages, scroll bars ----
+
+TEST_F(ListControlsTest, AButtonRestylesItsCaption) {
+    auto* button = AddTouchable({})->GetNode().AddComponent<MyUIButton>();
+    button->tweenTarget = &button->GetNode();
+    button->text = AddNode("text", button->GetTransform(), {3, 0, 0})->AddComponent<UILabel>();
+    button->text->SetColor(kGreen);
+    button->extraSprite = AddNode("lock", button->GetTransform())->AddComponent<UISprite>();
+    button->pressChange = true;
+    button->textPressed = kRed;
+    button->textPressedOffsetX = 2;
+    button->textDisabled = kBlue;  // without `disabledChange`
+    Wait();
+    const struct {
+        ButtonState state;
+        engine::Color color;
+        float x;
+    } cases[] = {
+        {ButtonState::ePressed, kRed, 5}, {ButtonState::eDisabled, kGreen, 3}, {ButtonState::eNormal, kGreen, 3}};
+    for (const auto& [state, color, x] : cases) {
+        button->SetState(state, true);
+        EXPECT_EQ(button->text->color(), color);
+        EXPECT_EQ(button->text->GetTransform().LocalPosition().x, x);
+        EXPECT_EQ(button->extraSprite->GetNode().ActiveSelf(), state == ButtonState::eDisabled);
+    }
+    button->SetState(ButtonState::ePressed, true);
+    button->UpdateDefaultTextColor(kBlue);
+    EXPECT_EQ(button->text->color(), kRed) << "not before it is let go";
+    button->SetState(ButtonState::eNormal, true);
+    EXPECT_EQ(button->text->color(), kBlue);
+}
 
 TEST_F(ListControlsTest, TabsShowWhatTheirButtonsStandFor) {
     engine::Node* node = AddNode("tabs", panel->GetTransform());
@@ -132,7 +175,8 @@ TEST_F(ListControlsTest, TabsShowWhatTheirButtonsStandFor) {
     auto* tabs = node->AddComponent<MyUITab>();
     const engine::Color colors[] = {kRed, kGreen, kBlue};
     for (int i = 0; i < 3; ++i) {
-        tabs->buttons.emplace_back(AddButton({.x = -25 + 25 * static_cast<float>(i), .y = 20, .width = 10, .height = 10}));
+        tabs->buttons.emplace_back(
+            AddButton({.x = -25 + 25 * static_cast<float>(i), .y = 20, .width = 10, .height = 10}));
         tabs->contents.emplace_back(AddPatch({.width = 4, .height = 4, .color = colors[i]}));
     }
     tabs->buttons.emplace_back(nullptr);

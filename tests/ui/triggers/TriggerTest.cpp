@@ -1,8 +1,12 @@
+#include "engine/graphics/Primitives.h"
 #include "engine/motion/AnimationClip.h"
 #include "engine/render/MeshRenderer.h"
 #include "platform/phone/ScreenAdapter.h"
 #include "render/picking/Collider2DQuick.h"
 #include "ui/Fingers.h"
+#include "ui/draw/UIDrawCall.h"
+#include "ui/sprite/UISprite.h"
+#include "ui/sprite/UITexture.h"
 #include "ui/triggers/ActiveAnimation.h"
 #include "ui/triggers/AutoLayout.h"
 #include "ui/triggers/CameraEffects.h"
@@ -24,12 +28,14 @@ using engine::Node;
 
 class TriggerTest : public Fingers {
 protected:
+    TriggerTest() { frame = 0.1; }
     /// A clip of a second that moves the node from x 0 to 10.
     static engine::AnimationClip* MakeClip() {
         auto* clip = engine::Create<engine::AnimationClip>();
         clip->name = "slide";
-        clip->SetCurve("", "Transform", "localPosition.x",
-                       engine::Curve({{.time = 0, .value = 0, .outTangent = 10}, {.time = 1, .value = 10, .inTangent = 10}}));
+        clip->SetCurve(
+            "", "Transform", "localPosition.x",
+            engine::Curve({{.time = 0, .value = 0, .outTangent = 10}, {.time = 1, .value = 10, .inTangent = 10}}));
         return clip;
     }
     static float X(const Node& node) { return node.GetTransform().LocalPosition().x; }
@@ -131,7 +137,11 @@ TEST_F(TriggerTest, AnimationsPlayBothWaysWhileTheGameStands) {
         int told = 0;
         EventDelegate::AddCallback(play->onFinished, [&](int) { ++told; });
         Wait();
+        play->Sample(0.3f);
+        EXPECT_NEAR(X(*node), 3, 0.01f) << node->name;
+        play->resetOnPlay = true;
         play->Play(true, false);
+        play->resetOnPlay = false;
         Wait(5);
         EXPECT_NEAR(X(*node), 5, 1.01f) << node->name;
         play->Play(false, false);
@@ -146,6 +156,33 @@ TEST_F(TriggerTest, AnimationsPlayBothWaysWhileTheGameStands) {
         EXPECT_FALSE(node->ActiveSelf()) << node->name;
         EXPECT_NEAR(X(*node), 10, 0.01f) << node->name;
     }
+}
+
+TEST_F(TriggerTest, TimelinesAndSpritesMoveWithoutScripts) {
+    auto* tween = AddNode("moved", panel->GetTransform())->AddComponent<TweenPosition>();
+    tween->to = {8, 0, 0};
+    tween->duration = 0.2f;
+    tween->SetEnabled(false);
+    auto clip = std::make_shared<TweenPosAsset>();
+    clip->tp = tween;
+    clip->start = 0.3f;
+    AddNode("timeline", panel->GetTransform())->AddComponent<engine::Timeline>()->clips = {clip};
+
+    Node& node = *AddNode("sprite", panel->GetTransform());
+    node.SetActive(false);
+    auto* sprite = node.AddComponent<UISprite>();
+    sprite->mType = SpriteType::eFilled;
+    auto* fill = node.AddComponent<SpriteFill>();
+    fill->V_StartAmount = 0.2f;
+    fill->V_EndAmount = 0.5f;
+    fill->V_ChangeSpeed = -0.08f;
+    node.SetActive(true);
+    Wait(2);
+    EXPECT_EQ(X(tween->GetNode()), 0);
+    EXPECT_FLOAT_EQ(sprite->mFillAmount, 0.36f);
+    Wait(6);
+    EXPECT_EQ(X(tween->GetNode()), 8);
+    EXPECT_EQ(sprite->mFillAmount, 0.5f);
 }
 
 std::string Show(const engine::Curve& curve) {
@@ -279,9 +316,42 @@ TEST_F(TriggerTest, EffectsKeepToTheirPanel) {
     EXPECT_EQ(renderer->sortingOrder, 12);
     EXPECT_NEAR(material->GetVector("_ClipRange0").x / unit, -5, 0.01f) << "the list has scrolled";
 
+    // A glow in the list ends at the list's edge.
+    panel->SetClipOffset({});
+    renderer->SetMaterial(
+        engine::Create<engine::Material>(engine::Shader::Find("tessark/particle/particle_alpha_color")));
+    renderer->GetMaterial()->SetColor("_TintColor", {0.5f, 0, 0, 0.5f});
+    effect.AddComponent<engine::MeshFilter>()->SetSharedMesh(engine::SharedPrimitive(engine::Primitive::Quad));
+    effect.GetTransform().SetLocalScale({70, 50, 1});
+    effect.GetComponent<UIEffectClip>()->CollectMaterials();
+    Wait();
+    Save("clip");
+    EXPECT_GT(SeeColor({20, 0}).r, 200);
+    EXPECT_EQ(SeeColor({30, 0}).r, 0);
+    EXPECT_EQ(SeeColor({5, 15}).r, 0);
+
     auto* none = AddNode("none", panel->GetTransform())->AddComponent<UIMaterial>();
     none->SetFloat("_Alpha", 1);
     EXPECT_EQ(none->GetFloat("_Alpha"), 0);
+}
+
+TEST_F(TriggerTest, MeshesLieInFrontOfTheSpriteAboveThem) {
+    auto* sprite = AddNode("sprite", panel->GetTransform())->AddComponent<UITexture>();
+    sprite->SetMainTexture(Filled({255, 0, 0, 255}));
+    Node& mesh = *AddNode("mesh", sprite->GetTransform());
+    auto* renderer = mesh.AddComponent<engine::MeshRenderer>();
+    renderer->SetMaterial(engine::Create<engine::Material>());
+    int told = 0;
+    sprite->SetOnRender([&](engine::Material*) { ++told; });
+    auto* layer = mesh.AddComponent<UILayer>();
+    Wait(2);
+    ASSERT_TRUE(sprite->drawCall);
+    EXPECT_EQ(renderer->GetMaterial()->RenderQueue(), sprite->drawCall->finalRenderQueue() + 1);
+    EXPECT_GT(told, 0) << "whoever listened before still does";
+    engine::DestroyImmediate(layer);
+    told = 0;
+    Wait();
+    EXPECT_GT(told, 0);
 }
 
 TEST_F(TriggerTest, AWindowShowsABlurredPictureOfTheScreen) {

@@ -1,0 +1,168 @@
+#include "ui/capture/CaptureViews.h"
+
+#include <ctime>
+#include <filesystem>
+
+#include "client/config/BuildConfig.h"
+#include "core/files/FileUtils.h"
+#include "engine/base/Guard.h"
+#include "engine/base/Log.h"
+#include "engine/graphics/Texture.h"
+#include "engine/render/Graphics.h"
+#include "platform/phone/PhoneHelper.h"
+#include "script/calls/LuaCallbackQueue.h"
+
+namespace ui {
+
+using engine::Texture2D;
+using platform::PhoneHelper;
+using script::LuaCallbackQueue;
+
+// ---- Showing and saving ----
+
+ENGINE_DEFINE(ScreenCaptureView, platform::CaptureView, "CCore.ScreenCaptureView") {}
+
+void ScreenCaptureView::StartCapture(const Ids& targetFindIds, const Ids& targetKeys, int callbackId,
+                                     const platform::CaptureOverlays& overlays) {
+    targetFindIds_ = targetFindIds;
+    targetKeys_ = targetKeys;
+    callbackId_ = callbackId;
+    corners_ = CornerPictures(overlays);
+    StartRoutine(Capture());
+}
+
+engine::Routine ScreenCaptureView::Capture() {
+    co_await engine::EndOfFrame();
+    engine::Guard(*this, "Capture", [&] {
+        Texture2D* picture = TakePicture(corners_);
+        engine::Destroy(picture_);
+        picture_ = picture;
+        jpeg_ = picture->EncodeJpeg();
+        ShowPicture(*picture, targetFindIds_, targetKeys_, true);
+    });
+    LuaCallbackQueue::AddCallback(callbackId_);
+}
+
+namespace {
+
+/// Such as "ZRsScreenshot_202411251345.png"; one that is there already keeps its name.
+std::string NewPhotoName(const std::string& folder) {
+    const std::time_t now = std::time(nullptr);
+    const std::tm time = *std::localtime(&now);
+    std::string name = "ZRsScreenshot_";
+    for (int part : {time.tm_year + 1900, time.tm_mon + 1, time.tm_mday, time.tm_hour, time.tm_min, time.tm_sec})
+        name += std::to_string(part);
+    std::string free = name + ".png";
+    for (int i = 1; std::filesystem::exists(folder + free); ++i) free = name + "_" + std::to_string(i) + ".png";
+    return free;
+}
+
+bool MayUseCamera() {
+    const bool may = PhoneHelper::IsHasSomePermission(PhoneHelper::CameraPermission);
+    engine::Log::Info(std::string("是否有相机权限：") + (may ? "True" : "False"));
+    return may;
+}
+
+/// Writes the file into the client's own folder, and tells the phone of it.
+void SaveForPhone(const std::string& name, const std::vector<std::uint8_t>& bytes) {
+    const std::string folder = client::BuildConfig::GetWritePath() + "/";
+    if (core::FileUtils::CreateFile(folder, name, bytes)) PhoneHelper::CallStaticParm("SavePictureFile", folder + name);
+}
+
+}  // namespace
+
+void ScreenCaptureView::CheckCameraPermission() {
+    if (!MayUseCamera()) PhoneHelper::RequestCameraPermission();
+}
+
+void ScreenCaptureView::SaveToWritePath() const {
+    if (!jpeg_.empty()) SaveForPhone(NewPhotoName(client::BuildConfig::GetWritePath() + "/"), jpeg_);
+}
+
+void ScreenCaptureView::SaveFile() {
+    if (jpeg_.empty()) return;
+    MayUseCamera();
+    const std::string& own = client::BuildConfig::GetWritePath();
+    const std::size_t end = own.find("Android");
+    if (end == own.npos) return;
+    const std::string gallery = own.substr(0, end) + "/DCIM/Camera";
+    if (core::FileUtils::CreateFile(gallery + "/", NewPhotoName(gallery + "/"), jpeg_)) AnnouncePicture(gallery);
+}
+
+void ScreenCaptureView::OnDestroy() {
+    engine::Destroy(picture_);
+}
+
+// ---- Keeping ----
+
+ENGINE_DEFINE(ScreenCacheTextureView, platform::ScreenCacheView, "CCore.ScreenCacheTextureView") {}
+
+void ScreenCacheTextureView::StartScreenCache(int callbackId, const platform::CaptureOverlays& overlays, int cacheId) {
+    callbackId_ = callbackId;
+    cacheId_ = cacheId;
+    corners_ = CornerPictures(overlays);
+    if (!corners_.IsEmpty() && corners_.findIds[0] <= 0) corners_ = {};
+    DestroyScreenCacheById(cacheId);
+    StartRoutine(Capture());
+}
+
+engine::Routine ScreenCacheTextureView::Capture() {
+    co_await engine::EndOfFrame();
+    engine::Guard(*this, "Capture", [&] {
+        Texture2D* picture = TakePicture(corners_);
+        DestroyScreenCacheById(cacheId_);
+        pictures_[cacheId_] = picture;
+    });
+    LuaCallbackQueue::AddIntArrCallback(callbackId_, {cacheId_});
+}
+
+void ScreenCacheTextureView::SetScreenCacheTexture(const Ids& targetFindIds, const Ids& targetKeys, int cacheId) {
+    const auto found = pictures_.find(cacheId);
+    if (found != pictures_.end() && found->second) ShowPicture(*found->second, targetFindIds, targetKeys, false);
+}
+
+void ScreenCacheTextureView::DestroyScreenCacheById(int cacheId) {
+    const auto found = pictures_.find(cacheId);
+    if (found == pictures_.end()) return;
+    engine::Destroy(found->second);
+    pictures_.erase(found);
+}
+
+void ScreenCacheTextureView::OnDestroy() {
+    for (const auto& [id, picture] : pictures_) engine::Destroy(picture);
+}
+
+// ---- Sharing ----
+
+ENGINE_DEFINE(ShareScreenCacheView, platform::ShareView, "CCore.ShareScreenCacheView") {}
+
+static constexpr const char* kShareFile = "VemraShareTemp.png";
+
+void ShareScreenCacheView::ShareScreenCache(int callbackId) {
+    callbackId_ = callbackId;
+    StartRoutine(Share({}));
+}
+
+void ShareScreenCacheView::SaveSharePicture() const {
+    if (!png_.empty()) SaveForPhone(kShareFile, png_);
+}
+
+void ShareScreenCacheView::ShareScreenCacheRegion(int callbackId, engine::Vector2 position, engine::Vector2 size) {
+    callbackId_ = callbackId;
+    StartRoutine(Share({position.x, position.y, size.x, size.y}));
+}
+
+engine::Routine ShareScreenCacheView::Share(engine::Rect region) {
+    co_await engine::EndOfFrame();
+    engine::Guard(*this, "Share", [&] {
+        const bool isWhole = region == engine::Rect();
+        Texture2D* picture = isWhole ? engine::Graphics::Capture() : engine::Graphics::Capture(region);
+        png_ = picture->EncodePng();
+        engine::DestroyImmediate(picture);
+        const std::string& folder = client::BuildConfig::GetWritePath();
+        if (core::FileUtils::CreateFile(folder + "/", kShareFile, png_)) AnnouncePicture(folder);
+    });
+    LuaCallbackQueue::AddCallback(callbackId_);
+}
+
+}  // namespace ui

@@ -1,0 +1,144 @@
+#include "ui/controls/UIButton.h"
+
+#include "core/config/GameConfig.h"
+#include "engine/base/Kinds.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Collider2D.h"
+#include "render/picking/Collider2DQuick.h"
+#include "ui/base/ButtonPressEvents.h"
+#include "ui/input/EventCalls.h"
+#include "ui/input/UICamera.h"
+#include "ui/sprite/UI2DSprite.h"
+#include "ui/sprite/UISprite.h"
+
+namespace ui {
+
+ENGINE_DEFINE(UIButton, UIButtonColor, "Tessark.CommonSystem.UICommon.Interaction.UIButton") {
+    type.Stored("dragHighlight", &UIButton::dragHighlight)
+        .Stored("hoverSprite", &UIButton::hoverSprite)
+        .Stored("pressedSprite", &UIButton::pressedSprite)
+        .Stored("disabledSprite", &UIButton::disabledSprite)
+        .Stored("hoverSprite2D", &UIButton::hoverSprite2D)
+        .Stored("pressedSprite2D", &UIButton::pressedSprite2D)
+        .Stored("disabledSprite2D", &UIButton::disabledSprite2D)
+        .Stored("pixelSnap", &UIButton::pixelSnap)
+        .Stored("onClick", &UIButton::onClick)
+        .Method("OnClick", &UIButton::OnClick);
+}
+
+// ---- Pictures ----
+
+void UIButton::InitFromTarget() {
+    UIButtonColor::InitFromTarget();
+    mSprite_ = dynamic_cast<UISprite*>(TargetWidget());
+    mSprite2D_ = dynamic_cast<UI2DSprite*>(TargetWidget());
+    if (mSprite_) mNormalSprite_ = mSprite_->spriteName();
+    if (mSprite2D_) mNormalSprite2D_ = mSprite2D_->sprite2D();
+}
+
+void UIButton::SetState(ButtonState state, bool instant) {
+    UIButtonColor::SetState(state, instant);
+    auto pick = [&](const auto& normal, const auto& hovered, const auto& pressed, const auto& disabled) {
+        return state == ButtonState::eHover      ? hovered
+               : state == ButtonState::ePressed  ? pressed
+               : state == ButtonState::eDisabled ? disabled
+                                                 : normal;
+    };
+    if (mSprite_)
+        SetSprite(
+            pick(mNormalSprite_, hoverSprite.empty() ? mNormalSprite_ : hoverSprite, pressedSprite, disabledSprite));
+    else if (mSprite2D_)
+        SetSprite2D(
+            pick(mNormalSprite2D_, hoverSprite2D ? hoverSprite2D : mNormalSprite2D_, pressedSprite2D, disabledSprite2D)
+                .Get());
+}
+
+void UIButton::SetSprite(const std::string& name) {
+    if (!mSprite_ || name.empty() || mSprite_->spriteName() == name) return;
+    mSprite_->SetSpriteName(name);
+    if (pixelSnap) mSprite_->MakePixelPerfect();
+}
+
+void UIButton::SetSprite2D(engine::Sprite* sprite) {
+    if (!mSprite2D_ || !sprite || mSprite2D_->sprite2D() == sprite) return;
+    mSprite2D_->SetSprite2D(sprite);
+    if (pixelSnap) mSprite2D_->MakePixelPerfect();
+}
+
+const std::string& UIButton::normalSprite() {
+    Prepare();
+    return mNormalSprite_;
+}
+
+void UIButton::SetNormalSprite(const std::string& name) {
+    Prepare();
+    const bool isShown = mSprite_ && !mNormalSprite_.empty() && mNormalSprite_ == mSprite_->spriteName();
+    mNormalSprite_ = name;
+    if (isShown || state() == ButtonState::eNormal) SetSprite(name);
+}
+
+engine::Sprite* UIButton::normalSprite2D() {
+    Prepare();
+    return mNormalSprite2D_.Get();
+}
+
+void UIButton::SetNormalSprite2D(engine::Sprite* sprite) {
+    Prepare();
+    const bool isShown = mSprite2D_ && mNormalSprite2D_ && mNormalSprite2D_ == mSprite2D_->sprite2D();
+    mNormalSprite2D_ = sprite;
+    if (isShown || state() == ButtonState::eNormal) SetSprite2D(sprite);
+}
+
+// ---- Enabled by its collider ----
+
+bool UIButton::GetIsEnabled() const {
+    if (!IsEnabled()) return false;
+    auto isOn = [](const engine::Component* collider) { return collider && collider->IsEnabled(); };
+    const Node& node = GetNode();
+    return (core::GameConfig::s_bUseColliderProxy && isOn(node.GetComponent<render::Collider2DQuick>())) ||
+           isOn(node.GetComponent<engine::Collider>()) || isOn(node.GetComponent<engine::Collider2D>());
+}
+
+void UIButton::SetIsEnabled(bool enabled) {
+    if (GetIsEnabled() == enabled) return;
+    const Node& node = GetNode();
+    engine::Component* collider =
+        core::GameConfig::s_bUseColliderProxy ? node.GetComponent<render::Collider2DQuick>() : nullptr;
+    if (!collider) collider = node.GetComponent<engine::Collider>();
+    if (!collider) collider = node.GetComponent<engine::Collider2D>();
+    if (!collider) return SetEnabled(enabled);
+    collider->SetEnabled(enabled);
+    for (UIButton* button : node.GetComponents<UIButton>())
+        button->SetState(enabled ? ButtonState::eNormal : ButtonState::eDisabled, false);
+}
+
+void UIButton::OnEnable() {
+    if (!GetIsEnabled())
+        SetState(ButtonState::eDisabled, true);
+    else if (IsPrepared())
+        OnHover(UICamera::hoveredObject() == &GetNode());
+}
+
+// ---- Messages ----
+
+void UIButton::OnClick() {
+    const bool isOtherButton = UICamera::currentTouchID == -2 || UICamera::currentTouchID == -3;
+    if (current || isOtherButton || !GetIsEnabled()) return;
+    ButtonPressEvents::Raise(this);
+    const Scoped<engine::Handle<UIButton>> running(current, this);
+    EventDelegate::ExecuteAll(onClick);
+}
+
+bool UIButton::FollowsDrag() const {
+    return dragHighlight || (UICamera::currentTouch && UICamera::currentTouch->pressedObject == &GetNode());
+}
+
+void UIButton::OnDragOver() {
+    if (FollowsDrag()) UIButtonColor::OnDragOver();
+}
+
+void UIButton::OnDragOut() {
+    if (FollowsDrag()) UIButtonColor::OnDragOut();
+}
+
+}  // namespace ui

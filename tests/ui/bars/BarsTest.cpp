@@ -1,0 +1,303 @@
+#include "engine/graphics/Material.h"
+#include "ui/Fingers.h"
+#include "ui/bars/AutoPanelCenterPosition.h"
+#include "ui/bars/EnvelopContent.h"
+#include "ui/bars/FilterScript.h"
+#include "ui/bars/MyProgressBar.h"
+#include "ui/bars/MyUIIrregularSlider.h"
+#include "ui/bars/MyUISlider.h"
+#include "ui/bars/SplitSprite.h"
+#include "ui/bars/Types.h"
+#include "ui/bars/UIScrollBar.h"
+#include "ui/label/UILabel.h"
+#include "ui/sprite/UITexture.h"
+
+namespace ui {
+
+ENGINE_DEFINE(Patch, UIWidget, "Test.Patch") {}
+
+namespace {
+
+using engine::Node;
+using engine::Vector4;
+
+class BarsTest : public Fingers {
+protected:
+    /// A bar of 40 by 10 in the middle of the window, whose foreground is red and lies on a widget of its own.
+    template <class Bar>
+    Bar* AddBar(const std::function<void(Bar&)>& prepare = {}) {
+        Patch* back = AddPatch({.width = 40, .height = 10, .color = kBlue});
+        Patch* front = AddPatch(back->GetTransform(), {.width = 40, .height = 10, .depth = 1, .color = kRed});
+        UITools::AddWidgetCollider(back->GetNode());
+        back->GetNode().SetActive(false);
+        auto* bar = back->GetNode().AddComponent<Bar>();
+        bar->mFG = front;
+        bar->mBG = back;
+        if (prepare) prepare(*bar);
+        back->GetNode().SetActive(true);
+        Wait(2);
+        return bar;
+    }
+    UISprite* AddSprite(int width, SpriteType kind = SpriteType::eSliced) {
+        auto* sprite = AddNode("sprite", panel->GetTransform())->AddComponent<UISprite>();
+        sprite->mType = kind;
+        sprite->SetDimensions(width, 10);
+        return sprite;
+    }
+    UILabel* AddLabel() { return AddNode("label", panel->GetTransform())->AddComponent<UILabel>(); }
+};
+
+TEST_F(BarsTest, ABarShowsItsValueInSteps) {
+    auto* bar = AddBar<UIProgressBar>();
+    std::string told;
+    EventDelegate::AddCallback(bar->onChange, [&](int) {
+        EXPECT_EQ(UIProgressBar::current, bar);
+        told += std::to_string(static_cast<int>(bar->Value() * 100)) + " ";
+    });
+    bar->SetValue(0.5f);
+    EXPECT_EQ(See({{-15, 0}, {-2, 0}, {2, 0}, {15, 0}}), "rrbb");
+    bar->SetFillDirection(ProgressFillDirection::eRightToLeft);
+    EXPECT_EQ(See({{-15, 0}, {-2, 0}, {2, 0}, {15, 0}}), "bbrr");
+    bar->SetValue(-3);
+    EXPECT_FALSE(bar->mFG->IsEnabled());
+    bar->SetValue(1.7f);
+
+    bar->numberOfSteps = 5;
+    const struct {
+        float set, value;
+    } cases[] = {{0.3f, 0.25f}, {0.28f, 0.25f}, {0.375f, 0.5f}, {0.625f, 0.5f}};
+    for (const auto& c : cases) {
+        bar->SetValue(c.set);
+        EXPECT_EQ(bar->Value(), c.value) << c.set;
+    }
+    EXPECT_EQ(told, "50 0 100 25 50 ");
+    bar->SetAlpha(0);
+    EXPECT_EQ(UITools::HasEnabledCollider(&bar->GetNode()), false);
+}
+
+TEST_F(BarsTest, AFingerSetsASlider) {
+    auto* slider = AddBar<UISlider>();
+    int finished = 0;
+    slider->RegistonDragFinished([&](int) { ++finished; });
+    Down({-10, 0});
+    EXPECT_NEAR(slider->Value(), 0.25, 0.01);
+    Move({10, 3});
+    EXPECT_NEAR(slider->Value(), 0.75, 0.01);
+    Move({35, 3});
+    EXPECT_EQ(slider->Value(), 1) << "beyond its end";
+    Play({InputEvent::FingerCancel, 0, {0, 0}});
+    EXPECT_EQ(finished, 1);
+
+    EventDelegate::AddCallback(slider->onChange, [&](int) { engine::DestroyImmediate(&slider->GetNode()); });
+    Down({0, 0}), Move({5, 0}), Up({5, 0});
+    EXPECT_EQ(logged, "") << "a callback may end the slider";
+}
+
+TEST_F(BarsTest, AScrollBarsHandleKeepsItsDistanceToTheFinger) {
+    auto* bar = AddBar<UIScrollBar>([](UIScrollBar& b) {
+        b.mSize = 0.25f;
+        b.mValue = 0;
+        UITools::AddWidgetCollider(b.mFG->GetNode());
+    });
+    EXPECT_EQ(See({{-19, 0}, {-11, 0}, {-8, 0}, {19, 0}}), "rrbb");
+    Down({-12, 0});
+    EXPECT_EQ(bar->Value(), 0);
+    Move({-6, 0}), Move({3, 0});
+    EXPECT_NEAR(bar->Value(), 0.5, 0.01) << "15 of 30";
+    Up({3, 0});
+    EXPECT_EQ(See({{-7, 0}, {-4, 0}, {4, 0}, {7, 0}}), "brrb");
+}
+
+TEST_F(BarsTest, AValueGrowsAndALaterOneTakesItsPlace) {
+    for (const SpriteType kind : {SpriteType::eFilled, SpriteType::eSliced}) {
+        SCOPED_TRACE(static_cast<int>(kind));
+        auto* slider = AddNode("slider", panel->GetTransform())->AddComponent<MyUISlider>();
+        slider->m_FG = AddSprite(200, kind);
+        slider->m_lblText = AddLabel();
+        slider->m_Dir = 2;
+        auto shown = [&] {
+            return kind == SpriteType::eFilled ? slider->m_FG->mFillAmount
+                                               : static_cast<float>(slider->m_FG->width()) / 200;
+        };
+        slider->F_SetValue(50, 100);
+        EXPECT_EQ(shown(), 0.5f) << "the first one shows at once";
+        slider->F_SetValue(80, 100);
+        Wait(10);
+        EXPECT_GT(shown(), 0.5f);
+        EXPECT_LT(shown(), 0.8f);
+        slider->F_SetValueEx(20, 100);
+        Wait(60);
+        EXPECT_EQ(shown(), 0.2f) << "what was under way has ended";
+
+        slider->F_SetValue(50, 200);  // the next level
+        Wait(12);
+        EXPECT_GT(shown(), 0.4f);
+        Wait(13);
+        EXPECT_LT(shown(), 0.25f);
+        Wait(60);
+        EXPECT_EQ(shown(), 0.25f);
+        slider->F_SetValue(900, 300);
+        Wait(100);
+        EXPECT_EQ(shown(), 1) << "more than the maximum";
+        slider->F_SetValue(0, 0);
+        Wait(100);
+        EXPECT_FALSE(slider->m_FG->GetNode().ActiveSelf());
+        EXPECT_EQ(slider->m_lblText->text(), "0/0");
+    }
+}
+
+TEST_F(BarsTest, LabelsShowPercentagesAndLargeNumbers) {
+    auto* slider = AddNode("slider", panel->GetTransform())->AddComponent<MyUISlider>();
+    slider->m_FG = AddSprite(100);
+    slider->m_lblText = AddLabel();
+    const struct {
+        int type, digits;
+        double value, max;
+        const char* text;
+    } cases[] = {{1, 2, 1, 3, "33%"}, {1, 2, 1, 8, "12%"}, {0, 0, 12000, 99, "1.2万/99"}, {2, 0, 1, 1, "1.2万/99"}};
+    for (const auto& c : cases) {
+        slider->progressType = c.type;
+        slider->decimalDigits = c.digits;
+        slider->F_SetValueEx(c.value, c.max);
+        EXPECT_EQ(slider->m_lblText->text(), c.text);
+    }
+}
+
+TEST_F(BarsTest, StagesShareABarAndTheExtraGoesOnBehindIt) {
+    auto* slider = AddNode("slider", panel->GetTransform())->AddComponent<MyUIIrregularSlider>();
+    slider->firstBG = AddSprite(200);
+    slider->secondBG = AddSprite(200);
+    slider->m_lblText = AddLabel();
+    slider->isNeedSecondBg = true;
+    slider->SetStageNum({100}, {0.5, 0.5}, 300);
+    const struct {
+        double value;
+        int width;
+    } stages[] = {{50, 50}, {100, 100}, {200, 150}, {900, 200}};
+    for (const auto& c : stages) {
+        slider->F_SetValueEx(c.value, 0);
+        EXPECT_EQ(slider->firstBG->width(), c.width);
+        EXPECT_FALSE(slider->secondBG->GetNode().ActiveSelf());
+    }
+    slider->SetStageNum({}, {}, 300);
+    slider->F_SetValueEx(100, 50);
+    auto bars = [&] {
+        return Vector4{static_cast<float>(slider->firstBG->width()), slider->secondBG->GetTransform().LocalPosition().x,
+                       static_cast<float>(slider->secondBG->width()), 0};
+    };
+    EXPECT_EQ(bars(), (Vector4{66, 65, 33, 0}));
+    EXPECT_EQ(slider->m_lblText->text(), "150/300");
+
+    // Each alone changes what shows, and counts when it has arrived.
+    slider->F_SetValue(100, 100);
+    Wait(120);
+    EXPECT_EQ(bars(), (Vector4{66, 65, 66, 0}));
+    slider->F_SetValue(150, 100);
+    EXPECT_EQ(slider->m_CurVal, 100);
+    Wait(120);
+    EXPECT_EQ(slider->m_CurVal, 150);
+    EXPECT_EQ(bars(), (Vector4{100, 99, 66, 0}));
+    EXPECT_EQ(slider->m_lblText->text(), "250/300");
+}
+
+TEST_F(BarsTest, PanelsAreUncoveredAndFollowed) {
+    UIPanel* clipped = AddPanel("bar", root->GetTransform(), 1);
+    clipped->SetClipping(ClipMode::eSoftClip);
+    clipped->SetBaseClipRegion({0, 0, 400, 20});
+    auto* bar = clipped->GetNode().AddComponent<MyProgressBar>();
+    bar->m_lblText = AddLabel();
+    Node* middle = AddNode("middle", clipped->GetTransform());
+    middle->AddComponent<AutoPanelCenterPosition>();
+    const struct {
+        float current, max, offset;
+        const char* text;
+    } cases[] = {{50, 100, -200, "50/100"}, {120, 100, 0, "120/100"}, {2.9f, 10, -284, "2/10"}, {0, 0, -400, "0/0"}};
+    for (const auto& c : cases) {
+        bar->SetProgress(c.current, c.max);
+        Wait();
+        EXPECT_FLOAT_EQ(clipped->clipOffset().x, c.offset);
+        EXPECT_FLOAT_EQ(middle->GetTransform().LocalPosition().x, c.offset);
+        EXPECT_EQ(bar->m_lblText->text(), c.text);
+    }
+}
+
+TEST_F(BarsTest, AWidgetEnvelopsItsSiblings) {
+    Node* content = AddNode("content", panel->GetTransform());
+    AddPatch(content->GetTransform(), {.x = 5, .width = 20, .height = 10});
+    Patch* frame = AddPatch({.depth = -1, .color = kBlue});
+    auto* envelope = frame->GetNode().AddComponent<EnvelopContent>();
+    envelope->targetRoot = &content->GetTransform();
+    envelope->padLeft = envelope->padBottom = -2;
+    envelope->padRight = envelope->padTop = 4;
+    Wait(2);
+    EXPECT_EQ(frame->width(), 26);
+    EXPECT_EQ(frame->height(), 16);
+    EXPECT_EQ(See({{-6, 0}, {-8, 0}, {18, 8}, {18, 10}}), "b.b.");
+    envelope->targetRoot = &panel->GetTransform();
+    envelope->Execute();
+    EXPECT_NE(logged.find("should not be a parent"), std::string::npos);
+    EXPECT_EQ(frame->width(), 26);
+}
+
+TEST_F(BarsTest, OneSpriteShowsSeveralPictures) {
+    auto* picture = engine::Create<engine::Texture2D>(4, 2);
+    using engine::Color32;
+    const Color32 r{255, 0, 0, 255}, g{0, 255, 0, 255}, b{0, 0, 255, 255};
+    picture->SetPixels(std::vector{r, r, g, b, r, r, g, b});
+    picture->filterMode = engine::FilterMode::Point;
+    picture->Apply();
+    auto* atlas = AddNode("atlas", root->GetTransform())->AddComponent<UIAtlas>();
+    auto* paint = engine::Create<engine::Material>(engine::Shader::Find("Unlit/Transparent Colored"));
+    paint->SetMainTexture(picture);
+    atlas->material = paint;
+    auto part = [](const char* name, int x) {
+        auto data = std::make_shared<UISpriteData>();
+        data->name = name;
+        data->SetRect(x, 0, 2, 2);
+        return data;
+    };
+    atlas->mSprites = {part("red", 0), part("two", 2)};
+    Node* node = AddNode("split", panel->GetTransform());
+    node->SetActive(false);
+    auto* split = node->AddComponent<SplitSprite>();
+    split->mAtlas = atlas;
+    split->mSpriteName = "red";
+    split->SetDimensions(40, 20);
+    split->gridX = 2;
+    split->gridY = 2;
+    split->allSpriteNames = {"red", "two", "two", "none"};
+    split->allFlipType = {FlipMode::eNothing, FlipMode::eNothing, FlipMode::eHorizontally};
+    node->SetActive(true);
+    Wait();
+    EXPECT_EQ(See({{-15, 5}, {-5, 5}, {2, 5}, {15, 5}, {-15, -5}, {-3, -5}, {5, -5}, {15, -5}}), "rrgbbg..");
+    Save("split");
+    split->allSpriteNames.pop_back();
+    split->MarkAsChanged();
+    EXPECT_EQ(See({{-15, 5}}), ".");
+}
+
+TEST_F(BarsTest, TheGuideLeavesAHoleAroundItsWidget) {
+    auto* guide = AddNode("guide", root->GetTransform())->AddComponent<FilterScript>();
+    guide->UpdateFilter();
+    guide->m_Texutre = AddNode("dark", panel->GetTransform())->AddComponent<UITexture>();
+    guide->m_Filter = AddPatch({.x = 10, .y = 5, .width = 20, .height = 10});
+    guide->SetScaleVal(1);
+    const engine::Rect shown = guide->m_Texutre->uvRect();
+    // The screen has 80 by 60 pixels. The widget's place shows the middle, and its size the hole's.
+    EXPECT_NEAR(shown.x + shown.width * 50 / 80, 0.5, 0.001);
+    EXPECT_NEAR(shown.y + shown.height * 35 / 60, 0.5, 0.001);
+    EXPECT_NEAR(shown.width * 20 / 80, 115.0 / 128, 0.001);
+    EXPECT_EQ(logged, "");
+}
+
+TEST_F(BarsTest, ALabelAmongTheTargetsShowsTheValue) {
+    RegisterBarTypes();
+    auto* bar = AddBar<UIProgressBar>();
+    UILabel* label = AddLabel();
+    EventDelegate::Add(bar->onChange, EventDelegate(label, "SetCurrentPercent"), false);
+    bar->SetValue(0.4f);
+    EXPECT_EQ(label->text(), "40%");
+}
+
+}  // namespace
+}  // namespace ui
