@@ -5,10 +5,11 @@
 
 #include "core/files/FileUtils.h"
 #include "core/parallel/Guarded.h"
+#include "core/service/Provided.h"
 #include "core/util/HttpUtils.h"
 #include "engine/base/Utf8.h"
+#include "net/link/MessageReceiver.h"
 #include "net/wire/MessageParser.h"
-#include "net/wire/NetHooks.h"
 #include "net/wire/NetShared.h"
 #include "net/wire/ThreadedMessageParser.h"
 
@@ -40,9 +41,9 @@ void Download(const std::string& url, const std::string& path, bool logErrors, i
               const char* unknown, std::function<void()> onSaved) {
     auto report = [=](core::HttpUtils::Request request) {
         if (!request->ErrorText().empty())
-            NetHooks::AddEventCallback(callbackId, failure);
+            core::Ask<MessageReceiver>().AddEventCallback(callbackId, failure);
         else if (!core::Guarded(url, onSaved))
-            NetHooks::AddEventCallback(callbackId, unknown);
+            core::Ask<MessageReceiver>().AddEventCallback(callbackId, unknown);
     };
     core::HttpUtils::Inst().DownloadFile(url, path, report, logErrors);
 }
@@ -51,15 +52,15 @@ void Download(const std::string& url, const std::string& path, bool logErrors, i
 
 void HttpBridge::DownloadFile(const std::string& url, const std::string& savePath, int callbackId, bool force,
                               bool logErrors) {
-    if (!force && Exists(savePath)) return NetHooks::AddEventCallback(callbackId, "exist");
+    if (!force && Exists(savePath)) return core::Ask<MessageReceiver>().AddEventCallback(callbackId, "exist");
     if (url.empty()) return;
     Download(url, savePath, logErrors, callbackId, "networkerror", "unknow",
-             [=] { NetHooks::AddEventCallback(callbackId, "ok"); });
+             [=] { core::Ask<MessageReceiver>().AddEventCallback(callbackId, "ok"); });
 }
 
 void HttpBridge::DownloadStringFile(const std::string& url, const std::string& savePath, int callbackId, bool force,
                                     bool logErrors) {
-    auto report = [=] { NetHooks::AddEventCallback(callbackId, ReadText(savePath)); };
+    auto report = [=] { core::Ask<MessageReceiver>().AddEventCallback(callbackId, ReadText(savePath)); };
     if (!force && Exists(savePath)) return report();
     Download(url, savePath, logErrors, callbackId, "ERROR", "ERROR", report);
 }
@@ -80,7 +81,8 @@ void HttpBridge::SingletonUpdate(float, float) {
     HttpMessageData& batch = NetShared::HttpData;
     if (!batch.ready) return;
     if (!batch.values.IsEmpty())
-        core::Guarded("ReceiveHttpMessage", [&batch] { NetHooks::ReceiveSocketMessage(batch.values); });
+        core::Guarded("ReceiveHttpMessage",
+                      [&batch] { core::Ask<MessageReceiver>().ReceiveSocketMessage(batch.values); });
     std::vector<ReceivedMessage> messages = std::move(batch.messages);
     batch.Reset();
     MessageParser::Dispatch(std::move(messages));

@@ -1,42 +1,25 @@
 #include "net/link/NetSocketManager.h"
 
-#include "client/global/ClientHooks.h"
-#include "core/util/ProtocolDefinitionCache.h"
+#include "core/files/ClientLog.h"
+#include "core/files/ZipUtil.h"
+#include "core/parallel/Guarded.h"
 #include "net/link/HttpBridge.h"
+#include "net/link/MessageReceiver.h"
 #include "net/wire/MessageParser.h"
 #include "net/wire/MessageRegistry.h"
 #include "net/wire/Messages.h"
-#include "net/wire/NetHooks.h"
 #include "net/wire/NetShared.h"
+#include "net/wire/ProtocolDefinitionCache.h"
 #include "net/wire/ThreadedMessageParser.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/LuaCallbackQueue.h"
 
 namespace net {
 
-ENGINE_DEFINE(NetSocketManager, core::Singleton, "CCore.Net.NetSocketManager") {}
+namespace {
 
-NetSocketManager::NetSocketManager() : Singleton(true, 50, 50), main_(std::make_shared<SocketConnection>(true)) {
-    NetHooks::Send = [this](int messageId) { return F_Send(messageId); };
-    core::ProtocolDefinitionCache::ReadDefinitions = [](const std::string& json) {
-        MessageParser::SetTable(PoolFirstTypeCC::FromJson(json));
-        return MessageParser::Table() != nullptr;
-    };
-    MessageRegistry::Instance.Register<MessageVersion>(MessageVersion::kId, [](NetMessage& message) {
-        auto& received = dynamic_cast<MessageVersion&>(message);
-        core::MessageVersionHandler::OnMessageVersion(received.version, received.content);
-    });
-}
-
-NetSocketManager::~NetSocketManager() {
-    UnInitSingleton();
-    NetHooks::Send = {};
-}
-
-void NetSocketManager::Serve() {
-    client::ClientHooks::GetSocketManager = []() -> std::shared_ptr<core::Singleton> { return Inst(); };
-    NetHooks::AddEventCallback = &script::LuaCallbackQueue::AddEventCallback;
-    NetHooks::ReceiveSocketMessage = [](MessageData& data) {
+class ScriptReceiver : public MessageReceiver {
+    void ReceiveSocketMessage(MessageData& data) override {
         const script::MessagePools pools = {.ints = data.IntValues,
                                             .floats = data.FloatValues,
                                             .strings = data.StringValues,
@@ -46,7 +29,47 @@ void NetSocketManager::Serve() {
                                             .longs = data.LongValues,
                                             .typeDataLengths = data.TypeDataLengths};
         script::CsCallLuaMgr::ReceiveSocketMessage(pools, [&data] { data.Reset(); });
+    }
+    void SendLogin() override { script::CsCallLuaMgr::SendLogin(); }
+    void AddEventCallback(int callbackId, const std::string& text) override {
+        script::LuaCallbackQueue::AddEventCallback(callbackId, text);
+    }
+};
+
+void OnMessageVersion(const MessageVersion& message) {
+    core::ClientLog::Info("SM_MessageVersion " + message.version);
+    core::Guarded("SM_MessageVersion", [&] {
+        ProtocolDefinitionCache::Inst().UpdateVersion(message.version, core::ZipUtil::GunzipToString(message.content));
+    });
+    core::Ask<MessageReceiver>().SendLogin();
+}
+
+}  // namespace
+
+MessageReceiver& MessageReceiver::Nobody() {
+    class NobodyListens : public MessageReceiver {
+        void ReceiveSocketMessage(MessageData&) override {}
+        void SendLogin() override {}
+        void AddEventCallback(int, const std::string&) override {}
     };
+    static NobodyListens nobody;
+    return nobody;
+}
+
+ENGINE_DEFINE(NetSocketManager, core::Singleton, "CCore.Net.NetSocketManager") {}
+
+NetSocketManager::NetSocketManager() : Singleton(true, 50, 50), main_(std::make_shared<SocketConnection>(true)) {
+    MessageRegistry::Instance.Register<MessageVersion>(
+        MessageVersion::kId, [](NetMessage& message) { OnMessageVersion(dynamic_cast<MessageVersion&>(message)); });
+}
+
+NetSocketManager::~NetSocketManager() {
+    UnInitSingleton();
+}
+
+void NetSocketManager::Serve() {
+    static ScriptReceiver receiver;
+    static core::Provided<MessageReceiver> provided(receiver);
 }
 
 const std::shared_ptr<NetSocketManager>& NetSocketManager::Inst() {
@@ -95,6 +118,10 @@ void NetSocketManager::SetSocketLogLevel(int level) {
 
 void NetSocketManager::ResetWriteProtoStreamBuffer() {
     NetShared::WriteBuffer.Reset();
+}
+
+void NetSocketManager::InitSingleton() {
+    MessageParser::InitData();
 }
 
 void NetSocketManager::UnInitSingleton() {

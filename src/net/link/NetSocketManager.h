@@ -6,7 +6,9 @@
 #include <vector>
 
 #include "core/base/Singleton.h"
+#include "core/service/Provided.h"
 #include "net/link/SocketConnection.h"
+#include "net/wire/MessageSender.h"
 
 namespace net {
 
@@ -14,7 +16,7 @@ namespace net {
 /// lives from its first connect until it is closed. Drives both, and the messages from files, once a frame.
 ///
 /// A service like any other: uninitialising it joins all threads.
-class NetSocketManager : public core::Singleton {
+class NetSocketManager : public core::Singleton, public MessageSender {
     ENGINE_TYPE(NetSocketManager);
 
 public:
@@ -30,6 +32,7 @@ public:
     void F_Connect(const std::string& host, int port, bool flagA = false, bool flagB = false, bool isMain = true);
     /// Without a cross-server connection its messages go to the main server.
     bool F_Send(int messageId, bool isMain = true);
+    bool Send(int messageId) override { return F_Send(messageId); }
     void F_Close(bool setError, bool isMain = true);
     bool F_ConnectState(bool isMain = true);
     bool IsConnected(bool isMain = true);
@@ -42,12 +45,13 @@ public:
     /// None for a cross-server connection that doesn't exist.
     std::shared_ptr<SocketConnection> GetConnection(bool isMain) const { return isMain ? main_ : cross_; }
 
-    void InitSingleton() override {}
+    void InitSingleton() override;
     void UnInitSingleton() override;
     void SingletonUpdate(float time, float deltaTime) override;
 
 private:
     std::shared_ptr<SocketConnection> main_, cross_;
+    core::Provided<MessageSender> provided_{*this};
 };
 
 }  // namespace net

@@ -16,8 +16,20 @@
 
 namespace net {
 
-ServerLine::ServerLine(std::string host, int port, FrameTaker takeFrame)
-    : host_(std::move(host)), port_(port), takeFrame_(std::move(takeFrame)), thread_([this] { Run(); }) {}
+namespace {
+
+void SetOption(int socket, int level, int option, int value) {
+    setsockopt(socket, level, option, &value, sizeof value);
+}
+
+}  // namespace
+
+ServerLine::ServerLine(std::string host, int port, FrameTaker takeFrame, std::chrono::milliseconds patience)
+    : host_(std::move(host)),
+      port_(port),
+      takeFrame_(std::move(takeFrame)),
+      deadline_(patience.count() > 0 ? std::optional(std::chrono::steady_clock::now() + patience) : std::nullopt),
+      thread_([this] { Run(); }) {}
 
 ServerLine::~ServerLine() {
     isStopping_ = true;
@@ -57,7 +69,13 @@ void ServerLine::Run() {
 bool ServerLine::Wait(int descriptor, short events) {
     // Without events not even a hang-up counts: it would wake the thread again and again.
     pollfd waiting[] = {{wake_.Descriptor(), POLLIN, 0}, {events ? descriptor : -1, events, 0}};
-    poll(waiting, 2, -1);
+    int milliseconds = -1;
+    if (deadline_) {
+        const auto left = std::chrono::ceil<std::chrono::milliseconds>(*deadline_ - std::chrono::steady_clock::now());
+        if (left.count() <= 0) throw SocketError(eSocketTimedOut, "the server says nothing");
+        milliseconds = static_cast<int>(left.count());
+    }
+    poll(waiting, 2, milliseconds);
     if (waiting[0].revents) wake_.Clear();
     return waiting[1].revents != 0;
 }
@@ -76,8 +94,13 @@ void ServerLine::Connect() {
 
     socket_ = socket(host.place.ss_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
     if (socket_ < 0) throw SocketError::FromSystem(errno);
-    int on = 1;
-    setsockopt(socket_, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+    SetOption(socket_, IPPROTO_TCP, TCP_NODELAY, 1);
+    // A server that has gone without a word is noticed within a minute or two.
+    SetOption(socket_, SOL_SOCKET, SO_KEEPALIVE, 1);
+    SetOption(socket_, IPPROTO_TCP, TCP_KEEPIDLE, 30);
+    SetOption(socket_, IPPROTO_TCP, TCP_KEEPINTVL, 10);
+    SetOption(socket_, IPPROTO_TCP, TCP_KEEPCNT, 3);
+    SetOption(socket_, IPPROTO_TCP, TCP_USER_TIMEOUT, 60'000);
     if (connect(socket_, reinterpret_cast<const sockaddr*>(&host.place), host.length) == 0) return;
     if (errno != EINPROGRESS) throw SocketError::FromSystem(errno);
     while (!Wait(socket_, POLLOUT))
@@ -94,6 +117,7 @@ void ServerLine::Serve() {
         isHeldBack_ = false;
         while (auto content = frames.Next()) {
             if (isStopping_) break;
+            deadline_.reset();
             isHeldBack_ = !takeFrame_(*content);
             if (isHeldBack_) break;
             frames.Drop();

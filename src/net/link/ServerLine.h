@@ -1,9 +1,11 @@
 #pragma once
 
 #include <atomic>
+#include <chrono>
 #include <deque>
 #include <functional>
 #include <mutex>
+#include <optional>
 #include <span>
 #include <string>
 #include <thread>
@@ -22,7 +24,9 @@ public:
     /// and nothing more is received until then.
     using FrameTaker = std::function<bool(std::span<const std::uint8_t> content)>;
 
-    ServerLine(std::string host, int port, FrameTaker takeFrame);
+    /// It is over when the server has sent no whole frame after `patience`; 0 waits for ever. A server that goes
+    /// silent later is found by the system, which asks it now and then.
+    ServerLine(std::string host, int port, FrameTaker takeFrame, std::chrono::milliseconds patience = {});
     /// Hangs up. What was sent goes out first, as far as the system takes it at once.
     ~ServerLine();
 
@@ -50,7 +54,8 @@ private:
     void Run();
     void Connect();
     void Serve();
-    /// Sleeps until the line is woken, or one of the events happens to the descriptor; tells whether it did.
+    /// Sleeps until the line is woken, or one of the events happens to the descriptor; tells whether it did. Throws
+    /// when the server has used up the line's patience.
     bool Wait(int descriptor, short events);
     /// Sends what the system takes. False when nothing is left.
     bool Flush();
@@ -58,6 +63,7 @@ private:
     const std::string host_;
     const int port_;
     const FrameTaker takeFrame_;
+    std::optional<std::chrono::steady_clock::time_point> deadline_;  ///< of the first frame
 
     Signal wake_;
     std::atomic<bool> isStopping_ = false, isHeldBack_ = false, hasConnected_ = false;

@@ -7,13 +7,14 @@
 #include "client/events/GlobalEvent.h"
 #include "client/log/CLog.h"
 #include "core/parallel/Guarded.h"
+#include "core/service/Provided.h"
 #include "engine/base/Log.h"
 #include "engine/host/Device.h"
+#include "net/link/MessageReceiver.h"
 #include "net/link/SocketSystem.h"
 #include "net/wire/FrameReader.h"
 #include "net/wire/MessageParser.h"
 #include "net/wire/Messages.h"
-#include "net/wire/NetHooks.h"
 #include "net/wire/NetShared.h"
 
 namespace net {
@@ -39,7 +40,7 @@ void GiveValuesToScripts() {
     if (data.IsEmpty()) NetShared::Inbox.Take(data);
     if (data.IsEmpty()) return;
     core::Guarded("ReceiveSocketMessage", [&data] {
-        NetHooks::ReceiveSocketMessage(data);
+        core::Ask<MessageReceiver>().ReceiveSocketMessage(data);
         data.Reset();
     });
 }
@@ -70,9 +71,10 @@ void SocketConnection::F_Connect(const std::string& host, int port, bool flagA, 
     hasError_ = false;
     errorCode_ = 0;
     try {
-        line_ = std::make_unique<ServerLine>(host, port, [this, arrival = std::make_shared<Arrival>()](auto content) {
-            return TakeFrame(content, *arrival);
-        });
+        line_ = std::make_unique<ServerLine>(
+            host, port,
+            [this, arrival = std::make_shared<Arrival>()](auto content) { return TakeFrame(content, *arrival); },
+            isMain_ ? s_greetingLimit : std::chrono::milliseconds());
     } catch (const std::exception& error) {
         CLog::Error(error.what());
         auto* socketError = dynamic_cast<const SocketError*>(&error);
@@ -121,8 +123,8 @@ void SocketConnection::setReadMsg(std::optional<std::vector<int>> ids) {
 }
 
 void SocketConnection::SetError(int code) {
-    errorCode_ = code;
-    hasError_ = true;
+    // What follows from a loss isn't its reason.
+    if (!std::exchange(hasError_, true)) errorCode_ = code;
 }
 
 void SocketConnection::Look() {
@@ -148,6 +150,7 @@ void SocketConnection::SingletonUpdate() {
 
     if (std::exchange(connectedPending_, false))
         Raise(isMain_ ? GlobalEventName::SocketConnect : GlobalEventName::CrossServerConnect, {});
+    MessageParser::Dispatch(NetShared::Inbox.TakeMessages());
     if (hasError_) {
         int code = errorCode_;
         F_Close(false);
@@ -155,7 +158,6 @@ void SocketConnection::SingletonUpdate() {
         engine::Log::Info("SocketError  m_errorMsg = " + std::to_string(code));
         Raise(isMain_ ? GlobalEventName::SocketError : GlobalEventName::CrossServerConnectError, code);
     }
-    MessageParser::Dispatch(NetShared::Inbox.TakeMessages());
 }
 
 bool SocketConnection::TakeFrame(std::span<const std::uint8_t> content, Arrival& arrival) {

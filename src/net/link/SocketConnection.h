@@ -14,8 +14,8 @@ namespace net {
 
 /// The connection to one game server, as often as it is made anew.
 ///
-/// It never connects by itself and knows no time-outs: the scripts react to its events, which the frame
-/// step raises. The server's end of a connection is an error event like any other. Main thread only.
+/// It never connects by itself: the scripts react to its events, which the frame step raises. The server's end of
+/// a connection is an error event like any other, and so is a main server that doesn't greet. Main thread only.
 class SocketConnection {
 public:
     /// Main or cross-server: that decides the names of its events.
@@ -32,8 +32,9 @@ public:
     /// Ids of the messages to take, none for all. The server's message -1107 ends it.
     void setReadMsg(std::optional<std::vector<int>> ids);
 
-    /// Gives the scripts what came on all connections, then raises this one's events, then calls the
-    /// client's own handlers. A failure in one doesn't keep the others.
+    /// Gives the scripts what came on all connections, then calls the client's own handlers. This one's events come
+    /// around it: that of a new connection before the handlers, that of its end last. A failure in one doesn't
+    /// keep the others.
     void SingletonUpdate();
 
     /// From the moment when the connection was made until it is closed here.
@@ -43,6 +44,8 @@ public:
     /// The system's number, -1 without one.
     int GetSocket() const { return line_ ? line_->Socket() : -1; }
 
+    /// The main server's first message has to come within this time.
+    static inline std::chrono::milliseconds s_greetingLimit{20'000};
     /// 1 logs every message that comes, 2 also when it waits for the scripts, 3 also what was sent.
     std::atomic<int> logLevel = 0;
 

@@ -14,6 +14,7 @@ namespace net {
 enum SocketErrorCode {
     eSocketFrameTooLong = 10040,  ///< or a length that can't be true at all
     eSocketUnreachable = 10051,
+    eSocketTimedOut = 10060,
     eSocketRefused = 10061,  ///< also a host that isn't known
     eSocketClosedByServer = 10101
 };

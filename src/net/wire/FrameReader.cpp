@@ -10,7 +10,9 @@ namespace {
 
 constexpr std::size_t kHeadSize = 4;
 /// The reserved value and the message id.
-constexpr int kShortest = 3, kLongest = 16 << 20;
+constexpr int kShortest = 3;
+/// What fits into the head.
+constexpr int kLongest = (1 << 27) - 1;
 
 }  // namespace
 

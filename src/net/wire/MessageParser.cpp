@@ -7,6 +7,7 @@
 #include "net/wire/MessageRegistry.h"
 #include "net/wire/NetShared.h"
 #include "net/wire/ProtoStream.h"
+#include "net/wire/ProtocolDefinitionCache.h"
 
 namespace net {
 namespace {
@@ -161,6 +162,10 @@ SharedTable s_table;
 std::shared_ptr<const PoolFirstTypeCC> MessageParser::Table() {
     std::lock_guard lock(s_table.mutex);
     return s_table.table;
+}
+
+void MessageParser::InitData() {
+    ProtocolDefinitionCache::Inst().InitData();
 }
 
 void MessageParser::SetTable(std::shared_ptr<const PoolFirstTypeCC> table) {

@@ -15,6 +15,8 @@ namespace MessageParser {
 /// The table in force; null until there is one.
 std::shared_ptr<const PoolFirstTypeCC> Table();
 void SetTable(std::shared_ptr<const PoolFirstTypeCC> table);
+/// Main thread: takes up the definitions that the last run kept, for a server whose version is still the same.
+void InitData();
 
 /// What came of one body: an object for ids that are registered, else the values that were added. Throws
 /// where the body doesn't fit its fields; `values` is then of no use.

@@ -2,21 +2,24 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/base/Error.h"
+
 namespace net {
 namespace {
 
 using Json = nlohmann::json;
 
-std::vector<PoolFirstTypeCCAttr> ReadEntries(const Json& entries) {
-    std::vector<PoolFirstTypeCCAttr> attrs;
-    for (const Json& entry : entries) {
-        PoolFirstTypeCCAttr& message = attrs.emplace_back();
-        message.mid = entry.value("mid", 0);
-        for (const Json& field : entry.value("attr", Json::array()))
-            message.attr.push_back(
-                {field.value("name", ""), field.value("type", 0), field.value("kt", 0), field.value("vt", 0)});
-    }
-    return attrs;
+/// How deep an entry lies in the document, and the values of its fields' members.
+constexpr int kEntry = 2, kDeepest = 5;
+
+PoolFirstTypeCCAttr ReadEntry(const Json& entry) {
+    PoolFirstTypeCCAttr message{entry.value("mid", 0), {}};
+    const auto fields = entry.find("attr");
+    if (fields == entry.end()) return message;
+    for (const Json& field : *fields)
+        message.attr.push_back(
+            {field.value("name", ""), field.value("type", 0), field.value("kt", 0), field.value("vt", 0)});
+    return message;
 }
 
 }  // namespace
@@ -26,13 +29,21 @@ PoolFirstTypeCC::PoolFirstTypeCC(std::vector<PoolFirstTypeCCAttr> attrs) {
 }
 
 std::shared_ptr<const PoolFirstTypeCC> PoolFirstTypeCC::FromJson(std::string_view text) {
-    Json document = Json::parse(text, nullptr, false);
-    if (!document.is_object()) return nullptr;
-    Json entries = document.value("poolFirstTypeCCAttrs", Json());
-    if (!entries.is_array()) return nullptr;
+    std::vector<PoolFirstTypeCCAttr> attrs;
+    // Takes each entry as it comes, so that not even a huge document costs much memory.
+    const auto take = [&attrs](int depth, Json::parse_event_t event, Json& parsed) {
+        if (depth > kDeepest) throw engine::DataError("definitions lie in each other too deeply");
+        if (depth != kEntry || event != Json::parse_event_t::object_end) return true;
+        attrs.push_back(ReadEntry(parsed));
+        return false;
+    };
     try {
-        return std::make_shared<PoolFirstTypeCC>(ReadEntries(entries));
-    } catch (const Json::exception&) {
+        const Json document = Json::parse(text, take, false);
+        if (!document.is_object()) return nullptr;
+        const auto entries = document.find("poolFirstTypeCCAttrs");
+        if (entries == document.end() || !entries->is_array() || !entries->empty()) return nullptr;
+        return std::make_shared<PoolFirstTypeCC>(std::move(attrs));
+    } catch (const std::exception&) {
         return nullptr;
     }
 }

@@ -1,8 +1,9 @@
 #include "net/wire/ProtoStream.h"
 
+#include "core/service/Provided.h"
 #include "engine/base/Error.h"
 #include "net/wire/MessageRegistry.h"
-#include "net/wire/NetHooks.h"
+#include "net/wire/MessageSender.h"
 
 namespace net {
 
@@ -55,7 +56,15 @@ void NetMessage::Send() const {
     NetShared::WriteBuffer.Reset();
     ProtoStream stream;
     Write(stream);
-    NetHooks::Send(GetMessageId());
+    core::Ask<MessageSender>().Send(GetMessageId());
+}
+
+MessageSender& MessageSender::Nobody() {
+    class NotConnected : public MessageSender {
+        bool Send(int) override { return false; }
+    };
+    static NotConnected nobody;
+    return nobody;
 }
 
 }  // namespace net

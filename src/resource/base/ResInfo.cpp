@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "client/config/ResNameEncoder.h"
 #include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/stream/QelmarStream.h"
 #include "core/util/CommonUtil.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Random.h"
-#include "resource/base/ResNameEncoder.h"
 #include "resource/base/ResourceItem.h"
 
 namespace resource {
@@ -18,13 +18,21 @@ using core::GameConfig;
 ENGINE_DEFINE(ResInfo, core::TrackedObject, "Tessark.ResourceSystem.ResInfo") {}
 
 ResInfo::ResInfo(std::string name, std::string folder, int version, ResType kind, std::int64_t size, int id)
-    : TrackedObject(name),
-      m_ResID(id),
+    : m_ResID(id),
       m_Type(kind),
       m_Version(version),
       m_Size(size),
       m_OrgName(std::move(name)),
       m_Url(std::move(folder)) {}
+
+void ResInfo::SetName(std::optional<std::string> name) {
+    ownName_ = name == m_OrgName ? nullptr : std::make_unique<std::string>(name.value_or("none"));
+}
+
+ResInfo::Paths& ResInfo::Known() {
+    if (!paths_) paths_ = std::make_unique<Paths>();
+    return *paths_;
+}
 
 void ResInfo::LoadFromStream(core::QelmarStream& stream) {
     m_ResID = stream.ReadInt();
@@ -52,16 +60,18 @@ void ResInfo::WriteToStream(core::QelmarStream& stream) const {
 }
 
 const std::string& ResInfo::GetShortPath() {
-    if (m_shortPath.empty()) m_shortPath = m_Url + FileName();
-    return m_shortPath;
+    std::string& path = Known().shortPath;
+    if (path.empty()) path = m_Url + FileName();
+    return path;
 }
 
 const std::string& ResInfo::GetChangedShortPath() {
-    if (m_changedShortPath.empty()) {
-        m_changedUrl = ResNameEncoder::GetEncodeUrl(m_Url);
-        m_changedShortPath = m_changedUrl + ResNameEncoder::GetEncodeStr(FileName());
+    Paths& known = Known();
+    if (known.changedShort.empty()) {
+        known.changedUrl = client::ResNameEncoder::GetEncodeUrl(m_Url);
+        known.changedShort = known.changedUrl + client::ResNameEncoder::GetEncodeStr(FileName());
     }
-    return m_changedShortPath;
+    return known.changedShort;
 }
 
 std::string ResInfo::GetRoot() const {
@@ -70,14 +80,15 @@ std::string ResInfo::GetRoot() const {
 }
 
 const std::string& ResInfo::GetFullUrl() {
-    if (!m_fullPath.empty()) return m_fullPath;
+    std::string& address = Known().full;
+    if (!address.empty()) return address;
     const std::string root = GetRoot();
     if (root.starts_with("http") && m_Version != 0)
-        m_fullPath = core::CommonUtil::CombinePath(
+        address = core::CommonUtil::CombinePath(
             {root, m_Url, name() + "_v" + std::to_string(m_Version) + ResKindUtil::GetKindExtension(m_Type)});
     else
-        m_fullPath = root + GetPath();
-    return m_fullPath;
+        address = root + GetPath();
+    return address;
 }
 
 std::string ResInfo::GetLoadUrl() {
@@ -89,31 +100,30 @@ std::string ResInfo::AddCacheBuster(const std::string& address) const {
     return address + "?" + engine::ToText(engine::RandomValue() * 1e8f);
 }
 
-std::string ResInfo::GetPackFilePathForVersion(int version) {
-    m_writableFullPath = s_writableRoot + m_Url + name() + "_v" + std::to_string(std::max(version, m_Version)) +
-                         ResKindUtil::GetKindExtension(m_Type);
-    return m_writableFullPath;
+std::string ResInfo::GetPackFilePathForVersion(int version) const {
+    return s_writableRoot + m_Url + name() + "_v" + std::to_string(std::max(version, m_Version)) +
+           ResKindUtil::GetKindExtension(m_Type);
 }
 
-std::string ResInfo::GetPackFilePath() {
+std::string ResInfo::GetPackFilePath() const {
     int ownUpdate = 0;
     if (const auto& versions = GameConfig::s_dicSingleResVersion)
         if (auto found = versions->find(m_ResID); found != versions->end()) ownUpdate = found->second;
-    GetPackFilePathForVersion(ownUpdate);
-    if (m_Version < ownUpdate)
-        core::FrameworkLog::Log("资源" + std::to_string(m_ResID) + "的加载kq路径是" + m_writableFullPath, 2);
-    return m_writableFullPath;
+    std::string path = GetPackFilePathForVersion(ownUpdate);
+    if (m_Version < ownUpdate) core::FrameworkLog::Log("资源" + std::to_string(m_ResID) + "的加载kq路径是" + path, 2);
+    return path;
 }
 
 std::string ResInfo::ToString() const {
     auto flag = [](bool value) { return value ? "True" : "False"; };
+    const Paths known = paths_ ? *paths_ : Paths();
     return std::string("m_CheckCache:") + flag(m_CheckCache) + " m_bFromServer:" + flag(m_bFromServer) +
            " m_Type:" + std::string(ResTypeName(m_Type)) + " m_Version:" + std::to_string(m_Version) +
            " m_ResExr:" + std::to_string(m_ResExr) + " m_ExtString:" + m_ExtString +
            " m_ResID:" + std::to_string(m_ResID) + " m_MD5:" + m_MD5 + " m_OrgName:" + m_OrgName + " m_Url:" + m_Url +
-           " m_bIsFirstRes:" + flag(m_bIsFirstRes) + " m_writableFullPath:" + m_writableFullPath +
-           " m_shortPath:" + m_shortPath + " m_fullPath:" + m_fullPath + " m_changedUrl:" + m_changedUrl +
-           " m_changedShortPath:" + m_changedShortPath;
+           " m_bIsFirstRes:" + flag(m_bIsFirstRes) + " m_writableFullPath:" + GetPackFilePathForVersion(0) +
+           " m_shortPath:" + known.shortPath + " m_fullPath:" + known.full + " m_changedUrl:" + known.changedUrl +
+           " m_changedShortPath:" + known.changedShort;
 }
 
 }  // namespace resource

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -31,7 +32,7 @@ public:
     ResType m_Type;
     int m_Version;  ///< of the file; 0 for one without versions
     std::int64_t m_Size;
-    std::string m_OrgName;  ///< as stored; name() is in small letters in development runs
+    std::string m_OrgName;  ///< as stored
     std::string m_Url;      ///< the folder below the root
     std::string m_MD5 = "0";
     std::string m_ExtString;
@@ -44,6 +45,10 @@ public:
     bool m_bIsFirstRes = true;  ///< the package has it
 
     bool m_CheckCache = true, m_bFromServer = true;  ///< stand in ToString only
+
+    /// In small letters in development runs.
+    std::string name() const override { return ownName_ ? *ownName_ : m_OrgName; }
+    void SetName(std::optional<std::string> name) override;
 
     void LoadFromStream(core::QelmarStream& stream);
     void WriteToStream(core::QelmarStream& stream) const;
@@ -61,19 +66,28 @@ public:
 
     /// The file below the writable folder: of the record's version, or of the one that an update of this
     /// resource alone has brought.
-    std::string GetPackFilePath();
+    std::string GetPackFilePath() const;
     /// Of that version, unless the record's is newer.
-    std::string GetPackFilePathForVersion(int version);
+    std::string GetPackFilePathForVersion(int version) const;
 
     std::string ToString() const;
 
     /// The folders that hold what was downloaded and what the package brought. Each ends with "/".
     static inline std::string s_writableRoot, s_packageRoot;
+    /// The record of the versions that the updates have left on the device.
+    static std::string VersionRecordPath() { return s_writableRoot + "res_version.kq"; }
 
 private:
     std::string FileName() const { return name() + ResKindUtil::GetKindExtension(m_Type); }
 
-    std::string m_writableFullPath, m_shortPath, m_fullPath, m_changedUrl, m_changedShortPath;
+    /// Most records are never loaded, so those that are keep these apart.
+    struct Paths {
+        std::string shortPath, full, changedUrl, changedShort;
+    };
+    Paths& Known();
+
+    std::unique_ptr<Paths> paths_;
+    std::unique_ptr<std::string> ownName_;  ///< where it isn't m_OrgName
 };
 using ResInfoPtr = std::shared_ptr<ResInfo>;
 

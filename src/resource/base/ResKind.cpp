@@ -4,12 +4,12 @@
 #include <iterator>
 #include <utility>
 
+#include "client/config/ResNameEncoder.h"
 #include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/proxy/PlatformHolder.h"
 #include "core/types/EnumTable.h"
 #include "engine/base/Log.h"
-#include "resource/base/ResNameEncoder.h"
 
 namespace resource {
 
@@ -71,6 +71,7 @@ constexpr KindRow kKinds[] = {
     {ResType::eUIData, "uidata", ".bytes", ".bytes", ".bytes", ".bytes"},
     {ResType::eCustom, "custom", ".kq", ".kq", ".kq", ".kq"},
     {ResType::eVideo, "video", ".mp4", ".bytes", ".bytes", ".bytes"},
+    {ResType::eFontConfig, "fontconfig", "", "", "", ""},
     {ResType::eOriginScene, "scene", ".assetbundle", ".assetbundle", "", ".assetbundle"},
     {ResType::eOriginMovie, "movie", ".mp4", ".mp4", ".mp4", ".mp4"},
 };
@@ -197,7 +198,7 @@ void ResKindUtil::Init() {
 
 const std::string& ResKindUtil::ResExtEnc() {
     static const std::string extension = [] {
-        std::string encoded = "." + ResNameEncoder::GetEncodeStr("kq");
+        std::string encoded = "." + client::ResNameEncoder::GetEncodeStr("kq");
         engine::Log::Info("===_ResExtEnc:" + encoded);
         return encoded;
     }();

@@ -79,10 +79,24 @@ ResourcePtr ResMgr::GetResource(const ResInfo& info) {
 
 bool ResMgr::ReleaseResource(const ResourcePtr& resource) {
     if (!resource) return false;
-    if (resource->DecRef() > 1 || !m_bAutoUnload) return true;
-    if (resource->LoadState() < ResLoadState::eLoaded) return false;
-    Retire(resource);
-    return true;
+    // The last reference is the manager's own.
+    if (resource->RefCount() > 1 && resource->DecRef() > 1) return true;
+    if (!m_bAutoUnload) return true;
+    if (resource->LoadState() >= ResLoadState::eLoaded) {
+        Retire(resource);
+        return true;
+    }
+    // Nobody has begun to fetch what only waits for its turn.
+    return Discard(resource);
+}
+
+bool ResMgr::Discard(const ResourcePtr& resource) {
+    const auto found = m_dicResources.find(resource->ResID());
+    if (found == m_dicResources.end() || found->second != resource || !m_releaseFilter) return false;
+    auto entry = m_dicResources.extract(found);
+    if (m_releaseFilter(entry.mapped())) return true;
+    m_dicResources.insert(std::move(entry));
+    return false;
 }
 
 void ResMgr::Retire(const ResourcePtr& resource) {

@@ -36,7 +36,8 @@ public:
     ResourcePtr LoadResource(const ResInfoPtr& info, const ResLoadedCallback& callback, bool locked);
     /// None where it isn't live.
     ResourcePtr GetResource(const ResInfo& info);
-    /// False for none and for one that still loads; that one waits for its delay once it has.
+    /// False for none and for one that is being loaded; that one waits for its delay once it is. A load that hasn't
+    /// begun never does when nobody needs it any more.
     bool ReleaseResource(const ResourcePtr& resource);
     /// What stands in for a missing file. Always none.
     ResourcePtr GetDefaultResource() const { return nullptr; }
@@ -58,7 +59,7 @@ public:
     const std::map<int, ResourcePtr>& GetLoadedResources() const { return m_dicResources; }
     const std::map<int, ResourcePtr>& GetWaitingResources() const { return m_dicWaitToUnLoad; }
 
-    /// Asked for each resource that is released for good, before it waits.
+    /// Asked for each resource that nobody needs any more, before it waits.
     void SetReleaseFilter(ResPredicate filter) { m_releaseFilter = std::move(filter); }
 
 protected:
@@ -67,6 +68,8 @@ protected:
 
 private:
     void Retire(const ResourcePtr& resource);
+    /// Ends a resource whose load hasn't begun. False for any other.
+    bool Discard(const ResourcePtr& resource);
 
     ResType m_eResType;
     std::string m_strName;

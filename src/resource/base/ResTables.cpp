@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 #include <set>
+#include <unordered_set>
 #include <utility>
 
 #include "core/base/FrameworkLog.h"
@@ -61,6 +62,23 @@ const IdRange* FindRange(ResType kind) {
     auto range = std::ranges::find(kIdRanges, kind, &IdRange::kind);
     return range == std::end(kIdRanges) ? nullptr : range;
 }
+
+/// Of a few folders with many files each.
+class FolderCheck {
+public:
+    bool IsInside(const std::string& folder, const std::string& name) {
+        using engine::File::StaysInside;
+        if (!folder.ends_with('/') || name.empty()) return StaysInside("./" + folder + name);
+        if (!good_.contains(folder)) {
+            if (!StaysInside(folder)) return false;
+            good_.insert(folder);
+        }
+        return StaysInside(name);
+    }
+
+private:
+    std::unordered_set<std::string> good_;
+};
 
 enum InfoColumn { kId, kName, kSize, kVersion, kUrl, kType, kResExr, kMd5, kExtString };
 
@@ -182,11 +200,14 @@ void ResInfoTable::BuildRecords() {
     if (isBinary) FrameworkLog::Warning("Resinfo表暂时还添加name的字典，之后发布版本要去掉");
     const int count = table.GetRowCount();
     byId_.reserve(static_cast<std::size_t>(std::max(count, 0)));
+    FolderCheck folders;
+    std::string lastKind;  // neighbours are mostly of one kind
+    ResType lastType = ResType::eUnDefine;
     for (int row = 0; row < count; ++row) {
         auto info = std::make_shared<ResInfo>();
         info->m_ResID = table.GetIntData(row, kId);
         info->m_OrgName = table.GetData(row, kName);
-        info->SetName(isDevelop ? engine::ToLower(info->m_OrgName) : info->m_OrgName);
+        if (isDevelop) info->SetName(engine::ToLower(info->m_OrgName));
         info->m_Size = table.GetIntData(row, kSize);
         info->m_Version = table.GetIntData(row, kVersion);
         info->m_Url = table.GetData(row, kUrl);
@@ -195,7 +216,11 @@ void ResInfoTable::BuildRecords() {
             if (url != info->m_Url) engine::Log::Error("ResInfo表中url不允许存在大写！！" + info->m_Url);
             info->m_Url = std::move(url);
         }
-        info->m_Type = ResKindUtil::GetKindByName(table.GetData(row, kType), false);
+        if (std::string kind = table.GetData(row, kType); row == 0 || kind != lastKind) {
+            lastType = ResKindUtil::GetKindByName(kind, false);
+            lastKind = std::move(kind);
+        }
+        info->m_Type = lastType;
         if (info->m_Type == ResType::eTex && info->m_Url.starts_with("ui/")) info->m_Type = ResType::eUITex;
         info->m_ResExr = table.GetIntData(row, kResExr);
         info->m_MD5 = table.GetData(row, kMd5);
@@ -204,9 +229,9 @@ void ResInfoTable::BuildRecords() {
             if (isBinary) FrameworkLog::Error("不支持的资源：" + std::to_string(info->m_ResID) + "--" + info->name());
             continue;
         }
-        if (!engine::File::StaysInside("./" + info->m_Url + info->name())) {
-            FrameworkLog::Error("the resource " + std::to_string(info->m_ResID) + " lies outside its folder: " + info->m_Url +
-                                info->name());
+        if (!folders.IsInside(info->m_Url, info->m_OrgName)) {
+            FrameworkLog::Error("the resource " + std::to_string(info->m_ResID) +
+                                " lies outside its folder: " + info->m_Url + info->name());
             continue;
         }
         if (isDevelop && IsRefused(*info)) continue;

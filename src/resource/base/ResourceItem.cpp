@@ -21,6 +21,10 @@ using core::PlatformType;
 
 ENGINE_DEFINE(ResourceItem, core::LayerObjectBase, "Tessark.ResourceSystem.ResourceItem") {}
 
+void DestroyAsset(engine::AnyHandle asset) {
+    if (asset && !core::GameConfig::UseDevelop()) engine::DestroyImmediate(asset);
+}
+
 ResourceItem::ResourceItem(ResInfoPtr info) : m_resInfo(std::move(info)), m_dependencies(m_resInfo->name()) {
     SetName(m_resInfo->name());
     ++s_nResourceCount;
@@ -32,12 +36,8 @@ ResourceItem::~ResourceItem() {
     CountBytes(0);
 }
 
-void ResourceItem::InitFullUrl() {
-    if (m_resInfo) m_strFullUrl = m_resInfo->GetLoadUrl();
-}
-
 const std::string& ResourceItem::FullUrl() {
-    if (m_strFullUrl.empty()) InitFullUrl();
+    if (m_strFullUrl.empty() && m_resInfo) m_strFullUrl = m_resInfo->GetLoadUrl();
     return m_strFullUrl;
 }
 
@@ -46,20 +46,28 @@ std::string ResourceItem::ToString() {
            " m_bDestroy:" + (m_bDestroy ? "True" : "False");
 }
 
-bool ResourceItem::Compress() const {
+ResFormat ResFormat::Data(Parsing parsing) {
     switch (core::PlatformHolder::EngineRuntimePlatform()) {
         case PlatformType::eWebGLWindows:
         case PlatformType::eWebGLAndroid:
         case PlatformType::eWebGLIOS:
+            return {eBytes, false, parsing};
         case PlatformType::eWebGLEngine:
-            return false;
+            return {eBytesInBundle, false, parsing};
         default:
-            return true;
+            return {eBytes, true, parsing};
     }
 }
 
-bool ResourceItem::IsAssetBundle() const {
-    return core::PlatformHolder::EngineRuntimePlatform() == PlatformType::eWebGLEngine;
+bool ResFormat::CompressesTemplates() {
+    const PlatformType platform = core::PlatformHolder::EngineRuntimePlatform();
+    return platform == PlatformType::eFlash || platform == PlatformType::eErrorPlatform;
+}
+
+ResFormat ResFormat::Asset(Parsing parsing) {
+    ResFormat format = Data(parsing);
+    if (core::GameConfig::UseDevelop() && format.file == eBytesInBundle) format.file = eBundle;
+    return format;
 }
 
 void ResourceItem::SetStream(StreamPtr stream) {
@@ -97,7 +105,7 @@ void ResourceItem::ProcessAssetBundle() {
     engine::AssetBundle* bundle = m_assetBundle.Get();
     if (!m_bBundlePending || !bundle || !AreDependenciesLoaded()) return;
     m_bBundlePending = false;
-    m_bBundleHeld = true;
+    m_bBundleHeld = !Format().keepsBundle;
     m_fBundleTime = core::RuntimeUtil::RealTimer();
     if (!IsSingleAssetBundle()) return LoadAllAssets(*bundle);
 
@@ -131,11 +139,13 @@ void ResourceItem::UnloadBundleFile() {
     bundle->Unload(false);
 }
 
-bool ResourceItem::DoParse() {
-    throw core::AbstractMethodError();
+bool ResourceItem::Parse() {
+    if (Format().parsing != ResFormat::eInWorker) throw core::AbstractMethodError();
+    ParseInWorker();
+    return true;
 }
 
-bool ResourceItem::DoParseStep(double, float) {
+bool ResourceItem::ParseStep(double, float) {
     throw core::AbstractMethodError();
 }
 
@@ -189,7 +199,6 @@ void ResourceItem::RemoveEvent(const ResLoadedCallback& callback) {
 engine::Value ResourceItem::CreateInstance(core::CameraLayer layer) {
     if (m_bDestroy) return {};
     engine::Value instance = Instantiate(layer);
-    if (!instance.IsNone()) OnInstanceCreated(instance, layer);
     ++core::GameConfig::s_nRenderObjectCount;
     return instance;
 }
@@ -200,8 +209,8 @@ engine::Value ResourceItem::Instantiate(core::CameraLayer) {
 }
 
 void ResourceItem::ReleaseInstance(const engine::Value& instance) {
-    if (instance.IsNone()) return;
-    if (HasDependencyInfo()) OnInstanceReleased(instance);
+    // One that its holder has ended already counts as well.
+    if (instance.IsNone() && !instance.AsObject().WasSet()) return;
     --core::GameConfig::s_nRenderObjectCount;
     if (m_nInstanceCount > 0) s_instanceCounts[ResID()] = --m_nInstanceCount;
 }
@@ -231,7 +240,8 @@ void ResourceItem::ResolveDependencies(int priority) {
         if (std::ranges::find(s_asking, id) != s_asking.end()) {
             FrameworkLog::Error(m_resInfo->m_OrgName + " and " + manager.GetResName(id) + " need each other");
         } else if (manager.HasResource(id)) {
-            m_dependencies.AddDependency(manager.LoadResourceById(id, {}, priority, 0, {}, m_bLocked));
+            // Also one that can't be loaded: whoever parses this resource finds it, and nobody waits for it.
+            m_dependencies.AddDependency(manager.HoldResource({.id = id, .priority = priority, .locked = m_bLocked}));
         } else {
             FrameworkLog::Error("[ " + std::to_string(core::GameConfig::s_nLastCreatedObjectKind) + "] 资源" +
                                 m_resInfo->m_OrgName + "所属资源类型（resinfo表）：" +

@@ -25,6 +25,9 @@ namespace resource {
 using ResLoadedCallback = engine::Delegate<void(const ResourcePtr&)>;
 using StreamPtr = std::shared_ptr<core::QelmarStream>;
 
+/// Destroys it at once, but never in development runs, where assets belong to the editor.
+void DestroyAsset(engine::AnyHandle asset);
+
 /// In this order: what is below eLoaded is on its way.
 enum class ResLoadState : int {
     eLoading = 0,
@@ -34,14 +37,47 @@ enum class ResLoadState : int {
     eNoFile = 4,  ///< there is no file, or it is broken
 };
 
-/// One resource, from the request to the last instance. Each kind derives a class from it.
+/// How the files of a kind look, and how they are parsed.
+struct ResFormat {
+    enum File {
+        eBytes,
+        eBytesInBundle,  ///< an asset bundle of the engine with one text asset
+        eBundle,         ///< one with objects
+    };
+    enum Parsing {
+        eAtOnce,    ///< by Parse
+        eInSteps,   ///< by ParseStep, a little each frame
+        eInWorker,  ///< by ParseInWorker
+    };
+
+    File file;
+    bool isCompressed;  ///< with zlib
+    Parsing parsing = eAtOnce;
+    bool keepsBundle = false;  ///< its bundle's file stays open as long as the resource
+
+    /// The framework's own data, as the platform has it.
+    static ResFormat Data(Parsing parsing = eAtOnce);
+    /// The same, but objects of the engine in development runs.
+    static ResFormat Asset(Parsing parsing);
+    /// Materials and templates are compressed on few platforms.
+    static bool CompressesTemplates();
+};
+
+/// One resource, from the request to the last instance. Each kind derives a class from it:
+///
+///     class Mesh : public ResourceItem {
+///         ResFormat Format() const override;     // unless it is plain data, parsed at once
+///         bool Parse() override;                 // of Stream(); OnAssetLoaded gets the objects of a bundle
+///         bool IsLoaded() const override;
+///         engine::Value Instantiate(core::CameraLayer) override;
+///         void ReleaseAssets() override;
+///     };
 ///
 /// The manager of its kind makes it and ends it with Destroy. Others may hold it longer: after Destroy it
 /// has no record, isn't loaded, and gives nothing.
 ///
-/// On its way it gets its bytes with SetStream, or an asset bundle with SetAssetBundle, and is then parsed
-/// in one of three ways: at once by Parse, on a worker by ParseInWorker, or a little each frame by
-/// ParseStep. OnLoadFinished follows in any case. What a kind throws meanwhile ends the load as failed.
+/// On its way it gets its bytes with SetStream, or an asset bundle with SetAssetBundle, and is then parsed.
+/// OnLoadFinished follows in any case. What a kind throws meanwhile ends the load as failed.
 ///
 /// Main thread only, but for ParseInWorker.
 class ResourceItem : public core::InstantiableObject, public std::enable_shared_from_this<ResourceItem> {
@@ -54,23 +90,19 @@ public:
     /// None after Destroy.
     const ResInfoPtr& Info() const { return m_resInfo; }
     int ResID() const { return m_resInfo ? m_resInfo->m_ResID : 0; }
-    virtual std::string GetOrgName() const { return m_resInfo ? m_resInfo->m_OrgName : ""; }
+    std::string GetOrgName() const { return m_resInfo ? m_resInfo->m_OrgName : ""; }
     /// Where it is loaded from.
     virtual const std::string& FullUrl();
     std::string ToString();
 
     // ---- What a kind says of itself ----
 
-    /// Its bytes come compressed with zlib.
-    virtual bool Compress() const;
-    /// Its file is an asset bundle of the engine.
-    virtual bool IsAssetBundle() const;
-    /// The bundle holds one text asset with the bytes, not objects.
-    virtual bool IsSingleAssetBundle() const { return false; }
-    virtual bool IsDynamic() const { return false; }
-    virtual bool IsHttp() const { return false; }
-    virtual bool IsTimeSliced() const { return false; }
-    virtual bool IsParseInWorker() const { return false; }
+    virtual ResFormat Format() const { return ResFormat::Data(); }
+    bool Compress() const { return Format().isCompressed; }
+    bool IsAssetBundle() const { return Format().file != ResFormat::eBytes; }
+    bool IsSingleAssetBundle() const { return Format().file == ResFormat::eBytesInBundle; }
+    /// It is a file without a record of its own: a DynamicResource.
+    bool IsDynamic() const { return m_resInfo && m_resInfo->m_Type == ResType::eDynamic; }
 
     // ---- Data and parsing ----
 
@@ -81,25 +113,24 @@ public:
     /// The next SetStream gets bytes that are inflated already.
     bool SkipCompressOnSetStream = false;
 
-    virtual void SetAssetBundle(engine::AssetBundle* bundle);
+    void SetAssetBundle(engine::AssetBundle* bundle);
     bool HasPendingAssetBundle() const { return m_bBundlePending; }
     /// Takes what the bundle holds, once the dependencies are loaded.
-    virtual void ProcessAssetBundle();
+    void ProcessAssetBundle();
     virtual void LoadAllAssets(engine::AssetBundle& bundle);
+    /// For each object of a bundle, in its order.
     virtual void OnAssetLoaded(engine::Object* asset);
     /// No bundle came. The kind may take something else in its place.
     virtual void OnAssetBundleFailed() {}
     /// A bundle's file is closed a little after its objects were taken; they stay.
-    virtual bool IsBundleUnloadDue() const;
-    virtual void UnloadBundleFile();
+    bool IsBundleUnloadDue() const;
+    void UnloadBundleFile();
 
-    /// False for broken data.
-    virtual bool Parse() { return DoParse(); }
-    virtual bool DoParse();
+    /// False for broken data. Kinds that are parsed in steps need it too, for development runs.
+    virtual bool Parse();
     /// Goes on where the last step ended. True when it is done, well or not. `start` is the real time at
     /// which the step began, `budget` the seconds it may take.
-    virtual bool ParseStep(double start, float budget) { return DoParseStep(start, budget); }
-    virtual bool DoParseStep(double start, float budget);
+    virtual bool ParseStep(double start, float budget);
     /// On a worker. Touches the resource's own data only, and nothing that IsLoaded reads: OnLoadFinished takes
     /// over what it has made.
     virtual void ParseInWorker() {}
@@ -117,29 +148,27 @@ public:
     /// Seconds since the load ended without success; 0 while it hasn't.
     double TimeSinceFailure() const;
     /// 0 to 1; 1.000001 when it is loaded.
-    virtual float Progress() const;
+    float Progress() const;
     void SetProgress(float progress) { m_fProgress = progress; }
     /// While a loaded resource is parsed again, after an update.
     virtual void SetReloading(bool reloading) { m_bReloading = reloading; }
     bool IsDestroyed() const { return m_bDestroy; }
 
     /// Called once, when it is loaded; a failure drops them. One that is loaded already calls nobody.
-    virtual void AddEvent(ResLoadedCallback callback);
+    void AddEvent(ResLoadedCallback callback);
     /// Called once, when the load has failed.
     void AddFailedEvent(ResLoadedCallback callback);
     /// From both lists. None removes all.
-    virtual void RemoveEvent(const ResLoadedCallback& callback);
+    void RemoveEvent(const ResLoadedCallback& callback);
 
     // ---- Instances ----
 
     /// What the resource stands for: an object of its own for each caller, or one that all share.
     engine::Value CreateInstance(core::CameraLayer layer = core::CameraLayer::eCL_Default) override;
+    /// Also of one that was destroyed meanwhile.
     virtual void ReleaseInstance(const engine::Value& instance);
     /// Kinds call this first, which counts the instance, and give their object.
     virtual engine::Value Instantiate(core::CameraLayer layer);
-    virtual void OnInstanceCreated(const engine::Value& /*instance*/, core::CameraLayer /*layer*/) {}
-    /// Only for resources that the table of relations names.
-    virtual void OnInstanceReleased(const engine::Value& /*instance*/) {}
     int InstanceCount() const { return m_nInstanceCount; }
     /// Live instances by the id of their resource.
     static const std::map<int, int>& InstanceCounts() { return s_instanceCounts; }
@@ -149,6 +178,10 @@ public:
     int AddRef() { return ++m_nRefCount; }
     int DecRef() { return --m_nRefCount; }
     int RefCount() const { return m_nRefCount; }
+    /// References that UnLockResource gives back, unless their owner has done so before.
+    void AddPreload() { ++preloads_; }
+    /// False where none is left.
+    bool TakePreload() { return preloads_ > 0 && preloads_-- > 0; }
     /// Locked resources stay, however long nobody needs them. Their dependencies are locked too.
     bool IsLocked() const { return m_bLocked; }
     void SetLocked(bool locked);
@@ -180,7 +213,6 @@ public:
     static inline float s_fBundleUnloadDelay = 2;  ///< seconds
 
 protected:
-    virtual void InitFullUrl();
     /// Drops what the load has made. Engine assets are destroyed, but not in development runs.
     virtual void ReleaseAssets() {}
 
@@ -200,6 +232,7 @@ private:
     std::vector<ResLoadedCallback> m_CallbackLoaded, m_CallbackFailed;
     ResLoadState m_eLoadState = ResLoadState::eNone;
     int m_nRefCount = 1;  ///< the first one is the manager's
+    int preloads_ = 0;
     float m_fProgress = 0, m_fUnloadDelay = 30;
     double m_fBundleTime = 0, failureTime_ = 0;
     std::int64_t m_uDataLength = 0, lockedLength_ = 0;

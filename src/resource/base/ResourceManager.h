@@ -8,7 +8,9 @@
 #include "core/base/Singleton.h"
 #include "core/stream/Bytes.h"
 #include "core/types/ServiceTypes.h"
+#include "resource/base/HttpFile.h"
 #include "resource/base/ResMgr.h"
+#include "resource/base/ResourceRef.h"
 
 namespace engine {
 class Transform;
@@ -23,12 +25,9 @@ struct UIDataEntry;
 /// The bytes of a file that isn't in the table of resources. None where there is no such file.
 using StreamReadyCallback = engine::Delegate<void(const StreamPtr&)>;
 
-/// Through it, everyone gets resources by id.
+/// Through it, everyone gets resources by id. ResourceRef is the easy way to do so.
 ///
-///     icon_ = ResourceManager::Instance->LoadResourceById(id, {this, &IconView::OnIcon});
-///     if (icon_ && icon_->IsLoaded()) OnIcon(icon_);
-///
-/// Each resource that it hands out is a reference, which goes back with UnloadResource. Loads end in later
+/// Each ResourcePtr that it hands out is a reference, which goes back with UnloadResource. Loads end in later
 /// frames. Main thread only.
 class ResourceManager : public core::Singleton {
     ENGINE_TYPE(ResourceManager);
@@ -46,11 +45,13 @@ public:
     // ---- Loading ----
 
     /// None for an unknown id, and for a file that was just found missing. The callback comes when the
-    /// resource is loaded, and never for one that is already. `priority` is 0 to 5, 0 first. Where `resExr` is
-    /// not 0 or `forceResExr` is set, it goes into the record, as the user's data does.
-    virtual ResourcePtr LoadResourceById(int id, const ResLoadedCallback& callback = {}, int priority = 2,
-                                         int resExr = 0, const engine::Value& userData = {}, bool locked = false,
-                                         bool forceResExr = false) = 0;
+    /// resource is loaded, and never for one that is already.
+    virtual ResourcePtr LoadResourceById(const ResRequest& request, const ResLoadedCallback& callback = {}) = 0;
+    ResourcePtr LoadResourceById(int id, const ResLoadedCallback& callback = {}, int priority = 2) {
+        return LoadResourceById(ResRequest{.id = id, .priority = priority}, callback);
+    }
+    /// Gives the resource also where its file was just found missing: its state tells so.
+    virtual ResourcePtr HoldResource(const ResRequest& request, const ResLoadedCallback& callback = {}) = 0;
     /// For a resource that needs no file: parses it right away.
     virtual ResourcePtr LoadResource(const ResInfoPtr& info, const ResLoadedCallback& callback) = 0;
     /// Loads the bundle of tables, also when there is one already.
@@ -59,7 +60,8 @@ public:
     virtual ResourcePtr GetLoadedResource(int id) = 0;
     /// Gives a reference back. The callback is removed first.
     virtual void UnloadResource(const ResourcePtr& resource, const ResLoadedCallback& callback = {}) = 0;
-    /// Ends a locked load.
+    /// The resource may go when nobody needs it. Gives one reference of a locked load or a preload back, where any is
+    /// left.
     virtual void UnLockResource(int id) = 0;
     /// Ends everything that only waits for its delay.
     virtual void CleanUpAllManagers() = 0;
@@ -70,11 +72,9 @@ public:
     /// `label` stands in logs. With `pop` the receiver keeps the stream, else it ends with the callback.
     virtual bool LoadDynamicFile(const std::string& label, const std::string& path, const StreamReadyCallback& callback,
                                  int priority, bool pop) = 0;
-    /// Downloads a file to `path`, from one of several addresses, and goes on where an earlier download ended.
-    /// False while another one runs. The bytes are in the file: the callback's stream is empty, or none after
-    /// a failure or a pause.
-    virtual bool LoadHttpFile(const std::string& path, const std::vector<std::string>& addresses, bool isPausable,
-                              const StreamReadyCallback& callback, int priority) = 0;
+    /// Goes on where an earlier download of the file ended. False while another one runs. The bytes are in the
+    /// file: the callback's stream is empty, or none where it hasn't come.
+    virtual bool LoadHttpFile(const HttpFile& file, const StreamReadyCallback& callback, int priority) = 0;
     /// None when none runs. Whoever wants the file's sum holds it until the callback.
     virtual std::shared_ptr<DynamicResource> CurrentHttpRequest() const = 0;
 

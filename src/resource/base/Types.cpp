@@ -1,8 +1,6 @@
 #include "resource/base/Types.h"
 
-#include "client/global/ClientHooks.h"
 #include "resource/base/ComponentInst.h"
-#include "resource/base/ResNameEncoder.h"
 #include "resource/base/ResTables.h"
 #include "resource/base/ResourceManager.h"
 #include "resource/base/UnpackManager.h"
@@ -17,7 +15,6 @@ void RegisterBaseTypes() {
     engine::TypeOf<ResRelationTable>();
     engine::TypeOf<ResourceManager>();
     engine::TypeOf<UnpackManager>();
-    client::ClientHooks::GetEncodeStr = +[](const std::string& name) { return ResNameEncoder::GetEncodeStr(name); };
 }
 
 }  // namespace resource

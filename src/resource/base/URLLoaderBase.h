@@ -1,12 +1,12 @@
 #pragma once
 
-#include <atomic>
 #include <cstdint>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "core/stream/Bytes.h"
+#include "resource/base/HttpFile.h"
 #include "resource/base/ResourceItem.h"
 
 namespace resource {
@@ -48,20 +48,16 @@ enum class URLLoaderKind : int {
 /// The main thread makes, asks and resets it.
 class HttpFileLoader {
 public:
-    struct Request {
-        std::string path;
-        std::vector<std::string> addresses;
-        int firstAddress = 0;
-    };
-
     virtual ~HttpFileLoader() = default;
 
-    virtual void Load(Request request) = 0;
+    virtual void Load(HttpFile file, int firstAddress = 0) = 0;
     /// 0 to 1, and 1.01 once the file is complete.
     virtual float progress() const = 0;
     virtual bool isDone() const = 0;
-    /// "http stop" after a pause. Empty after a success.
+    /// "http stop" where the owner has stopped it. Empty after a success.
     virtual const std::string& error() const = 0;
+    /// The device is to blame, which has no room for the file or doesn't let it be written.
+    virtual bool isDiskError() const = 0;
     /// The MD5 sum of the complete file, else empty.
     virtual const std::string& fileMd5() const = 0;
     /// The one that it came from, or that was tried last.
@@ -70,26 +66,18 @@ public:
 
     /// Where the part that has come waits for the rest. The file itself appears when it is whole.
     static std::string PartPath(const std::string& path) { return path + ".part"; }
-
-    /// Both on, a running download stops within moments and keeps what it has.
-    static inline std::atomic<bool> s_httpDownloadPausable = false, s_pauseRequested = false;
 };
 
-/// What fetch/ does for the others. It fills these when its types are registered.
-struct FetchHooks {
-    static inline engine::Delegate<std::unique_ptr<URLLoaderBase>(URLLoaderKind)> MakeLoader;
-    static inline engine::Delegate<std::unique_ptr<HttpFileLoader>()> MakeHttpFileLoader;
-    /// On a worker, where the sum fits; "0" fits any bytes.
-    static inline engine::Delegate<void(const std::string& path, core::Bytes bytes, const std::string& md5)> SaveFile;
+/// Makes the loaders. fetch/ provides itself when its types are registered, and a test its own.
+class LoaderFactory {
+public:
+    virtual ~LoaderFactory() = default;
 
-    // The cache of downloaded files, behind a remote file server.
+    virtual std::unique_ptr<URLLoaderBase> MakeLoader(URLLoaderKind kind) = 0;
+    virtual std::unique_ptr<HttpFileLoader> MakeHttpFileLoader() = 0;
 
-    /// A resource is about to be fetched.
-    static inline engine::Delegate<void(ResInfo&)> OnResourceLoaded;
-    /// Each frame.
-    static inline engine::Delegate<void()> DeleteMarkedCacheFiles;
-    /// Writes its record, at the end.
-    static inline engine::Delegate<void()> CloseCache;
+    /// Makes none: each load fails.
+    static LoaderFactory& Nobody();
 };
 
 }  // namespace resource

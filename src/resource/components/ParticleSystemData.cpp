@@ -1,13 +1,14 @@
 #include "resource/components/ParticleSystemData.h"
 
 #include "core/base/FrameworkLog.h"
+#include "core/service/Provided.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Primitives.h"
 #include "engine/graphics/Texture.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/particles/ParticleSystemRenderer.h"
 #include "engine/scene/Node.h"
-#include "resource/base/ResourceHooks.h"
+#include "resource/base/ShaderRegistry.h"
 #include "resource/base/Transfer.h"
 #include "resource/template/TemplateInsts.h"
 
@@ -163,7 +164,7 @@ void CopyLook(const From& from, To& to) {
     to.pivot = from.pivot;
 }
 
-constexpr const char* kPrimitives[] = {"Cube", "Sphere", "Capsule", "Cylinder", "Plane", "Quad"};
+constexpr const char* kPrimitiveNames[] = {"Cube", "Sphere", "Capsule", "Cylinder", "Plane", "Quad"};
 
 }  // namespace
 
@@ -315,7 +316,7 @@ void ParticleSystemData::Instantiate(engine::ParticleSystem& system) {
     node.SetActive(false);
     CopyModules(*this, system);
 
-    engine::Handle<engine::Shader> shader = ResourceHooks::GetShader(shaderId);
+    engine::Handle<engine::Shader> shader = core::Ask<ShaderRegistry>().GetShader(shaderId);
     if (!shader)
         FrameworkLog::Error("ParticleLoader.LoadMaterial Shader = null , " + materialName + " , " + shaderName + " , " +
                             std::to_string(shaderId));
@@ -342,8 +343,8 @@ engine::Handle<engine::Mesh> ParticleSystemData::FindMesh(const engine::Particle
                                                           const MeshGetter& getMesh) const {
     if (meshId != -1 && getMesh) return getMesh(meshId);
     if (meshId == -1)
-        for (int kind = 0; kind < static_cast<int>(std::size(kPrimitives)); ++kind)
-            if (meshName == kPrimitives[kind]) return SharedPrimitive(static_cast<engine::Primitive>(kind));
+        for (int kind = 0; kind < static_cast<int>(std::size(kPrimitiveNames)); ++kind)
+            if (meshName == kPrimitiveNames[kind]) return SharedPrimitive(static_cast<engine::Primitive>(kind));
     const std::string path = PathOf(system.GetTransform());
     FrameworkLog::Error(meshId == -1 ? path + " ，ParticleLoader.Load Invalid，meshName = " + meshName
                                      : path + " ，ParticleLoader.Load Invalid ShootModelResource，meshName = " +
@@ -380,8 +381,8 @@ void ParticleSystemData::Take(engine::ParticleSystem& system,
     rendererEnabled = renderer.IsEnabled();
     CopyLook(renderer, *this);
     if (const engine::Mesh* mesh = renderer.mesh.Get())
-        for (int kind = 0; kind < static_cast<int>(std::size(kPrimitives)); ++kind)
-            if (mesh == SharedPrimitive(static_cast<engine::Primitive>(kind))) meshName = kPrimitives[kind];
+        for (int kind = 0; kind < static_cast<int>(std::size(kPrimitiveNames)); ++kind)
+            if (mesh == SharedPrimitive(static_cast<engine::Primitive>(kind))) meshName = kPrimitiveNames[kind];
 
     const Material* material = renderer.SharedMaterial();
     if (!material) return;

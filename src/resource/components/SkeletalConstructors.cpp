@@ -5,18 +5,6 @@
 #include "engine/scene/Node.h"
 #include "resource/base/Transfer.h"
 
-namespace engine {
-
-template <>
-struct KindFor<resource::SkeletalSettings> {
-    static void Copy(const Kind&, void* to, const void* from, const CloneMap&) {
-        detail::AssignValue<resource::SkeletalSettings>(to, from);
-    }
-    static constexpr Kind kind{Kind::Code::Other, sizeof(resource::SkeletalSettings), Copy};
-};
-
-}  // namespace engine
-
 namespace resource {
 namespace {
 
@@ -48,19 +36,6 @@ void TransferJson(QelmarStream& stream, std::string& json) {
 
 }  // namespace
 
-ENGINE_DEFINE(SkeletalAnimation, core::QelmarBehaviour, "SkeletalAnimation") {
-    type.Stored("settings", &SkeletalAnimation::settings).Stored("material", &SkeletalAnimation::material);
-}
-ENGINE_DEFINE(SkeletalRig, core::QelmarBehaviour, "SkeletalRig") {}
-ENGINE_DEFINE(SkeletalRigBone, core::QelmarBehaviour, "SkeletalRigBone") {
-    type.Stored("boneName", &SkeletalRigBone::boneName)
-        .Stored("mode", &SkeletalRigBone::mode)
-        .Stored("position", &SkeletalRigBone::position)
-        .Stored("rotation", &SkeletalRigBone::rotation)
-        .Stored("scale", &SkeletalRigBone::scale)
-        .Stored("zPosition", &SkeletalRigBone::zPosition)
-        .Stored("rig", &SkeletalRigBone::rig);
-}
 ENGINE_DEFINE(SkeletalAnimationConstructor, ComponentConstructor,
               "Tessark.ResourceSystem.Instantiater.EngineObjectInst.OutterConstructor.SkeletalAnimationConstructor") {}
 ENGINE_DEFINE(SkeletalRigConstructor, ComponentConstructor,

@@ -6,7 +6,6 @@
 #include "resource/components/SceneConstructors.h"
 #include "resource/components/ScriptBehaviourConstructor.h"
 #include "resource/components/SkeletalConstructors.h"
-#include "resource/kinds/UILoaders.h"
 
 namespace resource {
 
@@ -32,12 +31,6 @@ void RegisterComponentTypes() {
     engine::TypeOf<SkeletalAnimation>();
     engine::TypeOf<SkeletalRig>();
     engine::TypeOf<SkeletalRigBone>();
-    UILoaderHooks::ReadDataObject = +[](core::QelmarStream& stream) -> std::shared_ptr<engine::Record> {
-        ScriptFields set;
-        return ScriptDataSetConstructor::ReadDataSet(stream, set)
-                   ? ScriptDataSetConstructor::BuildDataObject(set, InstantiateContext())
-                   : nullptr;
-    };
 }
 
 }  // namespace resource

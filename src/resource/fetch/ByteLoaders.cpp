@@ -137,8 +137,8 @@ public:
             if (url.starts_with("http") && info.m_MD5 != "0") job_->md5 = info.m_MD5;
         }
         WWWEx::Limits limits;
-        if (kind_ != URLLoaderKind::LOADER_TYPE_EX) limits.response = limits.read = 60s;
-        limits.bytes = std::max(limits.bytes, info.m_Size);
+        if (kind_ != URLLoaderKind::LOADER_TYPE_EX) limits.response = limits.firstRead = 60s;
+        limits.bytes = std::max(limits.bytes, 2 * info.m_Size);
         request_ = std::make_unique<WWWEx>(url, limits, engine::Delegate<void()>(this, &URLLoaderWebRequest::OnAnswer));
     }
     float progress() const override { return request_ ? request_->progress() : 0; }

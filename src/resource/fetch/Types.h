@@ -2,7 +2,7 @@
 
 namespace resource {
 
-/// Fills FetchHooks. The start calls it once.
+/// Provides the loaders. The start calls it once.
 void RegisterFetchTypes();
 
 }  // namespace resource

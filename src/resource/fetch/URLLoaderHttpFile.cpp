@@ -28,19 +28,16 @@ constexpr std::size_t BUFFER_SIZE = 102'400;
 /// A server sends so much again of what has come, to show that it still is the same file.
 constexpr std::int64_t kOverlap = 64 * 1024;
 
-bool IsPaused() {
-    return HttpFileLoader::s_httpDownloadPausable && HttpFileLoader::s_pauseRequested;
-}
-
 }  // namespace
 
 struct URLLoaderHttpFile::Download {
-    Request request;
+    HttpFile file;
     std::shared_ptr<std::mutex> turn;
     std::atomic<float> progress = 0;
     std::atomic<int> address = 0;
     std::atomic<int> speed = 0;  ///< bytes a second, 0 without a limit
     std::string error, md5;
+    bool isDiskError = false;
     bool isDone = false;  ///< main thread only
 
     void Run(const engine::Value&);
@@ -65,7 +62,7 @@ private:
     bool Receive(BlockingDownload& web, PartFile& part);
     std::size_t Allowance(Clock::time_point start, std::int64_t received) const;
     void Wait(std::chrono::milliseconds time) const;
-    bool MustStop() const { return isStopped_ || IsPaused(); }
+    bool MustStop() const { return isStopped_ || *file.stop; }
     void SetRunning(BlockingDownload* web) {
         std::lock_guard lock(mutex_);
         running_ = web;
@@ -82,6 +79,10 @@ void URLLoaderHttpFile::Download::Run(const engine::Value&) {
     std::lock_guard lock(*turn);
     try {
         error = Fetch();
+    } catch (const engine::FileError& failure) {
+        isDiskError = true;
+        error = failure.what();
+        FrameworkLog::Warning("URLLoaderHttp " + error);
     } catch (const std::exception& failure) {
         error = failure.what();
         FrameworkLog::Warning("URLLoaderHttp " + error);
@@ -90,12 +91,11 @@ void URLLoaderHttpFile::Download::Run(const engine::Value&) {
 
 /// Gives the error.
 std::string URLLoaderHttpFile::Download::Fetch() {
-    PartFile part(PartPath(request.path));
+    PartFile part(PartPath(file.path));
     if (part.Length() > 0)
-        FrameworkLog::Warning("file exists:" + request.path + ", 当前文件大小为" + std::to_string(part.Length()) +
-                              "字节");
+        FrameworkLog::Warning("file exists:" + file.path + ", 当前文件大小为" + std::to_string(part.Length()) + "字节");
     for (std::size_t refusals = 0;;) {
-        const std::string url = request.addresses.empty() ? "" : request.addresses[static_cast<std::size_t>(address)];
+        const std::string url = file.addresses.empty() ? "" : file.addresses[static_cast<std::size_t>(address)];
         if (url.empty()) {
             FrameworkLog::Warning("http url is null");
             return "http url is null";
@@ -117,8 +117,8 @@ std::string URLLoaderHttpFile::Download::Fetch() {
             refusals = failure.reason == WebError::Reason::Status && failure.status < 500 ? refusals + 1 : 0;
         }
         FrameworkLog::Warning("下载失败" + url + " ,error:" + why + ", 切换CDN重试");
-        if (refusals >= request.addresses.size()) return "http error";
-        address = (address + 1) % static_cast<int>(request.addresses.size());
+        if (refusals >= file.addresses.size()) return "http error";
+        address = (address + 1) % static_cast<int>(file.addresses.size());
         ++failures_;
         Wait(failures_ > 10 ? 1000ms : failures_ % 5 == 0 ? 50ms : 1ms);
     }
@@ -140,13 +140,13 @@ bool URLLoaderHttpFile::Download::Attempt(const std::string& url, PartFile& part
 
     if (!Open(web, part)) return false;
     std::error_code none;
-    if (std::filesystem::file_size(request.path, none) == static_cast<std::uintmax_t>(length_)) {
+    if (std::filesystem::file_size(file.path, none) == static_cast<std::uintmax_t>(length_)) {
         FrameworkLog::Log("资源本kq地已下载kq完成" + url);
         part.Restart();
-        md5 = core::Md5Util::GetFileMd5(request.path);
+        md5 = core::Md5Util::GetFileMd5(file.path);
     } else {
         if (!Receive(web, part)) return false;
-        md5 = part.Finish(request.path);
+        md5 = part.Finish(file.path);
     }
     progress = 1.01f;
     return true;
@@ -161,6 +161,8 @@ bool URLLoaderHttpFile::Download::Open(BlockingDownload& web, const PartFile& pa
         throw;
     }
     length_ = web.FileLength();
+    if (length_ > file.longest)
+        throw WebError(WebError::Reason::Status, "the server has too long a file", web.Status());
     if (length_ >= part.Length()) return true;
     if (part.Length() == 0) throw WebError(WebError::Reason::Status, "the server tells no length", web.Status());
     FrameworkLog::Warning("服务器kq拿到的kq文件大小" + std::to_string(length_) + " 比本地缓kq存的大小" +
@@ -215,12 +217,12 @@ void URLLoaderHttpFile::Reset() {
     download_ = std::make_shared<Download>();
 }
 
-void URLLoaderHttpFile::Load(Request request) {
+void URLLoaderHttpFile::Load(HttpFile file, int firstAddress) {
     Reset();
     download_->turn = turn_;
-    if (!request.addresses.empty())
-        download_->address = std::max(request.firstAddress, 0) % static_cast<int>(request.addresses.size());
-    download_->request = std::move(request);
+    if (!file.addresses.empty())
+        download_->address = std::max(firstAddress, 0) % static_cast<int>(file.addresses.size());
+    download_->file = std::move(file);
     Watch();
     core::ThreadPoolManager* pool = core::ThreadPoolManager::Instance;
     if (pool && pool->QueueWork({download_, &Download::Run}, {download_, &Download::End}, core::eWorkerIO)) return;
@@ -228,10 +230,10 @@ void URLLoaderHttpFile::Load(Request request) {
     download_->isDone = true;
 }
 
-/// The worker can't read the settings, and a waiting one doesn't notice a pause.
+/// The worker can't read the settings, and a waiting one doesn't notice that it shall stop.
 void URLLoaderHttpFile::Watch() {
     download_->speed = core::GameConfig::s_nDownloadSpeed;
-    if (IsPaused()) download_->Abort();
+    if (*download_->file.stop) download_->Abort();
 }
 
 float URLLoaderHttpFile::progress() const {
@@ -242,6 +244,9 @@ bool URLLoaderHttpFile::isDone() const {
 }
 const std::string& URLLoaderHttpFile::error() const {
     return download_->error;
+}
+bool URLLoaderHttpFile::isDiskError() const {
+    return download_->isDiskError;
 }
 const std::string& URLLoaderHttpFile::fileMd5() const {
     return download_->md5;

@@ -8,16 +8,17 @@
 namespace resource {
 
 /// Runs each download on a worker, which tries one address after another for as long as any of them may have the
-/// file. It ends without the file when all refuse it, when the disk does, and after a pause.
+/// file. It ends without the file when all refuse it, when the disk does, and when its owner stops it.
 class URLLoaderHttpFile : public HttpFileLoader {
 public:
     URLLoaderHttpFile();
     ~URLLoaderHttpFile() override;
 
-    void Load(Request request) override;
+    void Load(HttpFile file, int firstAddress) override;
     float progress() const override;
     bool isDone() const override;
     const std::string& error() const override;
+    bool isDiskError() const override;
     const std::string& fileMd5() const override;
     int AddressInUse() const override;
     void Reset() override;

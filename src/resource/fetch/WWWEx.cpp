@@ -36,7 +36,8 @@ void WWWEx::Watch() {
     if (hasAnswer != hasAnswer_ || received != received_) lastMove_ = Clock::now();
     hasAnswer_ = hasAnswer;
     received_ = received;
-    if (Clock::now() - lastMove_ < (hasAnswer ? limits_.read : limits_.response)) return;
+    const auto limit = !hasAnswer ? limits_.response : received == 0 ? limits_.firstRead : limits_.read;
+    if (Clock::now() - lastMove_ < limit) return;
     FrameworkLog::Error("TimeoutCallback " + url_);
     request_->Dispose();
     End(hasAnswer ? "read timeout" : "resp timeout");

@@ -20,9 +20,10 @@ namespace resource {
 class WWWEx {
 public:
     struct Limits {
-        std::chrono::milliseconds response{5000};  ///< until the answer begins
-        std::chrono::milliseconds read{3000};      ///< for each wait for more of the body
-        std::int64_t bytes = 1 << 30;              ///< a longer body is a failure
+        std::chrono::milliseconds response{5000};   ///< until the answer begins
+        std::chrono::milliseconds firstRead{3000};  ///< until the body does
+        std::chrono::milliseconds read{60'000};     ///< for each wait for more of it
+        std::int64_t bytes = 64 << 20;              ///< a longer body is a failure
     };
 
     /// The callback comes once, well or not.

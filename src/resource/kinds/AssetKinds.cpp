@@ -11,6 +11,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "resource/kinds/MaterialLoader.h"
 #include "resource/kinds/MeshLoader.h"
+#include "resource/kinds/MotionAssets.h"
 #include "resource/kinds/StoredTree.h"
 #include "resource/kinds/TextureLoader.h"
 
@@ -33,6 +34,7 @@ Object* LoadTexture(const StoredAsset& asset) {
     auto* texture = engine::Create<engine::Texture2D>();
     if (texture->LoadPicture(asset.bytes)) {
         texture->wrapMode = engine::WrapMode::Clamp;
+        texture->Apply(true);
         return texture;
     }
     engine::DestroyImmediate(texture);
@@ -101,6 +103,10 @@ void RegisterAssetKinds() {
     engine::RegisterAssetLoader("clip", LoadClip);
     engine::RegisterAssetLoader("video", LoadVideo);
     engine::RegisterAssetLoader("tree", LoadTree);
+    engine::RegisterAssetLoader("sprite", SpriteAsset::Load);
+    engine::RegisterAssetLoader("frames", FramesAsset::Load);
+    engine::RegisterAssetLoader("controller", ControllerAsset::Load);
+    engine::RegisterAssetLoader("override", OverrideAsset::Load);
 }
 
 }  // namespace resource

@@ -13,6 +13,7 @@ namespace resource {
 /// | clip | core::AnimClipData::Write |
 /// | video | a video file as it stands |
 /// | tree | StoredTree::Write |
+/// | sprite, frames, controller, override | WriteAsset of the struct in MotionAssets.h |
 void RegisterAssetKinds();
 
 }  // namespace resource

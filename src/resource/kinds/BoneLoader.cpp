@@ -10,7 +10,7 @@
 namespace resource {
 namespace {
 
-enum Token { kBones = 1000, kEnd = 1099 };
+enum BoneToken { kBones = 1000, kBoneEnd = 1099 };
 /// From this version on, bones have no matrix behind them.
 constexpr int kWithoutMatrix = 2;
 constexpr std::size_t kSmallestBone = 2 + 4 + 9 * sizeof(float);
@@ -55,7 +55,7 @@ std::shared_ptr<BoneTable> BoneTreeInst::Instantiate(engine::Node& node) const {
 }
 
 int BoneLoader::EndToken() const {
-    return kEnd;
+    return kBoneEnd;
 }
 
 int BoneLoader::ReadToken() {
@@ -123,7 +123,7 @@ void BoneLoader::Write(core::QelmarStream& stream, std::span<const BoneData> bon
         WriteRotation(stream, bone.rotation);
         stream.WriteVector3(bone.scale);
     }
-    stream.WriteInt(kEnd);
+    stream.WriteInt(kBoneEnd);
 }
 
 }  // namespace resource

@@ -7,7 +7,6 @@
 #include "engine/base/Log.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/video/VideoPlayer.h"
-#include "resource/base/ResourceHooks.h"
 
 namespace resource {
 
@@ -43,8 +42,12 @@ bool CsvListResource::Parse() {
     return true;
 }
 
-bool VideoResource::IsSingleAssetBundle() const {
-    return !GameConfig::UseDevelop();
+ResFormat VideoResource::Format() const {
+    ResFormat format = ResFormat::Data();
+    format.file = IsUseUrl()                 ? ResFormat::eBytes
+                  : GameConfig::UseDevelop() ? ResFormat::eBundle
+                                             : ResFormat::eBytesInBundle;
+    return format;
 }
 
 void VideoResource::OnAssetLoaded(engine::Object* object) {
@@ -55,7 +58,7 @@ void VideoResource::OnAssetLoaded(engine::Object* object) {
     isLoaded_ = static_cast<bool>(clip_);
 }
 
-bool VideoResource::DoParse() {
+bool VideoResource::Parse() {
     if (IsUseUrl()) isLoaded_ = true;
     return true;
 }

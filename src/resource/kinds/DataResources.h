@@ -14,9 +14,8 @@ class CustomResource : public ResourceItem {
 
 public:
     using ResourceItem::ResourceItem;
-    bool IsSingleAssetBundle() const override { return true; }
     bool IsLoaded() const override { return isFinished_ || m_dataStream; }
-    bool DoParse() override { return true; }
+    bool Parse() override { return true; }
     void OnLoadFinished() override;
 
 protected:
@@ -32,7 +31,6 @@ class CsvListResource : public ResourceItem {
 
 public:
     using ResourceItem::ResourceItem;
-    bool IsSingleAssetBundle() const override { return true; }
     bool IsLoaded() const override { return isFinished_; }
     bool Parse() override;
     std::vector<int> GetDependencyIds() override { return {}; }
@@ -52,12 +50,11 @@ public:
     bool IsUseUrl() const { return !Url.empty(); }
     std::string Url;
 
-    bool IsAssetBundle() const override { return !IsUseUrl(); }
-    bool IsSingleAssetBundle() const override;
+    ResFormat Format() const override;
     bool IsLoaded() const override { return isLoaded_; }
     /// Outside development runs gets the bundle itself.
     void OnAssetLoaded(engine::Object* object) override;
-    bool DoParse() override;
+    bool Parse() override;
     engine::Value Instantiate(core::CameraLayer) override;
     void ReleaseInstance(const engine::Value& instance) override;
 

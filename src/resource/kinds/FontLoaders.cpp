@@ -8,7 +8,7 @@
 namespace resource {
 namespace {
 
-constexpr int kEnd = 1399;
+constexpr int kFontEnd = 1399;
 /// Empty texts and lists have their counts.
 constexpr std::size_t kSmallestText = 2, kSmallestRequest = 2 * kSmallestText + 8, kSmallestFont = kSmallestRequest + 4,
                       kSmallestCharacter = kSmallestText + 10 * 4 + 1 + 8 * sizeof(float);
@@ -53,7 +53,7 @@ bool CachedFontInfo::MatchesName(std::string_view wanted) const {
 }
 
 int FontListLoader::EndToken() const {
-    return kEnd;
+    return kFontEnd;
 }
 
 void FontListLoader::HandleToken(int) {
@@ -69,7 +69,7 @@ void FontListLoader::HandleToken(int) {
 }
 
 int CachedFontLoader::EndToken() const {
-    return kEnd;
+    return kFontEnd;
 }
 
 void CachedFontLoader::HandleToken(int) {

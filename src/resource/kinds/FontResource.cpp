@@ -5,8 +5,10 @@
 #include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/proxy/PlatformHolder.h"
+#include "core/service/Provided.h"
 #include "engine/text/Font.h"
-#include "resource/base/ResourceHooks.h"
+#include "resource/base/ShaderRegistry.h"
+#include "resource/kinds/FontRegistry.h"
 
 namespace resource {
 
@@ -19,7 +21,17 @@ namespace {
 
 constexpr int kFontShader = 33205;
 
+class NoFonts : public FontRegistry {
+    void AddFont(const std::string&, int, engine::Handle<Font>, const ResourcePtr&) override {}
+    void RemoveOtherFont(const ResourcePtr&) override {}
+};
+
 }  // namespace
+
+FontRegistry& FontRegistry::Nobody() {
+    static NoFonts nobody;
+    return nobody;
+}
 
 ENGINE_DEFINE(FontResource, ResourceItem, "Tessark.ResourceSystem.FontResource") {}
 ENGINE_DEFINE(BundleFontResource, FontResource, "Tessark.ResourceSystem.BundleFontResource") {}
@@ -38,7 +50,7 @@ bool FontResource::Parse() {
 void FontResource::OnAssetLoaded(engine::Object* asset) {
     if (font_ || !asset->GetType().Is(engine::TypeOf<Font>())) return;
     font_ = static_cast<Font*>(asset);
-    FontHooks::AddFont(font_->name, 0, font_, shared_from_this());
+    core::Ask<FontRegistry>().AddFont(font_->name, 0, font_, shared_from_this());
 }
 
 engine::Value FontResource::Instantiate(core::CameraLayer layer) {
@@ -55,20 +67,20 @@ engine::Value FontResource::Instantiate(core::CameraLayer layer) {
         info = cachedFonts_.begin();
     }
     font = MakeFont(**info);
-    FontHooks::AddFont((*info)->name(), FontSize, font, shared_from_this());
+    core::Ask<FontRegistry>().AddFont((*info)->name(), FontSize, font, shared_from_this());
     return font;
 }
 
 Font* FontResource::MakeFont(const CachedFontInfo& info) {
     std::vector<std::string> names{info.name()};
     names.insert(names.end(), info.aliasNames.begin(), info.aliasNames.end());
-    auto* material = engine::Create<engine::Material>(ResourceHooks::GetShader(kFontShader).Get());
+    auto* material = engine::Create<engine::Material>(core::Ask<ShaderRegistry>().GetShader(kFontShader).Get());
     material->SetMainTexture(info.texture);
     return engine::Create<Font>(std::move(names), material, info.characterInfos);
 }
 
 void FontResource::ReleaseAssets() {
-    if (font_ && (IsSingleAssetBundle() || IsAssetBundle())) engine::DestroyImmediate(font_);
+    DestroyAsset(font_);
     for (const auto& [size, font] : fontsBySize_) {
         if (!font) continue;
         engine::DestroyImmediate(font->GetMaterial());
@@ -76,19 +88,22 @@ void FontResource::ReleaseAssets() {
     }
     fontsBySize_.clear();
     cachedFonts_.clear();
-    FontHooks::RemoveOtherFont(shared_from_this());
+    core::Ask<FontRegistry>().RemoveOtherFont(shared_from_this());
 }
 
-bool BundleFontResource::IsAssetBundle() const {
-    return !GameConfig::UseDevelop();
+ResFormat BundleFontResource::Format() const {
+    return {.file = GameConfig::UseDevelop() ? ResFormat::eBytes : ResFormat::eBundle,
+            .isCompressed = false,
+            .keepsBundle = true};
 }
 
-bool WebFontResource::IsSingleAssetBundle() const {
-    return !GameConfig::UseDevelop();
+ResFormat WebFontResource::Format() const {
+    return {.file = ResFormat::eBytes, .isCompressed = true};
 }
 
-bool WebPlayerFontResource::IsSingleAssetBundle() const {
-    return !GameConfig::UseDevelop() && !s_webPlayerBundleFont;
+ResFormat WebPlayerFontResource::Format() const {
+    if (s_webPlayerBundleFont) return {.file = ResFormat::eBundle, .isCompressed = false};
+    return {.file = ResFormat::eBytes, .isCompressed = true};
 }
 
 ResourcePtr MakeFontResource(ResInfoPtr info) {

@@ -5,14 +5,6 @@
 
 namespace resource {
 
-/// The registry of fonts, which the user interface brings. It finds them by name and size.
-struct FontHooks {
-    static inline engine::Delegate<void(const std::string& name, int size, engine::Handle<engine::Font>,
-                                        const ResourcePtr&)>
-        AddFont;
-    static inline engine::Delegate<void(const ResourcePtr&)> RemoveOtherFont;
-};
-
 /// A font: one that draws its characters in any size, or pictures of characters in a few.
 class FontResource : public ResourceItem {
     ENGINE_TYPE(FontResource);
@@ -46,10 +38,9 @@ class BundleFontResource : public FontResource {
 
 public:
     using FontResource::FontResource;
-    bool IsAssetBundle() const override;
+    ResFormat Format() const override;
     bool Parse() override { return true; }
     bool IsLoaded() const override { return static_cast<bool>(font_); }
-    void UnloadBundleFile() override {}
 };
 
 /// In browsers, pictures of characters.
@@ -58,8 +49,7 @@ class WebFontResource : public FontResource {
 
 public:
     using FontResource::FontResource;
-    bool IsSingleAssetBundle() const override;
-    bool Compress() const override { return true; }
+    ResFormat Format() const override;
     bool IsLoaded() const override { return !cachedFonts_.empty(); }
 };
 
@@ -71,9 +61,7 @@ public:
     static inline bool s_webPlayerBundleFont = true;
 
     using FontResource::FontResource;
-    bool IsAssetBundle() const override { return s_webPlayerBundleFont; }
-    bool IsSingleAssetBundle() const override;
-    bool Compress() const override { return !s_webPlayerBundleFont; }
+    ResFormat Format() const override;
     bool Parse() override { return s_webPlayerBundleFont || FontResource::Parse(); }
     bool IsLoaded() const override { return s_webPlayerBundleFont ? static_cast<bool>(font_) : !cachedFonts_.empty(); }
 };

@@ -3,9 +3,11 @@
 #include "core/base/Errors.h"
 #include "core/base/FrameworkLog.h"
 #include "core/config/ConfigNames.h"
+#include "core/service/Provided.h"
 #include "engine/graphics/Material.h"
-#include "resource/base/ResourceHooks.h"
 #include "resource/base/ResourceManager.h"
+#include "resource/base/ShaderRegistry.h"
+#include "resource/base/TextureRegistry.h"
 #include "resource/kinds/TextureLoader.h"
 
 namespace resource {
@@ -15,7 +17,7 @@ using core::FrameworkLog;
 using engine::Handle;
 using engine::Texture;
 
-enum Token { kMaterial = 1100, kEnd = 1199 };
+enum MaterialToken { kMaterial = 1100, kMaterialEnd = 1199 };
 /// The versions since which the pass switch is stored, and textures are places in a list.
 constexpr int kWithPassSwitch = 2, kWithTextureList = 3;
 constexpr std::size_t kSmallestProperty = 4 + 4 + sizeof(float);
@@ -33,11 +35,11 @@ Handle<Texture> MaterialLoader::ReadTexture() {
 }
 
 Handle<Texture> MaterialLoader::Pink() {
-    return ResourceHooks::GetBuiltinTexture(std::string(core::ConfigNames::kPink));
+    return core::Ask<BuiltinTextures>().GetBuiltinTexture(std::string(core::ConfigNames::kPink));
 }
 
 int MaterialLoader::EndToken() const {
-    return kEnd;
+    return kMaterialEnd;
 }
 
 int MaterialLoader::ReadToken() {
@@ -67,7 +69,7 @@ bool MaterialLoader::ReadMaterialBlock() {
 bool MaterialLoader::ReadHead() {
     const std::string name = m_stream->ReadASCIIString();
     const int shaderId = m_stream->ReadInt();
-    engine::Shader* shader = ResourceHooks::GetShader(shaderId).Get();
+    engine::Shader* shader = core::Ask<ShaderRegistry>().GetShader(shaderId).Get();
     if (!shader) {
         FrameworkLog::Error("错误的shaderid " + std::to_string(shaderId) + " 资源" + m_name);
         return false;
@@ -86,7 +88,7 @@ bool MaterialLoader::ReadHead() {
 
 bool MaterialLoader::ReadProperty() {
     // What the shaders' table doesn't know is read all the same, and dropped.
-    const std::string property = ResourceHooks::GetPropertyName(m_stream->ReadInt());
+    const std::string property = core::Ask<ShaderRegistry>().GetPropertyName(m_stream->ReadInt());
     const engine::PropertyId id = property.empty() ? engine::PropertyId(-1) : engine::PropertyId(property);
     switch (m_stream->ReadInt()) {
         case StoredMaterial::Property::eVector:
@@ -134,7 +136,7 @@ void MaterialLoader::Write(core::QelmarStream& stream, const StoredMaterial& mat
             stream.WriteVector4(property.value);
         if (property.kind == StoredMaterial::Property::eTexture) stream.WriteInt(property.texture);
     }
-    stream.WriteInt(kEnd);
+    stream.WriteInt(kMaterialEnd);
 }
 
 // ---- Where textures come from ----

@@ -3,9 +3,10 @@
 #include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/proxy/PlatformHolder.h"
+#include "core/service/Provided.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/graphics/Material.h"
-#include "resource/base/ResourceHooks.h"
+#include "resource/base/ShaderRegistry.h"
 #include "resource/kinds/MaterialLoader.h"
 
 namespace resource {
@@ -13,9 +14,10 @@ namespace resource {
 ENGINE_DEFINE(MaterialResource, ResourceItem, "Tessark.ResourceSystem.MaterialResource") {}
 ENGINE_DEFINE(ShaderResource, ResourceItem, "Tessark.ResourceSystem.ShaderResource") {}
 
-bool MaterialResource::Compress() const {
-    const core::PlatformType platform = core::PlatformHolder::EngineRuntimePlatform();
-    return platform == core::PlatformType::eFlash || platform == core::PlatformType::eErrorPlatform;
+ResFormat MaterialResource::Format() const {
+    ResFormat format = ResFormat::Data();
+    format.isCompressed = ResFormat::CompressesTemplates();
+    return format;
 }
 
 void MaterialResource::SetStream(StreamPtr stream) {
@@ -50,17 +52,17 @@ bool ShaderResource::IsLoaded() const {
 
 void ShaderResource::LoadAllAssets(engine::AssetBundle& bundle) {
     if (!core::GameConfig::s_bKeepKindBundle) return ResourceItem::LoadAllAssets(bundle);
-    ResourceHooks::SetShaderBundle(&bundle);
+    core::Ask<ShaderRegistry>().SetShaderBundle(&bundle);
     m_bBundleGiven = true;
 }
 
 void ShaderResource::OnAssetLoaded(engine::Object* asset) {
     if (asset->GetType().Is(engine::TypeOf<engine::Shader>()))
-        ResourceHooks::AddShader(static_cast<engine::Shader*>(asset));
+        core::Ask<ShaderRegistry>().AddShader(static_cast<engine::Shader*>(asset));
 }
 
 bool ShaderResource::Parse() {
-    s_nShaderCount = ResourceHooks::ShaderCount();
+    s_nShaderCount = core::Ask<ShaderRegistry>().ShaderCount();
     return true;
 }
 

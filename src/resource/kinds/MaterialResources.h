@@ -16,8 +16,7 @@ class MaterialResource : public ResourceItem {
 
 public:
     using ResourceItem::ResourceItem;
-    bool IsSingleAssetBundle() const override { return true; }
-    bool Compress() const override;
+    ResFormat Format() const override;
     bool IsLoaded() const override { return static_cast<bool>(m_material); }
     void SetStream(StreamPtr stream) override;
     /// Without data there is no material, and so the load fails; that was logged.
@@ -41,12 +40,13 @@ public:
     /// That the registry had at the last parse.
     static inline int s_nShaderCount = 0;
 
-    bool IsAssetBundle() const override { return true; }
+    ResFormat Format() const override {
+        return {.file = ResFormat::eBundle, .isCompressed = false, .keepsBundle = true};
+    }
     bool IsLoaded() const override;
     void LoadAllAssets(engine::AssetBundle& bundle) override;
     void OnAssetLoaded(engine::Object* asset) override;
     bool Parse() override;
-    void UnloadBundleFile() override {}
     void Destroy() override { m_bBundleGiven = false; }
 
 private:

@@ -17,14 +17,14 @@ using engine::Matrix4x4;
 using engine::Vector2;
 using engine::Vector3;
 
-enum Token {
+enum MeshToken {
     kName = 221,
     kBounds = 222,
     kFlags = 223,
     kVertices = 250,
     kTriangles = 251,
     kBindPoses = 253,
-    kEnd = 399
+    kMeshEnd = 399
 };
 constexpr int kVersion = 1;
 /// The count, and the number and weight of one bone.
@@ -35,7 +35,7 @@ constexpr std::size_t kSmallestWeight = 1 + 2 + sizeof(float);
 ENGINE_DEFINE(MeshLoader, TokenStreamLoader, "Tessark.ResourceSystem.ResourceLoader.MeshLoader") {}
 
 int MeshLoader::EndToken() const {
-    return kEnd;
+    return kMeshEnd;
 }
 
 void MeshLoader::HandleToken(int token) {
@@ -223,7 +223,7 @@ void MeshLoader::Write(core::QelmarStream& stream, const engine::Mesh& mesh, boo
         for (const Matrix4x4& pose : mesh.BindPoses())
             for (float value : pose.Transpose().m) stream.WriteFloat(value);
     }
-    stream.WriteInt(kEnd);
+    stream.WriteInt(kMeshEnd);
 }
 
 }  // namespace resource

@@ -6,7 +6,6 @@
 #include "core/config/GameConfig.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/motion/AnimationClip.h"
-#include "resource/base/ResourceHooks.h"
 #include "resource/base/ResourceManager.h"
 #include "resource/kinds/AnimationCsv.h"
 
@@ -67,8 +66,8 @@ float AnimResource::GetRawAnimLength(int id) {
     return LengthOf(id, ResExrOf(id), false);
 }
 
-bool AnimResource::IsSingleAssetBundle() const {
-    return !core::GameConfig::UseDevelop();
+ResFormat AnimResource::Format() const {
+    return ResFormat::Asset(core::GameConfig::UseDevelop() ? ResFormat::eAtOnce : ResFormat::eInWorker);
 }
 
 void AnimResource::OnAssetLoaded(engine::Object* asset) {
@@ -76,13 +75,11 @@ void AnimResource::OnAssetLoaded(engine::Object* asset) {
         clip_ = static_cast<engine::AnimationClip*>(asset);
 }
 
-bool AnimResource::DoParse() {
-    if (core::GameConfig::UseDevelop()) return IsLoaded();
-    if (!m_dataStream) return false;
+void AnimResource::ParseInWorker() {
+    if (!m_dataStream) return;
     auto data = std::make_unique<core::AnimClipData>();
     data->Read(*m_dataStream);
     data_ = std::move(data);
-    return true;
 }
 
 void AnimResource::OnLoadFinished() {

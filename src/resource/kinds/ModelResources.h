@@ -18,19 +18,16 @@ template <class Loader>
 class LoaderResource : public ResourceItem {
 public:
     using ResourceItem::ResourceItem;
-    bool IsTimeSliced() const override { return true; }
-    bool IsSingleAssetBundle() const override { return true; }
-    bool IsParseInWorker() const override { return true; }
+    ResFormat Format() const override { return ResFormat::Data(ResFormat::eInWorker); }
     bool IsLoaded() const override { return isRead_; }
 
     void SetStream(StreamPtr stream) override {
         ResourceItem::SetStream(std::move(stream));
-        if (m_dataStream && m_dataStream->Length() > 0)
-            loader_ = std::make_shared<Loader>(name(), m_dataStream, IsParseInWorker());
+        if (m_dataStream && m_dataStream->Length() > 0) loader_ = std::make_shared<Loader>(name(), m_dataStream, true);
     }
-    bool Parse() override { return DoParseStep(0, 0) && loader_ && loader_->IsVaild(); }
-    bool DoParseStep(double start, float budget) override { return !loader_ || loader_->ParseStep(start, budget); }
-    void ParseInWorker() override { DoParseStep(0, 0); }
+    void ParseInWorker() override {
+        if (loader_) loader_->ParseStep(0, 0);
+    }
     void OnLoadFinished() override {
         isRead_ = loader_ && loader_->IsFinifshed() && loader_->IsVaild() && Take(*loader_);
         ResourceItem::OnLoadFinished();
@@ -93,12 +90,11 @@ public:
     /// Loops count as what they are.
     static float GetRawAnimLength(int id);
 
-    bool IsSingleAssetBundle() const override;
-    bool IsParseInWorker() const override { return IsSingleAssetBundle(); }
+    ResFormat Format() const override;
     bool IsLoaded() const override { return static_cast<bool>(clip_); }
     void OnAssetLoaded(engine::Object* asset) override;
-    bool DoParse() override;
-    void ParseInWorker() override { DoParse(); }
+    bool Parse() override { return IsLoaded(); }
+    void ParseInWorker() override;
     void OnLoadFinished() override;
     engine::Value Instantiate(core::CameraLayer) override;
 

@@ -1,9 +1,10 @@
 #include "resource/kinds/TextureLoader.h"
 
 #include "core/base/FrameworkLog.h"
+#include "core/service/Provided.h"
 #include "engine/base/Error.h"
 #include "engine/graphics/Picture.h"
-#include "resource/base/ResourceHooks.h"
+#include "resource/base/TextureRegistry.h"
 
 namespace resource {
 namespace {
@@ -11,7 +12,7 @@ namespace {
 using engine::FilterMode;
 using engine::WrapMode;
 
-enum Token { kPixels = 1200, kHeader = 1201, kEnd = 1299 };
+enum TextureToken { kPixels = 1200, kHeader = 1201, kTextureEnd = 1299 };
 constexpr int kLargestSide = 1 << 16;
 
 }  // namespace
@@ -47,7 +48,7 @@ engine::Texture2D* StoredTexture::Build() const {
         texture = engine::Create<engine::Texture2D>(width, height, format, mipmaps);
         texture->LoadRawData(pixels);
     }
-    texture->Apply();
+    texture->Apply(true);
     texture->name = name;
     texture->anisoLevel = anisoLevel;
     texture->filterMode = filter;
@@ -56,7 +57,7 @@ engine::Texture2D* StoredTexture::Build() const {
 }
 
 int TextureLoader::EndToken() const {
-    return kEnd;
+    return kTextureEnd;
 }
 
 void TextureLoader::HandleToken(int token) {
@@ -86,7 +87,7 @@ engine::Handle<engine::Texture2D> TextureLoader::GetTexture() {
     try {
         texture_ = stored_.Build();
         stored_.pixels = {};
-        ResourceHooks::RegisterTexture(texture_, textureId_, stored_.name);
+        core::Ask<TextureRegistry>().RegisterTexture(texture_, textureId_, stored_.name);
     } catch (const std::exception& error) {
         core::FrameworkLog::Error(std::string("an error occur in loading texture :") + error.what());
         m_valid = false;
@@ -96,7 +97,7 @@ engine::Handle<engine::Texture2D> TextureLoader::GetTexture() {
 
 void TextureLoader::Destroy() {
     TokenStreamLoader::Destroy();
-    if (texture_) ResourceHooks::ReleaseTexture(textureId_, texture_);
+    if (texture_) core::Ask<TextureRegistry>().ReleaseTexture(textureId_, texture_);
 }
 
 void TextureLoader::Write(core::QelmarStream& stream, const StoredTexture& texture) {
@@ -112,7 +113,7 @@ void TextureLoader::Write(core::QelmarStream& stream, const StoredTexture& textu
     stream.WriteInt(kPixels);
     stream.WriteInt(static_cast<int>(texture.pixels.size()));
     stream.Write(texture.pixels);
-    stream.WriteInt(kEnd);
+    stream.WriteInt(kTextureEnd);
 }
 
 }  // namespace resource

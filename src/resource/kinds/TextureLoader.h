@@ -21,7 +21,8 @@ struct StoredTexture {
 
     /// A texture that still has its pixels.
     static StoredTexture Of(const engine::Texture2D& texture);
-    /// Main thread. Throws where something is wrong with it.
+    /// Main thread. Once it was drawn, only the graphics memory has its pixels. Throws where something is wrong with
+    /// it.
     engine::Texture2D* Build() const;
 };
 

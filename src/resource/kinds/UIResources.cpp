@@ -1,7 +1,6 @@
 #include "resource/kinds/UIResources.h"
 
 #include "engine/scene/Node.h"
-#include "resource/base/ResourceHooks.h"
 
 namespace resource {
 

@@ -10,15 +10,14 @@ class UIComponentResource : public ResourceItem {
     ENGINE_TYPE(UIComponentResource);
 
 public:
-    bool IsAssetBundle() const override { return true; }
-    bool Compress() const override { return false; }
+    ResFormat Format() const override {
+        return {.file = ResFormat::eBundle, .isCompressed = false, .keepsBundle = true};
+    }
     bool IsLoaded() const override { return static_cast<bool>(m_templateNode); }
     /// Takes the first node that has the component.
     void OnAssetLoaded(engine::Object* asset) override;
     bool Parse() override { return IsLoaded(); }
     engine::Value Instantiate(core::CameraLayer layer) override;
-    /// Stays as long as the resource.
-    void UnloadBundleFile() override {}
 
 protected:
     /// The component's full name; the user interface brings the class.
@@ -50,7 +49,6 @@ class FontConfigResource : public ResourceItem {
 
 public:
     using ResourceItem::ResourceItem;
-    bool IsSingleAssetBundle() const override { return true; }
     bool IsLoaded() const override { return isRead_; }
     bool Parse() override;
     engine::Value Instantiate(core::CameraLayer layer) override;

@@ -27,8 +27,7 @@ std::vector<std::string> ServerAddresses(const std::string& file, bool withPort8
 /// Lives as long as the line knows of it, also when nobody listens any more.
 struct FileDownload::Run : std::enable_shared_from_this<Run> {
     FileDownload* owner;
-    std::string path;
-    std::vector<std::string> addresses;
+    HttpFile file;
     engine::Delegate<void()> onEnded;
     std::shared_ptr<DynamicResource> resource;  ///< none while it waits for the line
 
@@ -39,15 +38,14 @@ struct FileDownload::Run : std::enable_shared_from_this<Run> {
 
 FileDownload::FileDownload() = default;
 FileDownload::~FileDownload() {
-    Forget();
+    Stop();
 }
 
-void FileDownload::Start(std::string path, std::vector<std::string> addresses, engine::Delegate<void()> onEnded) {
-    Forget();
+void FileDownload::Start(HttpFile file, engine::Delegate<void()> onEnded) {
+    Stop();
     run_ = std::make_shared<Run>();
     run_->owner = this;
-    run_->path = std::move(path);
-    run_->addresses = std::move(addresses);
+    run_->file = std::move(file);
     run_->onEnded = std::move(onEnded);
     ServerConfig::s_nCurUseHttpUrl = 0;
     Retry();
@@ -56,14 +54,17 @@ void FileDownload::Start(std::string path, std::vector<std::string> addresses, e
 void FileDownload::Retry() {
     if (!IsWaiting()) return;
     ResourceManager& resources = *ResourceManager::Instance;
-    if (resources.LoadHttpFile(run_->path, run_->addresses, false, {run_, &Run::End}, 5))
-        run_->resource = resources.CurrentHttpRequest();
+    if (resources.LoadHttpFile(run_->file, {run_, &Run::End}, 5)) run_->resource = resources.CurrentHttpRequest();
 }
 
-void FileDownload::Forget() {
-    if (run_) run_->owner = nullptr;
+void FileDownload::Stop() {
+    if (run_) {
+        run_->owner = nullptr;
+        *run_->file.stop = true;
+    }
     run_ = nullptr;
     md5_.clear();
+    diskError_.clear();
 }
 
 bool FileDownload::IsRunning() const {
@@ -74,6 +75,10 @@ bool FileDownload::IsWaiting() const {
 }
 float FileDownload::Progress() const {
     return run_ && run_->resource ? std::min(run_->resource->Progress(), 1.0f) : 0;
+}
+
+std::string FileDownload::DiskErrorText() const {
+    return "文件写入失败，请检查存储空间是否足够: " + diskError_;
 }
 
 bool FileDownload::TakePlace(const std::string& path, bool isGood) {
@@ -88,6 +93,7 @@ bool FileDownload::TakePlace(const std::string& path, bool isGood) {
 void FileDownload::OnEnded(Run& run) {
     std::shared_ptr<Run> keep = std::exchange(run_, nullptr);
     md5_ = run.resource->m_fileMd5;
+    diskError_ = run.resource->diskError;
     run.onEnded();
 }
 

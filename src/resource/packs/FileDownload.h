@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Delegate.h"
+#include "resource/base/HttpFile.h"
 
 namespace resource {
 
@@ -22,19 +23,24 @@ public:
     FileDownload(const FileDownload&) = delete;
 
     /// `onEnded` comes in a later frame, well or not: see Md5. It may start the next download.
-    void Start(std::string path, std::vector<std::string> addresses, engine::Delegate<void()> onEnded);
+    void Start(HttpFile file, engine::Delegate<void()> onEnded);
     /// Asks again for a line that wasn't free.
     void Retry();
-    /// Nothing arrives any more, though the file may still come.
-    void Forget();
+    /// Stops it. What has come stays for another download of the same file.
+    void Stop();
 
     /// A download was started and hasn't ended, also while it waits.
     bool IsRunning() const;
     bool IsWaiting() const;
     /// 0 to 1, of the running download.
     float Progress() const;
-    /// Of the file that has come; empty after a failure or a pause.
+    /// Of the file that has come; empty after a failure.
     const std::string& Md5() const { return md5_; }
+    /// Why the device didn't take the file; empty where the servers are to blame.
+    const std::string& DiskError() const { return diskError_; }
+
+    /// For the player: that the device has no room for it, or doesn't let it be written.
+    std::string DiskErrorText() const;
 
     /// Where to load a file whose predecessor serves until it is there.
     static std::string Beside(const std::string& path) { return path + ".new"; }
@@ -46,7 +52,7 @@ private:
     void OnEnded(Run& run);
 
     std::shared_ptr<Run> run_;
-    std::string md5_;
+    std::string md5_, diskError_;
 };
 
 }  // namespace resource

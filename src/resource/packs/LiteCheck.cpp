@@ -156,14 +156,19 @@ void LiteCheck::RepairNext() {
     ResInfo& info = *walk_->failed[m_repairIndex]->info;
     const std::string sum =
         info.m_MD5.size() < 8 ? info.m_MD5 : info.m_MD5.substr(0, 4) + info.m_MD5.substr(info.m_MD5.size() - 4);
-    download_.Start(FileDownload::Beside(info.GetPackFilePath()),
-                    ServerAddresses("StreamingAssets/" + info.m_Url + info.m_OrgName + "_" + sum +
-                                    ResKindUtil::GetKindExtension(info.m_Type)),
+    download_.Start({.path = FileDownload::Beside(info.GetPackFilePath()),
+                     .addresses = ServerAddresses("StreamingAssets/" + info.m_Url + info.m_OrgName + "_" + sum +
+                                                  ResKindUtil::GetKindExtension(info.m_Type)),
+                     .longest = std::max<std::int64_t>(info.m_Size, 1)},
                     {this, &LiteCheck::OnRepairDownloaded});
 }
 
 void LiteCheck::OnRepairDownloaded() {
     ResInfo& info = *walk_->failed[m_repairIndex]->info;
+    if (!download_.DiskError().empty()) {
+        m_state = CheckState::ERROR;
+        return m_onError(download_.DiskErrorText());
+    }
     const bool isGood = FileDownload::TakePlace(info.GetPackFilePath(), IsSameSum(download_.Md5(), info.m_MD5));
     FrameworkLog::Error((isGood ? "LiteCheck error: 资源下载成功-" : "LiteCheck error: 资源下载失败-") +
                         info.m_OrgName);

@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "client/config/BuildConfig.h"
+#include "client/config/ResNameEncoder.h"
 #include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/files/FileHelper.h"
@@ -12,7 +13,6 @@
 #include "core/stream/QelmarStream.h"
 #include "engine/base/File.h"
 #include "engine/base/Log.h"
-#include "resource/base/ResNameEncoder.h"
 #include "resource/base/ResourceManager.h"
 #include "resource/packs/PackDescription.h"
 #include "resource/packs/StagedFiles.h"
@@ -116,7 +116,7 @@ void PackService::BeginUnpack(DownloadCallback callback) {
 }
 
 void PackService::LoadUnpackConfig() {
-    const std::string name = ResNameEncoder::GetEncodeStr(PackDescription::PACK_DESC_NAME);
+    const std::string name = client::ResNameEncoder::GetEncodeStr(PackDescription::PACK_DESC_NAME);
     const bool isStarted =
         ResourceManager::Instance->LoadDynamicFile(ResInfo::s_writableRoot + name, ResInfo::s_packageRoot + name,
                                                    {this, &PackService::OnUnpackConfigLoaded}, 2, false);

@@ -2,11 +2,17 @@
 
 #include <chrono>
 #include <filesystem>
+#include <regex>
 #include <thread>
+#include <vector>
+
+#include <unistd.h>
 
 #include "engine/base/File.h"
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
+#include "resource/base/URLLoaderBase.h"
+#include "resource/packs/FileDownload.h"
 
 namespace resource {
 
@@ -27,6 +33,23 @@ void DeleteFileFirmly(const std::string& path, const std::string& what) {
         engine::Log::Error(what + "(" + path + ")失败，原因:" + error.message() + ", 重试... ");
         std::this_thread::sleep_for(std::chrono::milliseconds(2));
     }
+}
+
+void SweepLeftovers(const std::string& folder) {
+    const std::string repair = FileDownload::Beside(""), part = HttpFileLoader::PartPath(repair);
+    // As engine::File names what it writes.
+    static const std::regex temporary(R"(.*\.(\d+)-\d+\.tmp)");
+    const std::string self = std::to_string(getpid());
+    std::vector<std::filesystem::path> leftovers;
+    std::error_code none;
+    for (std::filesystem::recursive_directory_iterator entry(folder, none), end; entry != end; entry.increment(none)) {
+        const std::string name = entry->path().filename().string();
+        std::smatch parts;
+        if (name.ends_with(repair) || name.ends_with(part) ||
+            (name.ends_with(".tmp") && std::regex_match(name, parts, temporary) && parts[1] != self))
+            leftovers.push_back(entry->path());
+    }
+    for (const std::filesystem::path& path : leftovers) std::filesystem::remove(path, none);
 }
 
 }  // namespace resource

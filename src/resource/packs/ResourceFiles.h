@@ -14,5 +14,8 @@ bool IsSameSum(std::string_view a, std::string_view b);
 /// Deletes a file that others may hold for a moment: tries again for a while, and tells of each failure. `what` is
 /// the beginning of the message. For workers.
 void DeleteFileFirmly(const std::string& path, const std::string& what);
+/// Deletes what killed programs have left beside the files that they were writing, repairing or updating. None of that
+/// may go on meanwhile, but this program may write other files. For workers.
+void SweepLeftovers(const std::string& folder);
 
 }  // namespace resource

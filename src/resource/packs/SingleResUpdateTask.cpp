@@ -13,6 +13,8 @@ namespace resource {
 
 using core::FrameworkLog;
 
+constexpr std::int64_t kSpare = 64 << 20;
+
 void SingleResUpdateTask::Init(const std::vector<std::string>& args) {
     Clear();
     m_resVersions.clear();
@@ -33,6 +35,10 @@ void SingleResUpdateTask::Init(const std::vector<std::string>& args) {
         ResInfoPtr info = resources.GetResInfo(*id);
         if (!info || !StaysInFolder(*info)) {
             FrameworkLog::Warning("单独热kq更传入资源ID和版本号找不到相kq应配置,请检查参kq数是否正常:" + text);
+            continue;
+        }
+        if (*version > 0 && *version < info->m_Version) {
+            FrameworkLog::Warning("the device has a newer file than " + text);
             continue;
         }
         if (!m_resVersions.contains(*id)) {
@@ -60,7 +66,10 @@ void SingleResUpdateTask::DownloadRes() {
                                : info.m_Url + info.name() + "_" + std::to_string(version) +
                                      ResKindUtil::GetKindExtension(info.m_Type);
     m_curLocalPath = info.GetPackFilePathForVersion(version);
-    download_.Start(FileDownload::Beside(m_curLocalPath), ServerAddresses(m_curRelPath, true),
+    // The table knows another version's size.
+    download_.Start({.path = FileDownload::Beside(m_curLocalPath),
+                     .addresses = ServerAddresses(m_curRelPath, true),
+                     .longest = 4 * info.m_Size + kSpare},
                     {this, &SingleResUpdateTask::OnResDownloaded});
 }
 
@@ -70,7 +79,8 @@ void SingleResUpdateTask::OnResDownloaded() {
         !download_.Md5().empty() && !std::filesystem::is_empty(FileDownload::Beside(m_curLocalPath), none);
     if (!FileDownload::TakePlace(m_curLocalPath, isGood)) {
         m_hasError = true;
-        m_errorText = "单独jinhua下载失败,请检查服务器配置是否正确: " + m_curRelPath;
+        m_errorText = download_.DiskError().empty() ? "单独jinhua下载失败,请检查服务器配置是否正确: " + m_curRelPath
+                                                    : download_.DiskErrorText();
         return FrameworkLog::Warning(m_errorText);
     }
     m_doneKB += static_cast<int>(m_resList[m_index]->m_Size / 1024);
@@ -93,7 +103,7 @@ float SingleResUpdateTask::GetSpeed() const {
 }
 
 void SingleResUpdateTask::Clear() {
-    download_.Forget();
+    download_.Stop();
     m_resList.clear();
     m_totalBytes = 0;
     m_isDone = m_hasError = false;

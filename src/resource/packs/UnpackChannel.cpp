@@ -4,7 +4,6 @@
 
 #include "core/base/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
-#include "resource/base/ResourceHooks.h"
 #include "resource/base/ResourceManager.h"
 #include "resource/packs/Unpacking.h"
 
@@ -83,7 +82,7 @@ bool UnpackChannel::StartUnpack(const std::string& packName) {
 void UnpackChannel::OnUnpackDone(Job& job) {
     if (!job.error.empty()) {
         FrameworkLog::Error(job.error + " : " + job.packName);
-        ResourceHooks::Alert("解压合并文件失败，原因：" + job.error);
+        OnFailure("解压合并文件失败，原因：" + job.error);
     }
     if (!job.isGood) FrameworkLog::Error("unpack zip failed " + job.packName);
     std::shared_ptr<Job> keep = std::exchange(job_, nullptr);

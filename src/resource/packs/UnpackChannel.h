@@ -18,6 +18,9 @@ public:
     bool StartUnpack(const std::string& packName);
     bool IsFree() const { return !job_; }
 
+    /// Gets a text for the player when a pack couldn't be written.
+    static inline engine::Delegate<void(const std::string& text)> OnFailure;
+
 private:
     struct Job;
     void OnUnpackDone(Job& job);

@@ -10,6 +10,7 @@
 #include "core/files/Md5Util.h"
 #include "core/parallel/ThreadPool.h"
 #include "core/proxy/PlatformHolder.h"
+#include "core/service/Provided.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
@@ -117,7 +118,7 @@ void DownLoadHelper::BeginLoad() {
     }
     loaderKind_ = ChooseLoaderKind(path_, resource_->IsAssetBundle());
     std::unique_ptr<URLLoaderBase>& loader = loaders_[static_cast<std::size_t>(loaderKind_)];
-    if (!loader) loader = FetchHooks::MakeLoader(loaderKind_);
+    if (!loader) loader = core::Ask<LoaderFactory>().MakeLoader(loaderKind_);
     loader_ = loader.get();
     if (loader_)
         loader_->Load(path_, resource_, resource_->IsSingleAssetBundle());
@@ -126,6 +127,11 @@ void DownLoadHelper::BeginLoad() {
 }
 
 void DownLoadHelper::Tick() {
+    Step();
+    if (m_nState == STATE_OK) Step();
+}
+
+void DownLoadHelper::Step() {
     if (resource_ && resource_->IsDestroyed()) return Clear();
     if (IsBusy() && loader_) resource_->SetProgress(loader_->progress() * 0.6f);
     switch (m_nState) {
@@ -235,7 +241,7 @@ void DownLoadHelper::ClearRubbish() {
     Delete(path);
 }
 
-HttpDownLoadHelper::HttpDownLoadHelper() : loader_(FetchHooks::MakeHttpFileLoader()) {}
+HttpDownLoadHelper::HttpDownLoadHelper() : loader_(core::Ask<LoaderFactory>().MakeHttpFileLoader()) {}
 
 void HttpDownLoadHelper::StartDownload(const ResourcePtr& resource) {
     resource_ = resource;
@@ -243,7 +249,7 @@ void HttpDownLoadHelper::StartDownload(const ResourcePtr& resource) {
     if (!loader_) return;
     const DynamicSource& source = static_cast<const DynamicResource&>(*resource).Source();
     loader_->Reset();
-    loader_->Load({source.path, source.addresses, core::ServerConfig::s_nCurUseHttpUrl});
+    loader_->Load(*source.download, core::ServerConfig::s_nCurUseHttpUrl);
 }
 
 ResourcePtr HttpDownLoadHelper::UpdateDownload() {
@@ -255,6 +261,8 @@ ResourcePtr HttpDownLoadHelper::UpdateDownload() {
     if (loader_ && loader_->error().empty()) {
         resource->m_fileMd5 = loader_->fileMd5();
         resource->SetStream(std::make_shared<core::QelmarStream>(core::Bytes()));
+    } else if (loader_ && loader_->isDiskError()) {
+        resource->diskError = loader_->error();
     }
     return resource;
 }

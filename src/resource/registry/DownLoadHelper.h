@@ -22,7 +22,7 @@ public:
     virtual ~DownLoadHelper();
 
     void StartDownload(const ResourcePtr& resource);
-    /// Each frame.
+    /// Each frame. One whose load has ended is free afterwards.
     void Tick();
     bool IsBusy() const { return m_nState != STATE_IDLE; }
     bool IsFree() const { return !resource_; }
@@ -38,6 +38,7 @@ private:
 
     std::string GetLoadPath() const;
     void BeginLoad();
+    void Step();
     void OnLoaderDone();
     void TakeBundle();
     void TakeBytes();

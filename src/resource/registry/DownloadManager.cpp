@@ -5,9 +5,12 @@
 
 #include "core/config/GameConfig.h"
 #include "core/types/ServiceTypes.h"
+#include "core/util/RuntimeUtil.h"
 #include "resource/base/URLLoaderBase.h"
 #include "resource/base/UnpackManager.h"
+#include "resource/fetch/CacheFileCleaner.h"
 #include "resource/registry/DownLoadHelper.h"
+#include "resource/registry/DynamicResource.h"
 
 namespace resource {
 
@@ -16,7 +19,10 @@ using core::GameConfig;
 namespace {
 
 constexpr std::size_t kExtraWorkers = 2, kMiniClientWorkers = 3;
+constexpr std::size_t kMostExtraWorkers = 16;  ///< of the general ones
 constexpr int kManyRequests = 10;
+/// Seconds.
+constexpr double kDownloadBudget = 0.006;
 
 void Add(std::vector<std::unique_ptr<DownLoadHelper>>& workers, std::size_t count) {
     for (std::size_t i = 0; i < count; ++i) workers.push_back(std::make_unique<DownLoadHelper>());
@@ -48,17 +54,18 @@ void DownloadManager::UnInitSingleton() {
     miniClient_.clear();
     baseCount_ = generalCount_ = 0;
     http_ = nullptr;
-    FetchHooks::CloseCache();
+    cache_ = nullptr;
 }
 
 DownloadManager::Answer DownloadManager::TryStartDownload(const ResourcePtr& resource) {
-    if (resource->IsHttp()) {
+    if (resource->IsDynamic() && static_cast<const DynamicResource&>(*resource).IsHttp()) {
         if (!http_ || http_->IsBusy()) return Answer::Busy;
         http_->StartDownload(resource);
         return Answer::Started;
     }
     if (GameConfig::s_bUseRemoteFileServer) {
-        FetchHooks::OnResourceLoaded(*resource->Info());
+        if (!cache_) cache_ = std::make_unique<CacheFileCleaner>();
+        cache_->OnResourceLoaded(*resource->Info());
         std::error_code error;
         if (!GameConfig::s_bUseLocalCache || !std::filesystem::exists(resource->Info()->GetPackFilePath(), error))
             return StartOn(miniClient_, miniClient_.size(), resource);
@@ -82,23 +89,35 @@ DownloadManager::Answer DownloadManager::StartOn(Workers& workers, std::size_t c
 
 void DownloadManager::Tick(Workers& workers) {
     for (std::size_t i = 0; i < workers.size(); ++i) {
-        workers[i]->Tick();
-        if (ResourcePtr resource = workers[i]->TakeFinished()) OnDownloaded(resource);
+        // The others keep what they have until the next frame, and come first then.
+        if (i > 0 && core::RuntimeUtil::RealTimer() - frameStart_ > kDownloadBudget) return;
+        DownLoadHelper& worker = *workers[first_++ % workers.size()];
+        worker.Tick();
+        const ResourcePtr resource = worker.TakeFinished();
+        if (!resource) continue;
+        isFree_ = true;
+        OnDownloaded(resource);
     }
 }
 
 void DownloadManager::UpdateForDestroy(float, float) {
+    frameStart_ = core::RuntimeUtil::RealTimer();
+    isFree_ = false;
     Tick(general_);
     if (ResourcePtr resource = http_ ? http_->UpdateDownload() : nullptr) OnDownloaded(resource);
     Tick(extra_);
-    if (!GameConfig::s_bUseRemoteFileServer) return;
-    Tick(miniClient_);
-    FetchHooks::DeleteMarkedCacheFiles();
+    if (GameConfig::s_bUseRemoteFileServer) {
+        Tick(miniClient_);
+        if (cache_) cache_->DeleteMarkedCacheFiles();
+    }
+    if (isFree_) OnWorkersFree();
 }
 
 void DownloadManager::AdjustWorkerCount(int waitingRequests) {
     if (waitingRequests > kManyRequests) {
-        if (general_.size() == baseCount_) Add(general_, kExtraWorkers);
+        const auto wanted = baseCount_ + std::clamp<std::size_t>(static_cast<std::size_t>(waitingRequests) / 20,
+                                                                 kExtraWorkers, kMostExtraWorkers);
+        if (general_.size() < wanted) Add(general_, wanted - general_.size());
         generalCount_ = general_.size();
     } else if (waitingRequests <= 0) {
         generalCount_ = baseCount_;

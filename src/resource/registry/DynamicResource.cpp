@@ -22,9 +22,10 @@ DynamicResource::DynamicResource(ResInfoPtr info)
 }
 
 const std::string& DynamicResource::FullUrl() {
-    if (!source_->isDownload) return source_->path;
+    if (!source_->download) return source_->path;
+    const std::vector<std::string>& addresses = source_->download->addresses;
     const auto inUse = static_cast<std::size_t>(std::max(core::ServerConfig::s_nCurUseHttpUrl, 0));
-    m_strFullUrl = source_->addresses.empty() ? "" : source_->addresses[inUse % source_->addresses.size()];
+    m_strFullUrl = addresses.empty() ? "" : addresses[inUse % addresses.size()];
     return m_strFullUrl;
 }
 
@@ -52,8 +53,8 @@ bool DynamicLoad::Start(const std::string& label, std::shared_ptr<DynamicSource>
     if (core::GameConfig::s_bIsFlash) FrameworkLog::Error("Flash Platform not support!");
     if (core::GameConfig::s_bIsFlash || running_) return false;
     if (!callback) {
-        FrameworkLog::Warning(source->isDownload ? "请求下载kq资源的时候，不准不处理完kq成回调！"
-                                                 : "请求动态资kq源的时候，不准不处理kq完成回调！");
+        FrameworkLog::Warning(source->download ? "请求下载kq资源的时候，不准不处理完kq成回调！"
+                                               : "请求动态资kq源的时候，不准不处理kq完成回调！");
         return false;
     }
     auto* manager = static_cast<DynamicResMgr*>(resources.GetManager(ResType::eDynamic));
@@ -61,8 +62,8 @@ bool DynamicLoad::Start(const std::string& label, std::shared_ptr<DynamicSource>
     const int id = manager ? manager->AllocDynamicId() : 0;
     if (id == 0) return false;
 
-    auto resource = std::static_pointer_cast<DynamicResource>(
-        resources.LoadResourceById(id, {this, &DynamicLoad::OnEnded}, priority, 0, source));
+    auto resource = std::static_pointer_cast<DynamicResource>(resources.LoadResourceById(
+        {.id = id, .priority = priority, .userData = source}, {this, &DynamicLoad::OnEnded}));
     if (!resource) return false;
     resource->AddFailedEvent({this, &DynamicLoad::OnEnded});
     resource->IsPopStream = pop;
@@ -76,7 +77,7 @@ bool DynamicLoad::Start(const std::string& label, std::shared_ptr<DynamicSource>
 void DynamicLoad::OnEnded(const ResourcePtr& resource) {
     StreamPtr stream = running_->IsPopStream ? running_->PopStream() : running_->Stream();
     if (!stream)
-        FrameworkLog::Warning((resource->IsHttp() ? "http dynamic res not found " : "dynamic res not found ") + label_);
+        FrameworkLog::Warning((running_->IsHttp() ? "http dynamic res not found " : "dynamic res not found ") + label_);
     ReleaseFinished();
     running_ = nullptr;
     finished_ = resource;

@@ -1,8 +1,9 @@
 #pragma once
 
+#include <optional>
 #include <string>
-#include <vector>
 
+#include "resource/base/HttpFile.h"
 #include "resource/base/ResourceManager.h"
 
 namespace resource {
@@ -12,9 +13,8 @@ class DynamicSource : public engine::Record {
     ENGINE_TYPE(DynamicSource);
 
 public:
-    std::string path;  ///< of the file; of its place on the device for a download
-    bool isDownload = false;
-    std::vector<std::string> addresses;  ///< of the same file, for a download
+    std::string path;                  ///< of a file that is on the device
+    std::optional<HttpFile> download;  ///< of one that isn't
 };
 
 /// A file that isn't in the table of resources: a pack, a description, a list of versions.
@@ -29,15 +29,14 @@ public:
     StreamPtr PopStream() { return std::move(m_dataStream); }
     /// Of a complete download, else empty.
     std::string m_fileMd5;
+    /// Why the device hasn't taken a download, else empty.
+    std::string diskError;
 
     const DynamicSource& Source() const { return *source_; }
     const std::string& FullUrl() override;
-    bool Compress() const override { return false; }
-    bool IsAssetBundle() const override { return false; }
-    bool IsSingleAssetBundle() const override { return true; }
-    bool IsDynamic() const override { return true; }
-    bool IsHttp() const override { return source_->isDownload; }
-    bool DoParse() override { return true; }
+    ResFormat Format() const override { return {.file = ResFormat::eBytes, .isCompressed = false}; }
+    bool IsHttp() const { return source_->download.has_value(); }
+    bool Parse() override { return true; }
     void OnLoadFinished() override;
     /// Also after a failure: then there is nothing more to come.
     bool IsLoaded() const override { return finished_ || m_dataStream; }

@@ -29,6 +29,8 @@ std::vector<std::unique_ptr<ResMgr>> MakeKindManagers() {
         {ResType::eUIFont, "uifont", true, 30},
         {ResType::eShader, "shader", false, kForGood},
         {ResType::eFont, "font", false, kForGood},
+        {ResType::eFontConfig, "fontconfig", true, 100},
+        {ResType::eUIPanelResource, "uiPanelResource", true, 30},
         {ResType::eMerger, "merge", true, 60, GameConfig::s_bCacheMerger},
         {ResType::eCustom, "custom", true, 0},
         {ResType::eUIData, "uidata", true, 10},

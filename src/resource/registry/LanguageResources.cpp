@@ -1,63 +1,51 @@
 #include "resource/registry/LanguageResources.h"
 
 #include <map>
-#include <utility>
+#include <optional>
 
-#include "core/language/LanguageHooks.h"
+#include "core/language/LanguageResources.h"
 #include "resource/base/ResourceManager.h"
 
 namespace resource {
 
-using core::LanguageHooks;
-
 namespace {
 
-std::map<int, ResourcePtr> s_held;
+class Files final : public core::LanguageResources {
+public:
+    int FindResource(const std::string& name) override { return ResourceManager::Instance->GetResIDByAttachName(name); }
+    std::string FontResourceName(int id) override {
+        ResInfoPtr info = ResourceManager::Instance->GetResInfo(id);
+        return info ? info->m_OrgName : std::string();
+    }
+    void Load(int id, engine::Delegate<void(const Loaded&)> onLoaded) override {
+        ResourceRef& file = held_.emplace(id, ResourceRef())->second;
+        file.Load({.id = id}, [&file, id, onLoaded] {
+            Loaded loaded{id, {}, nullptr, static_cast<int>(ResLoadState::eNoFile)};
+            if (file.Get()) loaded = {id, file->name(), file->Stream().get(), static_cast<int>(file->LoadState())};
+            onLoaded(loaded);
+        });
+    }
+    float LoadProgress(int id) override {
+        auto held = held_.find(id);
+        return held == held_.end() ? 0 : held->second.Progress();
+    }
+    void Release(int id) override { held_.erase(id); }
 
-void Load(int id, engine::Delegate<void(const LanguageHooks::Loaded&)> onLoaded) {
-    auto answer = [id, onLoaded](const ResourcePtr& resource) {
-        LanguageHooks::Loaded loaded{id, {}, nullptr, static_cast<int>(ResLoadState::eNoFile)};
-        if (resource)
-            loaded = {id, resource->name(), resource->Stream().get(), static_cast<int>(resource->LoadState())};
-        onLoaded(loaded);
-    };
-    ResourcePtr resource = ResourceManager::Instance->LoadResourceById(id, answer);
-    if (resource && !s_held.emplace(id, resource).second) ResourceManager::Instance->UnloadResource(resource);
-    if (!resource || resource->IsLoaded()) return answer(resource);
-    resource->AddFailedEvent(answer);
-}
+private:
+    std::multimap<int, ResourceRef> held_;
+    core::Provided<core::LanguageResources> provided_{*this};
+};
 
-float LoadProgress(int id) {
-    auto held = s_held.find(id);
-    return held == s_held.end() ? 0 : held->second->Progress();
-}
-
-void Release(int id) {
-    auto held = s_held.extract(id);
-    if (held) ResourceManager::Instance->UnloadResource(held.mapped());
-}
+std::optional<Files> s_files;
 
 }  // namespace
 
-void FillLanguageHooks() {
-    LanguageHooks::FindResource =
-        +[](const std::string& name) { return ResourceManager::Instance->GetResIDByAttachName(name); };
-    LanguageHooks::FontResourceName = +[](int id) {
-        ResInfoPtr info = ResourceManager::Instance->GetResInfo(id);
-        return info ? info->m_OrgName : std::string();
-    };
-    LanguageHooks::Load = &Load;
-    LanguageHooks::LoadProgress = &LoadProgress;
-    LanguageHooks::Release = &Release;
+void ServeLanguages() {
+    s_files.emplace();
 }
 
-void ClearLanguageHooks() {
-    LanguageHooks::FindResource = nullptr;
-    LanguageHooks::FontResourceName = nullptr;
-    LanguageHooks::Load = nullptr;
-    LanguageHooks::LoadProgress = nullptr;
-    LanguageHooks::Release = nullptr;
-    for (const auto& [id, resource] : std::exchange(s_held, {})) ResourceManager::Instance->UnloadResource(resource);
+void StopServingLanguages() {
+    s_files.reset();
 }
 
 }  // namespace resource

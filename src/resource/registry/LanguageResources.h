@@ -3,8 +3,8 @@
 namespace resource {
 
 /// Lets the languages load their texts and fonts through the resource manager.
-void FillLanguageHooks();
+void ServeLanguages();
 /// Gives back what they still hold.
-void ClearLanguageHooks();
+void StopServingLanguages();
 
 }  // namespace resource

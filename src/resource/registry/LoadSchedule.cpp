@@ -19,8 +19,8 @@ namespace {
 constexpr int kOffers = 6;
 /// Of those that wait for their packs, so many are passed over in one frame.
 constexpr int kPassedOver = 100;
-/// Seconds that one step of a parse may take.
-constexpr float kStepBudget = 1 / 33.0f / 10 * 2;
+/// Seconds that one step of a parse may take, and all of a frame together.
+constexpr float kStepBudget = 1 / 33.0f / 10 * 2, kFrameBudget = 0.01f;
 
 DownloadManager::Answer Offer(const ResourcePtr& resource) {
     DownloadManager* manager = DownloadManager::Instance;
@@ -64,8 +64,11 @@ int LoadSchedule::WaitingRequests() const {
 
 void LoadSchedule::Update() {
     Dispatch();
-    ParsePending();
-    TickChannels();
+    const double start = core::RuntimeUtil::RealTimer();
+    parsesLeft_ = core::QualityLevel::ResourceBudget;
+    // Small resources share a frame.
+    do ParsePending();
+    while (TickChannels(start) && core::RuntimeUtil::RealTimer() - start < kStepBudget);
 }
 
 void LoadSchedule::Dispatch() {
@@ -91,7 +94,7 @@ void LoadSchedule::Dispatch() {
                 else
                     ++next[priority];
                 if (answer == FromPack && --passedOver > 0) continue;
-                --offers;
+                if (answer != Started) --offers;
                 goesOn = true;
                 if (inTurn) break;
             }
@@ -106,20 +109,18 @@ void LoadSchedule::OnDownloaded(const ResourcePtr& resource) {
         Parse(resource);
     else
         AddPendingParse(resource);
-    TickChannels();
 }
 
 void LoadSchedule::ParsePending() {
-    int budget = core::QualityLevel::ResourceBudget;
     // Parses call others, who may take resources out of the list.
-    for (std::size_t i = pending_.size(); i-- > 0 && budget > 0;) {
+    for (std::size_t i = pending_.size(); i-- > 0 && parsesLeft_ > 0;) {
         if (i >= pending_.size()) continue;
         ResourcePtr resource = pending_[i];
         if (!resource->IsDestroyed() && !CanParse(resource)) continue;
         pending_.erase(pending_.begin() + static_cast<std::ptrdiff_t>(i));
         if (resource->IsDestroyed()) continue;
         Parse(resource);
-        --budget;
+        --parsesLeft_;
     }
 }
 
@@ -127,27 +128,27 @@ bool LoadSchedule::CanParse(const ResourcePtr& resource) {
     if (!resource->AreDependenciesLoaded()) return false;
     // What a bundle fails to give, the parse misses.
     if (resource->HasPendingAssetBundle()) Guard(resource, [&] { resource->ProcessAssetBundle(); });
-    return !resource->IsTimeSliced() || FreeChannel();
+    return resource->Format().parsing != ResFormat::eInSteps || FreeChannel();
 }
 
 void LoadSchedule::Parse(const ResourcePtr& resource) {
-    if (resource->IsParseInWorker() && core::ThreadPoolManager::Instance) {
+    const ResFormat::Parsing parsing = resource->Format().parsing;
+    if (parsing == ResFormat::eInWorker) {
+        auto end = [resource](int) {
+            resource->EndWork();
+            Finish(resource);
+        };
         resource->BeginWork();
-        bool isQueued = core::ThreadPoolManager::Instance->QueueWork(
-            [resource](const engine::Value&) { resource->ParseInWorker(); },
-            [resource](int) {
-                resource->EndWork();
-                Finish(resource);
-            },
-            core::eWorkerLogic, {}, resource->name());
-        if (isQueued) return;
-        resource->EndWork();
-        return Finish(resource);
+        core::ThreadPoolManager* pool = core::ThreadPoolManager::Instance;
+        if (!pool || !pool->QueueWork([resource](const engine::Value&) { resource->ParseInWorker(); }, end,
+                                      core::eWorkerLogic, {}, resource->name()))
+            end(0);
+        return;
     }
-    if (resource->IsTimeSliced() && !core::GameConfig::UseDevelop()) {
+    if (parsing == ResFormat::eInSteps && !core::GameConfig::UseDevelop()) {
         // Without bytes there is nothing that a step could end with.
         if (!resource->Stream()) return Finish(resource);
-        FreeChannel()->resource = resource;
+        *FreeChannel() = resource;
         return;
     }
     // Where no file came, that was logged, and the kind may have something else to offer.
@@ -160,24 +161,25 @@ void LoadSchedule::Parse(const ResourcePtr& resource) {
     Finish(resource);
 }
 
-LoadSchedule::Channel* LoadSchedule::FreeChannel() {
-    auto channel = std::ranges::find(channels_, nullptr, &Channel::resource);
+ResourcePtr* LoadSchedule::FreeChannel() {
+    auto channel = std::ranges::find(channels_, nullptr);
     return channel == channels_.end() ? nullptr : &*channel;
 }
 
-void LoadSchedule::TickChannels() {
-    for (Channel& channel : channels_) {
-        if (!channel.resource) continue;
-        if (channel.isDone) {
-            ResourcePtr resource = std::exchange(channel, {}).resource;
-            Finish(resource);
-            continue;
-        }
-        ResourcePtr resource = channel.resource;
+bool LoadSchedule::TickChannels(double start) {
+    bool isFree = false;
+    for (std::size_t i = 0; i < channels_.size() && core::RuntimeUtil::RealTimer() - start < kFrameBudget; ++i) {
+        ResourcePtr& channel = channels_[nextChannel_++ % channels_.size()];
+        const ResourcePtr resource = channel;
+        if (!resource) continue;
         bool isDone = true;
         Guard(resource, [&] { isDone = resource->ParseStep(core::RuntimeUtil::RealTimer(), kStepBudget); });
-        channel.isDone = isDone;
+        if (!isDone || channel != resource) continue;
+        channel = nullptr;
+        Finish(resource);
+        isFree = true;
     }
+    return isFree;
 }
 
 void LoadSchedule::RemovePendingParse(const ResourcePtr& resource) {

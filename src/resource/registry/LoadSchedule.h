@@ -20,6 +20,8 @@ public:
     void AddPendingParse(const ResourcePtr& resource) { pending_.push_back(resource); }
     /// Parses it, at once where that is possible.
     void OnDownloaded(const ResourcePtr& resource);
+    /// Gives waiting requests to the workers that are free.
+    void Dispatch();
 
     /// Each frame.
     void Update();
@@ -34,22 +36,18 @@ public:
     int PendingParses() const { return static_cast<int>(pending_.size()); }
 
 private:
-    /// Where one resource is parsed step by step.
-    struct Channel {
-        ResourcePtr resource;
-        bool isDone = false;
-    };
-
-    void Dispatch();
     void ParsePending();
-    void TickChannels();
+    /// One step in each channel, as far as the frame has time. True when one is free again.
+    bool TickChannels(double start);
     bool CanParse(const ResourcePtr& resource);
     void Parse(const ResourcePtr& resource);
-    Channel* FreeChannel();
+    ResourcePtr* FreeChannel();
 
     std::array<std::vector<ResourcePtr>, kPriorities> requests_;
     std::vector<ResourcePtr> pending_;
-    std::array<Channel, 3> channels_;
+    int parsesLeft_ = 0;                   ///< of those that waited, in this frame
+    std::array<ResourcePtr, 3> channels_;  ///< what is parsed step by step
+    std::size_t nextChannel_ = 0;
 };
 
 }  // namespace resource

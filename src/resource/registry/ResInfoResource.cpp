@@ -4,12 +4,13 @@
 
 #include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/service/Provided.h"
 #include "core/stream/QelmarStream.h"
 #include "data/table/CsvTableRegistry.h"
 #include "data/types/TypeIdRegistry.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "resource/base/ResourceHooks.h"
+#include "resource/base/ShaderRegistry.h"
 #include "resource/registry/DynamicResource.h"
 
 namespace resource {
@@ -72,7 +73,7 @@ void TableBundle::Install() {
     for (const auto& [behaviour, order] : executionOrder_)
         if (auto id = data::TypeIdRegistry::nameToId.find(behaviour); id != data::TypeIdRegistry::nameToId.end())
             data::TypeIdRegistry::idToId[id->second] = order;
-    if (shaderProperties_) ResourceHooks::ReadPropertyKeys(*shaderProperties_);
+    if (shaderProperties_) core::Ask<ShaderRegistry>().ReadPropertyKeys(*shaderProperties_);
     if (ResourceManager::Instance) ResourceManager::Instance->SetResInfoTable(resInfos_);
 }
 

@@ -53,7 +53,6 @@ public:
     /// The next load is that of this record.
     void BeginReload(ResInfoPtr info);
 
-    bool IsSingleAssetBundle() const override { return true; }
     bool Parse() override;
     bool IsLoaded() const override { return table_ != nullptr; }
     bool IsLoadSucceeded() const override { return isParsed_; }

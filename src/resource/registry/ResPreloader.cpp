@@ -5,7 +5,7 @@
 
 #include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
-#include "resource/base/ResourceHooks.h"
+#include "core/files/FileHelper.h"
 #include "resource/base/UnpackManager.h"
 #include "resource/registry/ResInfoResource.h"
 
@@ -21,21 +21,17 @@ void ResPreloader::AddResource(int id, int priority, bool locked, const engine::
     if (!resources.HasResource(id))
         return FrameworkLog::Warning("预加载kq资源不存在,请检查该资源kq是否在ruvevuv中, resID=" + std::to_string(id));
     if (entries_.contains(id)) return;
-    ResourcePtr resource = resources.LoadResourceById(id, {shared_from_this(), &ResPreloader::OnEntryLoaded}, priority,
-                                                      0, userData, locked);
-    Enter(id, std::move(text), resource, resource && resource->IsLoaded());
+    ResourcePtr resource =
+        resources.LoadResourceById({.id = id, .priority = priority, .userData = userData, .locked = locked});
+    if (resource && !locked) resource->AddPreload();
+    Enter(id, std::move(text), resource);
 }
 
-void ResPreloader::Enter(int id, std::string text, ResourcePtr resource, bool isLoaded) {
+void ResPreloader::Enter(int id, std::string text, ResourcePtr resource) {
     if (!resource) return FrameworkLog::Error("Error Resource ID---" + std::to_string(id));
-    entries_[id] = {std::move(text), std::move(resource), isLoaded};
+    entries_[id] = {std::move(text), std::move(resource)};
     totalSize_ = 0;
     done_ = false;
-}
-
-void ResPreloader::OnEntryLoaded(const ResourcePtr& resource) {
-    for (auto& [id, entry] : entries_)
-        if (entry.resource == resource) entry.isLoaded = true;
 }
 
 void ResPreloader::AddTask(std::shared_ptr<core::PreloadTask> task) {
@@ -56,7 +52,7 @@ float ResPreloader::Progress() {
     bool isComplete = true;
     for (const auto& [id, entry] : entries_) {
         progress += entry.resource->Progress() / static_cast<float>(entries_.size());
-        isComplete = isComplete && entry.isLoaded;
+        isComplete = isComplete && entry.resource->LoadState() == ResLoadState::eLoaded;
     }
     if (!tasks_.empty()) {
         float ofTasks = 0;
@@ -78,7 +74,7 @@ float ResPreloader::Progress() {
 
 void ResPreloader::ReleaseAll() {
     for (const auto& [id, entry] : std::exchange(entries_, {}))
-        ResourceManager::Instance->UnloadResource(entry.resource, {shared_from_this(), &ResPreloader::OnEntryLoaded});
+        if (entry.resource->TakePreload()) ResourceManager::Instance->UnloadResource(entry.resource);
 }
 
 void ResPreloader::Reset() {
@@ -119,14 +115,14 @@ void ResPreloader::RealQuestResFileDown(const std::string& text) {
         return;
     }
     FrameworkLog::Log("RealQuestResFileDown ");
-    const int version = ResourceHooks::GetLocalResVersion();
+    const int version = core::FileHelper::LoadResVersion(ResInfo::VersionRecordPath());
     if (UnpackManager::Instance)
         UnpackManager::Instance->LoadPackDesc(ResInfo::s_writableRoot + "/pack_desc_v" + std::to_string(version) +
                                               ".kq");
     auto info = std::make_shared<ResInfo>("resinfo", "bytes/", version, ResType::eResInfo, 0, ResInfoResource::kId);
-    Enter(info->m_ResID, text,
-          ResourceManager::Instance->LoadResInfoResource(info, {shared_from_this(), &ResPreloader::OnEntryLoaded}),
-          false);
+    ResourcePtr tables = ResourceManager::Instance->LoadResInfoResource(info, {});
+    if (tables) tables->AddPreload();
+    Enter(info->m_ResID, text, std::move(tables));
 }
 
 }  // namespace resource

@@ -46,11 +46,9 @@ private:
     struct Entry {
         std::string text;
         ResourcePtr resource;
-        bool isLoaded = false;
     };
-    void OnEntryLoaded(const ResourcePtr& resource);
     void OnUnpacked();
-    void Enter(int id, std::string text, ResourcePtr resource, bool isLoaded);
+    void Enter(int id, std::string text, ResourcePtr resource);
 
     std::map<int, Entry> entries_;
     std::vector<std::shared_ptr<core::PreloadTask>> tasks_;

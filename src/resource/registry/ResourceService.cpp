@@ -7,6 +7,7 @@
 #include "core/config/ConfigNames.h"
 #include "core/config/GameConfig.h"
 #include "core/proxy/PlatformHolder.h"
+#include "core/service/Provided.h"
 #include "core/service/QualityLevel.h"
 #include "core/util/RuntimeUtil.h"
 #include "data/table/CsvTableRegistry.h"
@@ -14,7 +15,9 @@
 #include "engine/graphics/Texture.h"
 #include "engine/host/Device.h"
 #include "engine/scene/Node.h"
-#include "resource/base/ResourceHooks.h"
+#include "resource/base/FeatureTable.h"
+#include "resource/base/TemplateData.h"
+#include "resource/base/TextureRegistry.h"
 #include "resource/base/URLLoaderBase.h"
 #include "resource/base/UnpackManager.h"
 #include "resource/registry/DownloadManager.h"
@@ -50,7 +53,7 @@ bool IsWeb() {
 
 template <std::string_view const& name>
 void UseAs(engine::Handle<engine::Texture> texture) {
-    ResourceHooks::SetBuiltinTexture(std::string(name), texture);
+    core::Ask<BuiltinTextures>().SetBuiltinTexture(std::string(name), texture);
 }
 
 }  // namespace
@@ -65,11 +68,12 @@ void ResourceService::InitSingleton() {
             data::CsvTableRegistry::Instance->RegisterKind(static_cast<int>(table.kind), table.name, table.make);
     for (std::unique_ptr<ResMgr>& manager : MakeKindManagers()) RegisterManager(std::move(manager));
     DownloadManager::OnDownloaded = {&schedule_, &LoadSchedule::OnDownloaded};
-    FillLanguageHooks();
+    DownloadManager::OnWorkersFree = {&schedule_, &LoadSchedule::Dispatch};
+    ServeLanguages();
 }
 
 void ResourceService::OnEngineInitedAndProLoadResLoaded() {
-    if (!GameConfig::UseDevelop() && IsWeb()) uiData_ = LoadResourceById(kUIData, {}, 0);
+    if (!GameConfig::UseDevelop() && IsWeb()) uiData_.Load({.id = kUIData, .priority = 0});
     auto makeRoot = [](const char* name, engine::Node* parent) {
         auto* node = engine::Create<engine::Node>(name);
         if (parent) node->GetTransform().SetParent(&parent->GetTransform());
@@ -92,26 +96,27 @@ void ResourceService::LoadStartupResources() {
         LoadBuiltin(4, nullptr);
         LoadBuiltin(15, &UseAs<core::ConfigNames::kWhite>);
     }
-    if (s_startupResId != 0) startup_ = LoadResourceById(s_startupResId);
+    if (s_startupResId != 0) startup_.Load({.id = s_startupResId});
     if (core::QualityLevel::DistortionOn) {
         LoadBuiltin(
-            11, +[](engine::Handle<engine::Texture> texture) { ResourceHooks::SetDistortionTexture(texture); });
+            11, +[](engine::Handle<engine::Texture> texture) {
+                core::Ask<TextureRegistry>().SetDistortionTexture(texture);
+            });
         LoadBuiltin(
-            12, +[](engine::Handle<engine::Texture> texture) { ResourceHooks::SetDistortionAlphaTexture(texture); });
+            12, +[](engine::Handle<engine::Texture> texture) {
+                core::Ask<TextureRegistry>().SetDistortionAlphaTexture(texture);
+            });
     }
 }
 
 void ResourceService::LoadBuiltin(int id, void (*use)(engine::Handle<engine::Texture>)) {
-    auto onLoaded = [use](const ResourcePtr& resource) {
-        if (!use || !resource->IsLoaded()) return;
+    ResourceRef& resource = builtin_.emplace_back();
+    resource.Load({.id = id}, [&resource, use] {
+        if (!use || !resource.IsThere()) return;
         engine::Object* texture = resource->CreateInstance().AsObject().Peek();
         if (texture && texture->GetType().Is(engine::TypeOf<engine::Texture>()))
             use(static_cast<engine::Texture*>(texture));
-    };
-    ResourcePtr resource = LoadResourceById(id, onLoaded);
-    if (!resource) return;
-    builtin_.push_back(resource);
-    if (resource->IsLoaded()) onLoaded(resource);
+    });
 }
 
 void ResourceService::SingletonUpdate(float, float deltaTime) {
@@ -141,13 +146,14 @@ void ResourceService::CleanUpAllManagers() {
 }
 
 void ResourceService::UnInitSingleton() {
-    ClearLanguageHooks();
+    StopServingLanguages();
     DownloadManager::OnDownloaded = nullptr;
-    ResourceHooks::SetDistortionTexture({});
-    ResourceHooks::SetDistortionAlphaTexture({});
-    for (const ResourcePtr& resource : std::exchange(builtin_, {})) UnloadResource(resource);
-    UnloadResource(std::exchange(uiData_, nullptr));
-    UnloadResource(std::exchange(startup_, nullptr));
+    DownloadManager::OnWorkersFree = nullptr;
+    core::Ask<TextureRegistry>().SetDistortionTexture({});
+    core::Ask<TextureRegistry>().SetDistortionAlphaTexture({});
+    builtin_.clear();
+    uiData_.Reset();
+    startup_.Reset();
     untilStartup_ = -1;
     dynamicLoad_ = {};
     httpLoad_ = {};
@@ -195,25 +201,34 @@ ResourcePtr ResourceService::Take(const ResInfoPtr& info, const ResLoadedCallbac
     }
 }
 
-ResourcePtr ResourceService::LoadResourceById(int id, const ResLoadedCallback& callback, int priority, int resExr,
-                                              const engine::Value& userData, bool locked, bool forceResExr) {
-    ResInfoPtr info = GetResInfo(id);
+ResourcePtr ResourceService::LoadResourceById(const ResRequest& request, const ResLoadedCallback& callback) {
+    ResourcePtr resource = HoldResource(request, callback);
+    if (!resource) return nullptr;
+    if (resource->IsLoaded() || resource->LoadState() != ResLoadState::eNoFile) {
+        if (request.locked) resource->AddPreload();
+        return resource;
+    }
+    UnloadResource(resource, callback);
+    if (GameConfig::s_bMissingFileFallback) return GetManager(GetResType(request.id))->GetDefaultResource();
+    FrameworkLog::Error("resState == eResourceState.eNoFile res:" + std::to_string(request.id));
+    return nullptr;
+}
+
+ResourcePtr ResourceService::HoldResource(const ResRequest& request, const ResLoadedCallback& callback) {
+    ResInfoPtr info = GetResInfo(request.id);
     if (!info) {
-        FrameworkLog::Error("错误的资源ID,资源不存在--" + std::to_string(id));
+        FrameworkLog::Error("错误的资源ID,资源不存在--" + std::to_string(request.id));
         return nullptr;
     }
-    if (resExr != 0 || forceResExr) info->m_ResExr = resExr;
-    if (!userData.IsNone()) info->m_userData = userData;
-    info->m_nPriority = priority;
-    ResourcePtr resource = Take(info, callback, locked);
-    if (!resource || resource->IsLoaded()) return resource;
-    if (resource->LoadState() == ResLoadState::eNoFile && resource->TimeSinceFailure() <= s_fRetryDelay) {
-        UnloadResource(resource, callback);
-        if (GameConfig::s_bMissingFileFallback) return GetManager(info->m_Type)->GetDefaultResource();
-        FrameworkLog::Error("resState == eResourceState.eNoFile res:" + std::to_string(id));
-        return nullptr;
-    }
-    if (resource->LoadState() >= ResLoadState::eLoaded) BeginLoad(resource);
+    if (request.resExr) info->m_ResExr = *request.resExr;
+    if (!request.userData.IsNone()) info->m_userData = request.userData;
+    info->m_nPriority = request.priority;
+    ResourcePtr resource = Take(info, callback, request.locked);
+    if (!resource) return nullptr;
+    if (resource->IsLoaded() || resource->LoadState() < ResLoadState::eLoaded) return resource;
+    const bool hasJustFailed =
+        resource->LoadState() == ResLoadState::eNoFile && resource->TimeSinceFailure() <= s_fRetryDelay;
+    if (!hasJustFailed) BeginLoad(resource);
     return resource;
 }
 
@@ -266,7 +281,7 @@ void ResourceService::UnLockResource(int id) {
     ResourcePtr resource = GetLoadedResource(id);
     if (!resource) return;
     resource->SetLocked(false);
-    UnloadResource(resource);
+    if (resource->TakePreload()) UnloadResource(resource);
     UnloadResource(resource);
 }
 
@@ -277,15 +292,10 @@ bool ResourceService::LoadDynamicFile(const std::string& label, const std::strin
     return dynamicLoad_.Start(label, std::move(source), callback, priority, pop);
 }
 
-bool ResourceService::LoadHttpFile(const std::string& path, const std::vector<std::string>& addresses, bool isPausable,
-                                   const StreamReadyCallback& callback, int priority) {
+bool ResourceService::LoadHttpFile(const HttpFile& file, const StreamReadyCallback& callback, int priority) {
     auto source = std::make_shared<DynamicSource>();
-    source->path = path;
-    source->isDownload = true;
-    source->addresses = addresses;
-    if (!httpLoad_.Start(path, std::move(source), callback, priority, false)) return false;
-    HttpFileLoader::s_httpDownloadPausable = isPausable;
-    return true;
+    source->download = file;
+    return httpLoad_.Start(file.path, std::move(source), callback, priority, false);
 }
 
 // ---- What is known ----
@@ -340,7 +350,7 @@ int ResourceService::GetResIdByName(const std::string& name) {
 }
 
 int ResourceService::GetResIDByAttachName(const std::string& name) {
-    return ResourceHooks::GetFeatureResId(name);
+    return core::Ask<FeatureTable>().GetFeatureResId(name);
 }
 
 void ResourceService::SetResInfoTable(std::shared_ptr<ResInfoTable> table) {
@@ -353,11 +363,11 @@ void ResourceService::SetResInfoTable(std::shared_ptr<ResInfoTable> table) {
 // ---- What it holds ----
 
 UIDataSource* ResourceService::UIData() const {
-    return dynamic_cast<UIDataSource*>(uiData_.get());
+    return dynamic_cast<UIDataSource*>(uiData_.Get());
 }
 
 bool ResourceService::IsUIDataLoaded() {
-    return GameConfig::UseDevelop() || (uiData_ && uiData_->IsLoaded());
+    return GameConfig::UseDevelop() || (uiData_.Get() && uiData_->IsLoaded());
 }
 
 float ResourceService::GetUIDataLoadProgress() {

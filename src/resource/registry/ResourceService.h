@@ -2,6 +2,7 @@
 
 #include <array>
 #include <limits>
+#include <list>
 #include <memory>
 
 #include "resource/base/ResourceManager.h"
@@ -24,9 +25,9 @@ public:
     /// A request for a missing file looks for it again after so many seconds. Until then it gives none.
     static inline float s_fRetryDelay = 5;
 
-    ResourcePtr LoadResourceById(int id, const ResLoadedCallback& callback = {}, int priority = 2, int resExr = 0,
-                                 const engine::Value& userData = {}, bool locked = false,
-                                 bool forceResExr = false) override;
+    using ResourceManager::LoadResourceById;
+    ResourcePtr LoadResourceById(const ResRequest& request, const ResLoadedCallback& callback = {}) override;
+    ResourcePtr HoldResource(const ResRequest& request, const ResLoadedCallback& callback = {}) override;
     ResourcePtr LoadResource(const ResInfoPtr& info, const ResLoadedCallback& callback) override;
     ResourcePtr LoadResInfoResource(const ResInfoPtr& info, const ResLoadedCallback& callback) override;
     ResourcePtr GetLoadedResource(int id) override;
@@ -36,8 +37,7 @@ public:
 
     bool LoadDynamicFile(const std::string& label, const std::string& path, const StreamReadyCallback& callback,
                          int priority, bool pop) override;
-    bool LoadHttpFile(const std::string& path, const std::vector<std::string>& addresses, bool isPausable,
-                      const StreamReadyCallback& callback, int priority) override;
+    bool LoadHttpFile(const HttpFile& file, const StreamReadyCallback& callback, int priority) override;
     std::shared_ptr<DynamicResource> CurrentHttpRequest() const override { return httpLoad_.Running(); }
 
     bool HasResource(int id) override;
@@ -58,7 +58,7 @@ public:
     bool IsUIDataLoaded() override;
     float GetUIDataLoadProgress() override;
     bool TryGetUIData(int id, UIDataEntry& entry) override;
-    ResourcePtr StartupResource() const override { return startup_; }
+    ResourcePtr StartupResource() const override { return startup_.Shared(); }
     engine::Transform* UIAtlasRoot() const override;
     engine::Transform* UIFontsRoot() const override;
 
@@ -84,8 +84,8 @@ private:
     DynamicLoad dynamicLoad_, httpLoad_;
 
     engine::Handle<engine::Node> root_, atlasRoot_, fontsRoot_;
-    std::vector<ResourcePtr> builtin_;  ///< held until the end
-    ResourcePtr uiData_, startup_;
+    std::list<ResourceRef> builtin_;  ///< held until the end
+    ResourceRef uiData_, startup_;
     float untilStartup_ = -1;  ///< seconds; negative when nothing waits
     /// With so many bytes loaded, nothing stays for its delay.
     std::int64_t memoryLimit_ = std::numeric_limits<std::int64_t>::max();

@@ -1,16 +1,10 @@
 #include "resource/template/EngineObjectResource.h"
 
-#include "core/config/GameConfig.h"
 #include "engine/scene/Node.h"
-#include "resource/base/ResourceHooks.h"
 
 namespace resource {
 
 ENGINE_DEFINE(EngineObjectResource, ResourceItem, "Tessark.ResourceSystem.EngineObjectResource") {}
-
-bool EngineObjectResource::IsSingleAssetBundle() const {
-    return !core::GameConfig::UseDevelop();
-}
 
 void EngineObjectResource::ReleaseInstance(const engine::Value& instance) {
     ResourceItem::ReleaseInstance(instance);

@@ -10,8 +10,7 @@ class EngineObjectResource : public ResourceItem {
 
 public:
     using ResourceItem::ResourceItem;
-    bool IsTimeSliced() const override { return true; }
-    bool IsSingleAssetBundle() const override;
+    ResFormat Format() const override { return ResFormat::Asset(ResFormat::eInSteps); }
     bool IsLoaded() const override { return static_cast<bool>(m_templateNode); }
     /// Ends the copy.
     void ReleaseInstance(const engine::Value& instance) override;

@@ -17,19 +17,18 @@ bool IsOfKind(const std::shared_ptr<core::InstantiableObject>& resource, ResType
 
 ENGINE_DEFINE(StandardTemplateLoader, TemplateLoader, "Tessark.ResourceSystem.ResourceLoader.StandardTemplateLoader") {}
 
-bool StandardTemplateLoader::ReadRendererMaterial(RendererInst& renderer, bool) {
+Steps StandardTemplateLoader::ReadRendererMaterial(RendererInst& renderer) {
     const int id = m_stream->ReadInt();
     if (m_deferBinding) {
         renderer.materialId = id;
-        return true;
+        co_return;
     }
     std::shared_ptr<core::InstantiableObject> material = GetRelatedResource(id);
     if (!IsOfKind(material, ResType::eMaterial)) FailWith("Load Material fail in prefab");
     renderer.mat = InstanceOf<engine::Material>(*material);
-    return true;
 }
 
-bool StandardTemplateLoader::ReadAnimation(bool) {
+Steps StandardTemplateLoader::ReadAnimation() {
     auto animation = std::make_shared<AnimationInst>();
     animation->componentId = m_stream->ReadInt();
     animation->playAutomatically = m_stream->ReadBool();
@@ -40,7 +39,7 @@ bool StandardTemplateLoader::ReadAnimation(bool) {
         animation->clips.push_back(InstanceOf<engine::AnimationClip>(*clip));
     }
     AddComponent(std::move(animation));
-    return true;
+    co_return;
 }
 
 void StandardTemplateLoader::ReadNodeTemplateRefs() {

@@ -15,8 +15,8 @@ public:
         : TemplateLoader(std::move(name), std::move(stream), parseAtOnce), m_deferBinding(deferBinding) {}
 
 protected:
-    bool ReadAnimation(bool isNew) override;
-    bool ReadRendererMaterial(RendererInst& renderer, bool isNew) override;
+    Steps ReadAnimation() override;
+    Steps ReadRendererMaterial(RendererInst& renderer) override;
     void ReadNodeTemplateRefs() override;
     void ReadBoneTemplateRefs() override;
     bool BindsAtOnce() const override { return !m_deferBinding; }

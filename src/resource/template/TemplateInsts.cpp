@@ -1,11 +1,12 @@
 #include "resource/template/TemplateInsts.h"
 
 #include "core/base/FrameworkLog.h"
+#include "core/service/Provided.h"
 #include "core/util/ComponentAccessor.h"
 #include "engine/motion/Animation.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/SpriteRenderer.h"
-#include "resource/base/ResourceHooks.h"
+#include "resource/base/ShaderRegistry.h"
 
 namespace resource {
 namespace {
@@ -131,8 +132,8 @@ Component* SpriteRendererInst::Instantiate(Node& node, CameraLayer, InstantiateC
     static engine::Handle<Material> s_defaultMaterial;
     engine::Handle<Material>& material = mat ? ownMaterial_ : s_defaultMaterial;
     if (!material)
-        material =
-            engine::Create<Material>(mat ? mat->GetShader() : ResourceHooks::GetShader(kDefaultSpriteShader).Get());
+        material = engine::Create<Material>(mat ? mat->GetShader()
+                                                : core::Ask<ShaderRegistry>().GetShader(kDefaultSpriteShader).Get());
     auto* renderer = node.AddComponent<engine::SpriteRenderer>();
     renderer->SetSharedMaterial(material);
     return renderer;

@@ -1,5 +1,6 @@
 #include "resource/template/TemplateLoader.h"
 
+#include <limits>
 #include <utility>
 
 #include "core/base/FrameworkLog.h"
@@ -83,7 +84,7 @@ void TemplateLoader::Destroy() {
     for (const std::shared_ptr<MeshLoader>& loader : meshLoaders_) loader->Destroy();
     meshLoaders_.clear();
     meshes_->clear();
-    boneLoader_.reset();
+    record_.reset();
     TokenStreamLoader::Destroy();
 }
 
@@ -96,70 +97,74 @@ void TemplateLoader::FailAtToken(int token) const {
 }
 
 void TemplateLoader::HandleToken(int token) {
+    token_ = token;
+    if (!record_) record_ = ReadRecord(token);
     try {
-        m_repeatToken = !ReadRecord(token, pendingToken_ == 0);
-        pendingToken_ = m_repeatToken ? token : 0;
+        const float budget = ParseAtOnce() ? std::numeric_limits<float>::max() : m_stepBudget;
+        m_repeatToken = !record_->Run(m_stepStart, budget);
     } catch (const BadTemplate& error) {
         if (*error.what()) FrameworkLog::Error(error.what());
         m_valid = false;
     }
+    if (!m_repeatToken) record_.reset();
 }
 
-bool TemplateLoader::ReadRecord(int token, bool isNew) {
+Steps TemplateLoader::ReadRecord(int token) {
     switch (token) {
         case kBones:
             return ReadBones();
         case kNodes:
-            return ReadNodes(isNew);
+            return ReadNodes();
         case kComponents:
-            return ReadComponentLists(isNew);
-        case kMeshSection: {
-            const int part = pendingPart_ != 0 ? pendingPart_ : m_stream->ReadInt();
-            if (part == kMeshSectionEnd) return true;
-            pendingPart_ = ReadMeshRecord(part, pendingPart_ == 0) ? 0 : part;
-            return false;
-        }
+            return ReadComponentLists();
+        case kMeshSection:
+            return ReadMeshSection();
+        default:
+            return ReadSmallRecord(token);
+    }
+}
+
+Steps TemplateLoader::ReadSmallRecord(int token) {
+    switch (token) {
         case kNodeReferences:
             ReadNodeTemplateRefs();
-            return true;
+            break;
         case kBoneReferences:
             ReadBoneTemplateRefs();
-            return true;
+            break;
         case kUnusedFlag:
             m_stream->ReadBool();
-            return true;
+            break;
         default:
             FailAtToken(token);
     }
+    co_return;
+}
+
+Steps TemplateLoader::ReadWhole(TokenStreamLoader& loader) {
+    while (!loader.ParseStep(m_stepStart, m_stepBudget)) co_await Pause();
 }
 
 // ---- Bones and nodes ----
 
-bool TemplateLoader::ReadBones() {
-    if (!boneLoader_) {
-        // Only the first list stands behind a flag.
-        if (!std::exchange(isBonesFlagRead_, true) && !m_stream->ReadBool()) return true;
-        boneLoader_ = std::make_shared<BoneLoader>(m_name, m_stream, ParseAtOnce());
-    }
-    if (!boneLoader_->ParseStep(m_stepStart, m_stepBudget)) return false;
-    if (!boneLoader_->IsVaild()) throw BadTemplate("");
-    m_templateData->boneTree = boneLoader_->GetBoneTree();
-    boneLoader_.reset();
-    return true;
+Steps TemplateLoader::ReadBones() {
+    // Only the first list stands behind a flag.
+    if (!std::exchange(isBonesFlagRead_, true) && !m_stream->ReadBool()) co_return;
+    BoneLoader loader(m_name, m_stream, ParseAtOnce());
+    Steps bones = ReadWhole(loader);
+    co_await bones;
+    if (!loader.IsVaild()) throw BadTemplate("");
+    m_templateData->boneTree = loader.GetBoneTree();
 }
 
-bool TemplateLoader::ReadNodes(bool isNew) {
-    if (isNew) {
-        left_ = ReadCount(kSmallestNode);
-        m_templateData->nodes.clear();
-        m_templateData->nodeById.clear();
-    }
-    for (int read = 0; left_ > 0; --left_) {
-        if (!ParseAtOnce() && read++ == ItemsPerStep) return false;
+Steps TemplateLoader::ReadNodes() {
+    m_templateData->nodes.clear();
+    m_templateData->nodeById.clear();
+    for (int left = ReadCount(kSmallestNode); left > 0; --left) {
         ReadNode();
+        co_await Pause();
     }
     CheckNodes();
-    return true;
 }
 
 void TemplateLoader::ReadNode() {
@@ -194,32 +199,36 @@ void TemplateLoader::CheckNodes() const {
 
 // ---- Meshes ----
 
-bool TemplateLoader::ReadMeshRecord(int token, bool isNew) {
-    if (token == kMeshes) return ReadMeshes(isNew);
+Steps TemplateLoader::ReadMeshSection() {
+    for (int token = m_stream->ReadInt(); token != kMeshSectionEnd; token = m_stream->ReadInt()) {
+        Steps record = ReadMeshRecord(token);
+        co_await record;
+        co_await Pause();
+    }
+}
+
+Steps TemplateLoader::ReadMeshRecord(int token) {
+    if (token == kMeshes) {
+        Steps meshes = ReadMeshes();
+        co_await meshes;
+        co_return;
+    }
     if (token != kMergedEffect) FailAtToken(token);
     core::QelmarStream block = m_stream->ReadSubStream();
     m_effectCombineData = std::make_shared<data::MergedEffectData>();
     m_effectCombineData->Read(block);
-    return true;
 }
 
-bool TemplateLoader::ReadMeshes(bool isNew) {
-    if (isNew) {
-        left_ = ReadCount(sizeof(std::int32_t));
-        meshes_->clear();
+Steps TemplateLoader::ReadMeshes() {
+    meshes_->clear();
+    for (int left = ReadCount(sizeof(std::int32_t)); left > 0; --left) {
+        MeshLoader& loader = *meshLoaders_.emplace_back(std::make_shared<MeshLoader>(m_name, m_stream, ParseAtOnce()));
+        Steps mesh = ReadWhole(loader);
+        co_await mesh;
+        if (!loader.IsVaild()) FailWith("Load Mesh fail in prefab");
+        loader.BuildMesh();
+        meshes_->push_back(loader.GetMesh());
     }
-    for (; left_ > 0; --left_) {
-        if (!meshLoader_) {
-            meshLoader_ = std::make_shared<MeshLoader>(m_name, m_stream, ParseAtOnce());
-            meshLoaders_.push_back(meshLoader_);
-        }
-        if (!meshLoader_->ParseStep(m_stepStart, m_stepBudget)) return false;
-        if (!meshLoader_->IsVaild()) FailWith("Load Mesh fail in prefab");
-        meshLoader_->BuildMesh();
-        meshes_->push_back(meshLoader_->GetMesh());
-        meshLoader_.reset();
-    }
-    return true;
 }
 
 // ---- Components ----
@@ -230,56 +239,52 @@ void TemplateLoader::AddComponent(std::shared_ptr<ComponentInst> component) {
     m_templateData->components.push_back(std::move(component));
 }
 
-bool TemplateLoader::ReadComponentLists(bool isNew) {
-    if (isNew) {
-        nodeListsLeft_ = static_cast<int>(m_templateData->nodes.size());
-        m_templateData->components.clear();
-        m_templateData->componentsByNode.clear();
-    }
-    for (int read = 0; nodeListsLeft_ > 0;) {
-        if (!isInNodeList_) {
-            if (!ParseAtOnce() && read++ == ItemsPerStep) return false;
-            currentNode_ = m_stream->ReadInt();
-            if (!m_templateData->componentsByNode.try_emplace(currentNode_).second)
-                throw engine::DataError(m_name + " has two lists of components for one node");
-            isInNodeList_ = true;
+Steps TemplateLoader::ReadComponentLists() {
+    m_templateData->components.clear();
+    m_templateData->componentsByNode.clear();
+    for (std::size_t left = m_templateData->nodes.size(); left > 0; --left) {
+        currentNode_ = m_stream->ReadInt();
+        if (!m_templateData->componentsByNode.try_emplace(currentNode_).second)
+            throw engine::DataError(m_name + " has two lists of components for one node");
+        for (int token = m_stream->ReadInt(); token != kEndOfNode; token = m_stream->ReadInt()) {
+            Steps component = ReadComponent(token);
+            co_await component;
         }
-        const int token = pendingPart_ != 0 ? pendingPart_ : m_stream->ReadInt();
-        if (token == kEndOfNode) {
-            isInNodeList_ = false;
-            --nodeListsLeft_;
-            continue;
-        }
-        pendingPart_ = ReadComponent(token, pendingPart_ == 0) ? 0 : token;
-        if (pendingPart_ != 0) return false;
+        co_await Pause();
     }
-    return true;
 }
 
-bool TemplateLoader::ReadComponent(int token, bool isNew) {
+Steps TemplateLoader::ReadComponent(int token) {
     switch (token) {
         case kRenderer:
-            return ReadRenderer(isNew);
+            return ReadRenderer();
         case kAnimation:
-            return ReadAnimation(isNew);
+            return ReadAnimation();
         case kBehaviours:
-            return ReadBehaviours(isNew);
+            return ReadBehaviours();
+        default:
+            return ReadSmallComponent(token);
+    }
+}
+
+Steps TemplateLoader::ReadSmallComponent(int token) {
+    switch (token) {
         case kMergedAnimation:
             ReadMergedAnimation();
-            return true;
+            break;
         case kBoxCollider:
             ReadCollider<BoxColliderInst>();
-            return true;
+            break;
         case kPolygonCollider:
             ReadCollider<PolygonColliderInst>();
-            return true;
+            break;
         case ComponentConstructors::kEffectBehaviour:
             ReadEffectBehaviour();
-            return true;
+            break;
         default:
             ReadConstructor(token);
-            return true;
     }
+    co_return;
 }
 
 void TemplateLoader::ReadMergedAnimation() {
@@ -302,50 +307,48 @@ void TemplateLoader::ReadCollider() {
     AddComponent(std::move(collider));
 }
 
-bool TemplateLoader::ReadRenderer(bool isNew) {
-    if (isNew) {
-        m_stream->ReadInt();
-        const int id = m_stream->ReadInt();
-        m_stream->ReadInt();
-        renderer_ = MakeRenderer(m_version == kTwoRenderers ? m_stream->ReadBool() : m_stream->ReadInt());
-        renderer_->componentId = id;
-    }
-    auto* skinned = dynamic_cast<SkinnedMeshRendererInst*>(renderer_.get());
-    for (;;) {
-        const int token = pendingRendererPart_ != 0 ? pendingRendererPart_ : m_stream->ReadInt();
-        switch (token) {
-            case kMesh:
-                ReadRendererMesh(*renderer_);
-                break;
-            case kMaterial: {
-                const bool isComplete = ReadRendererMaterial(*renderer_, pendingRendererPart_ == 0);
-                pendingRendererPart_ = isComplete ? 0 : token;
-                if (!isComplete) return false;
-                break;
-            }
-            case kSkin:
-                if (!skinned) {
-                    FrameworkLog::Error("不是Skin Renderer 却有骨kq骼数据");
-                    FailWith("Load Renderer Bones Data fail in prefab");
-                }
-                skinned->rootBoneIndex = m_stream->ReadInt();
-                skinned->boneIndices.resize(static_cast<std::size_t>(ReadCount(sizeof(std::int32_t))));
-                for (int& index : skinned->boneIndices) index = m_stream->ReadInt();
-                break;
-            case kLocalBounds:
-            case kUnusedVectors: {
-                const engine::Vector3 center = ReadVector3(), extents = ReadVector3();
-                if (skinned && token == kLocalBounds) skinned->localBounds = {center, extents};
-                break;
-            }
-            case kNothing:
-                break;
-            case kEndOfRenderer:
-                AddComponent(std::exchange(renderer_, nullptr));
-                return true;
-            default:
-                throw BadTemplate("未知的RendererToken " + std::to_string(token));
+Steps TemplateLoader::ReadRenderer() {
+    m_stream->ReadInt();
+    const int id = m_stream->ReadInt();
+    m_stream->ReadInt();
+    const std::shared_ptr<RendererInst> renderer =
+        MakeRenderer(m_version == kTwoRenderers ? m_stream->ReadBool() : m_stream->ReadInt());
+    renderer->componentId = id;
+    auto* skinned = dynamic_cast<SkinnedMeshRendererInst*>(renderer.get());
+    for (int token = m_stream->ReadInt(); token != kEndOfRenderer; token = m_stream->ReadInt()) {
+        if (token == kMaterial) {
+            Steps material = ReadRendererMaterial(*renderer);
+            co_await material;
+        } else {
+            ReadRendererPart(token, *renderer, skinned);
         }
+    }
+    AddComponent(renderer);
+}
+
+void TemplateLoader::ReadRendererPart(int token, RendererInst& renderer, SkinnedMeshRendererInst* skinned) {
+    switch (token) {
+        case kMesh:
+            return ReadRendererMesh(renderer);
+        case kSkin:
+            if (!skinned) {
+                FrameworkLog::Error("不是Skin Renderer 却有骨kq骼数据");
+                FailWith("Load Renderer Bones Data fail in prefab");
+            }
+            skinned->rootBoneIndex = m_stream->ReadInt();
+            skinned->boneIndices.resize(static_cast<std::size_t>(ReadCount(sizeof(std::int32_t))));
+            for (int& index : skinned->boneIndices) index = m_stream->ReadInt();
+            return;
+        case kLocalBounds:
+        case kUnusedVectors: {
+            const engine::Vector3 center = ReadVector3(), extents = ReadVector3();
+            if (skinned && token == kLocalBounds) skinned->localBounds = {center, extents};
+            return;
+        }
+        case kNothing:
+            return;
+        default:
+            throw BadTemplate("未知的RendererToken " + std::to_string(token));
     }
 }
 
@@ -381,16 +384,14 @@ void TemplateLoader::ReadRendererMesh(RendererInst& renderer) {
 
 // ---- Behaviours and constructors ----
 
-bool TemplateLoader::ReadBehaviours(bool isNew) {
-    if (isNew) left_ = ReadCount(kSmallestBehaviour);
-    for (int read = 0; left_ > 0; --left_) {
-        if (!ParseAtOnce() && read++ == ItemsPerStep) return false;
+Steps TemplateLoader::ReadBehaviours() {
+    for (int left = ReadCount(kSmallestBehaviour); left > 0; --left) {
         auto behaviour = std::make_shared<BehaviourInst>();
         behaviour->componentId = m_stream->ReadInt();
         ReadBehaviour(*behaviour);
         AddComponent(std::move(behaviour));
+        co_await Pause();
     }
-    return true;
 }
 
 void TemplateLoader::ReadBehaviour(BehaviourInst& behaviour) {

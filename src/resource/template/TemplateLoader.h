@@ -1,13 +1,15 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/base/Error.h"
 #include "resource/base/ResourceItem.h"
+#include "resource/base/Steps.h"
 #include "resource/base/TokenStreamLoader.h"
 #include "resource/template/TemplateInsts.h"
 
 namespace resource {
 
-class BoneLoader;
 class MeshLoader;
 
 /// Reads a tree of nodes with their components, as TemplateWriter writes it. Two classes derive from it, for
@@ -18,9 +20,6 @@ class TemplateLoader : public TokenStreamLoader {
     ENGINE_TYPE(TemplateLoader);
 
 public:
-    /// Nodes, node lists or behaviours between two looks at the clock.
-    static constexpr int ItemsPerStep = 5;
-
     TemplateLoader(std::string name, StreamPtr stream, bool parseAtOnce);
 
     /// What the template may refer to. Before the first step.
@@ -41,11 +40,10 @@ protected:
         using Error::Error;
     };
 
-    // Each of these reads one record. Where it answers false there is more to do, and it is called again, no
-    // longer with `isNew`.
-    virtual bool ReadMeshRecord(int token, bool isNew);
-    virtual bool ReadAnimation(bool isNew) = 0;
-    virtual bool ReadRendererMaterial(RendererInst& renderer, bool isNew) = 0;
+    // Each of these reads one record.
+    virtual Steps ReadMeshRecord(int token);
+    virtual Steps ReadAnimation() = 0;
+    virtual Steps ReadRendererMaterial(RendererInst& renderer) = 0;
 
     virtual void ReadNodeTemplateRefs() = 0;
     virtual void ReadBoneTemplateRefs() = 0;
@@ -54,9 +52,11 @@ protected:
 
     int EndToken() const override;
     bool ParseAtOnce() const override { return parseAtOnce_; }
-    int ReadToken() override { return pendingToken_ != 0 ? pendingToken_ : TokenStreamLoader::ReadToken(); }
+    int ReadToken() override { return record_ ? token_ : TokenStreamLoader::ReadToken(); }
     void HandleToken(int token) override;
 
+    /// All that belongs to a loader of something within the template.
+    Steps ReadWhole(TokenStreamLoader& loader);
     /// For the node whose components are being read.
     void AddComponent(std::shared_ptr<ComponentInst> component);
     [[noreturn]] void FailWith(const char* what) const { throw BadTemplate(what + ("(" + m_name + ")")); }
@@ -67,18 +67,22 @@ protected:
 private:
     using Meshes = std::vector<engine::Handle<engine::Mesh>>;
 
-    bool ReadRecord(int token, bool isNew);
-    bool ReadBones();
-    bool ReadNodes(bool isNew);
+    Steps ReadRecord(int token);
+    Steps ReadSmallRecord(int token);
+    Steps ReadBones();
+    Steps ReadNodes();
     void ReadNode();
     void CheckNodes() const;
-    bool ReadMeshes(bool isNew);
+    Steps ReadMeshSection();
+    Steps ReadMeshes();
 
-    bool ReadComponentLists(bool isNew);
-    bool ReadComponent(int token, bool isNew);
-    bool ReadRenderer(bool isNew);
+    Steps ReadComponentLists();
+    Steps ReadComponent(int token);
+    Steps ReadSmallComponent(int token);
+    Steps ReadRenderer();
+    void ReadRendererPart(int token, RendererInst& renderer, SkinnedMeshRendererInst* skinned);
     void ReadRendererMesh(RendererInst& renderer);
-    bool ReadBehaviours(bool isNew);
+    Steps ReadBehaviours();
     /// The type, the fields and, in newer files, the name.
     void ReadBehaviour(BehaviourInst& behaviour);
     void ReadEffectBehaviour();
@@ -94,18 +98,12 @@ private:
     MeshGetter getMesh_;
     std::shared_ptr<data::MergedEffectData> m_effectCombineData;
 
-    /// Of records that aren't complete, from the outside in; 0 for none.
-    int pendingToken_ = 0, pendingPart_ = 0, pendingRendererPart_ = 0;
-    int left_ = 0;  ///< elements of the list that is being read
-
-    bool isBonesFlagRead_ = false;
-    std::shared_ptr<BoneLoader> boneLoader_;
-    std::shared_ptr<MeshLoader> meshLoader_;
     std::vector<std::shared_ptr<MeshLoader>> meshLoaders_;
+    bool isBonesFlagRead_ = false;
+    int currentNode_ = -1;
 
-    int nodeListsLeft_ = 0, currentNode_ = -1;
-    bool isInNodeList_ = false;
-    std::shared_ptr<RendererInst> renderer_;
+    int token_ = 0;
+    std::optional<Steps> record_;  ///< that is being read, behind the token
 };
 
 }  // namespace resource

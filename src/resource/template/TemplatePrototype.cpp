@@ -120,7 +120,7 @@ Node& TemplatePrototype::MakeInstance(CameraLayer layer) const {
         Node* node;
     } copy{context_->root->Clone()};
     InstantiateContext context;
-    ResourceHooks::Instance instance;
+    TemplateInstance instance;
     context.root = instance.root = copy.node;
     FillCopy(context, layer, instance);
     for (const std::shared_ptr<ComponentInst>& component : data_->components) component->PostInstantiate(context);
@@ -131,12 +131,11 @@ Node& TemplatePrototype::MakeInstance(CameraLayer layer) const {
     };
     if (data_->boneRootId != -1) attach(data_->boneReferences);
     attach(data_->nodeReferences);
-    ResourceHooks::OnInstanceMade(instance);
+    TemplateInstance::OnMade(instance);
     return *std::exchange(copy.node, nullptr);
 }
 
-void TemplatePrototype::FillCopy(InstantiateContext& context, CameraLayer layer,
-                                 ResourceHooks::Instance& instance) const {
+void TemplatePrototype::FillCopy(InstantiateContext& context, CameraLayer layer, TemplateInstance& instance) const {
     context.objects.reserve(context_->objects.size());
     if (context_->boneTable) {
         context.boneTable = std::make_shared<BoneTable>();

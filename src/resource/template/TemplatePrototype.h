@@ -1,6 +1,6 @@
 #pragma once
 
-#include "resource/base/ResourceHooks.h"
+#include "resource/template/TemplateInstance.h"
 
 namespace resource {
 
@@ -52,7 +52,7 @@ private:
     bool Work(const List& list, std::size_t& next, int itemsAtLeast, Make make);
     void Register(int id, const engine::Object* object);
     void Survey(const engine::Transform& transform, int parent, int child);
-    void FillCopy(InstantiateContext& context, core::CameraLayer layer, ResourceHooks::Instance& instance) const;
+    void FillCopy(InstantiateContext& context, core::CameraLayer layer, TemplateInstance& instance) const;
 
     const std::string name_;
     const std::shared_ptr<TemplateData> data_;

@@ -11,7 +11,6 @@
 namespace resource {
 namespace {
 
-constexpr int kClipsPerStep = 3;
 /// From this version on, renderers have places in the list of materials.
 constexpr int kMaterialList = 3;
 /// Of templates within each other, far more than any has.
@@ -24,7 +23,6 @@ ENGINE_DEFINE(TemplateResLoader, TemplateLoader, "Tessark.ResourceSystem.Resourc
 void TemplateResLoader::Destroy() {
     textures_.reset();
     materials_.clear();
-    running_.reset();
     for (const std::shared_ptr<TokenStreamLoader>& loader : loaders_) loader->Destroy();
     loaders_.clear();
     for (const engine::Handle<engine::AnimationClip>& clip : clips_) engine::DestroyImmediate(clip);
@@ -33,83 +31,77 @@ void TemplateResLoader::Destroy() {
 }
 
 template <class Make, class Take>
-bool TemplateResLoader::ReadList(bool isNew, const char* failure, Make make, Take take) {
-    if (isNew) left_ = ReadCount(sizeof(std::int32_t));
-    for (; left_ > 0; --left_) {
-        if (!running_) running_ = loaders_.emplace_back(make());
-        if (!running_->ParseStep(m_stepStart, m_stepBudget)) return false;
-        auto loader =
-            std::static_pointer_cast<typename decltype(make())::element_type>(std::exchange(running_, nullptr));
+Steps TemplateResLoader::ReadList(const char* failure, Make make, Take take) {
+    for (int left = ReadCount(sizeof(std::int32_t)); left > 0; --left) {
+        const auto loader = make();
+        loaders_.push_back(loader);
+        Steps element = ReadWhole(*loader);
+        co_await element;
         if (!loader->IsVaild() || !take(loader)) FailWith(failure);
     }
-    return true;
 }
 
-bool TemplateResLoader::ReadMeshRecord(int token, bool isNew) {
+Steps TemplateResLoader::ReadMeshRecord(int token) {
     using namespace template_token;
     switch (token) {
         case kTextures:
-            if (isNew) textures_ = std::make_shared<TexturedMaterialLoader::Textures>();
+            textures_ = std::make_shared<TexturedMaterialLoader::Textures>();
             return ReadList(
-                isNew, "Load texture fail in prefab",
-                [&] { return std::make_shared<TextureLoader>(m_name, m_stream, ResourceManager::m_nNextInnerTexId++); },
-                [&](const std::shared_ptr<TextureLoader>& loader) {
+                "Load texture fail in prefab",
+                [this] {
+                    return std::make_shared<TextureLoader>(m_name, m_stream, ResourceManager::m_nNextInnerTexId++);
+                },
+                [this](const std::shared_ptr<TextureLoader>& loader) {
                     return textures_->emplace_back(loader->GetTexture()).Peek() != nullptr;
                 });
         case kMaterials:
-            if (isNew) materials_.clear();
+            materials_.clear();
             return ReadList(
-                isNew, "Load Material fail in prefab",
-                [&] { return std::make_shared<TexturedMaterialLoader>(m_name, m_stream, ParseAtOnce(), textures_); },
-                [&](const std::shared_ptr<TexturedMaterialLoader>& loader) {
+                "Load Material fail in prefab",
+                [this] { return std::make_shared<TexturedMaterialLoader>(m_name, m_stream, ParseAtOnce(), textures_); },
+                [this](const std::shared_ptr<TexturedMaterialLoader>& loader) {
                     materials_.push_back(loader);
                     return true;
                 });
         case kTemplates:
             if (depth_ == kDeepest) throw engine::DataError("the templates in " + m_name + " are nested too deep");
             return ReadList(
-                isNew, "Load Prefab fail in prefab",
-                [&] { return std::make_shared<TemplateResLoader>(m_name, m_stream, ParseAtOnce(), depth_ + 1); },
+                "Load Prefab fail in prefab",
+                [this] { return std::make_shared<TemplateResLoader>(m_name, m_stream, ParseAtOnce(), depth_ + 1); },
                 [](const std::shared_ptr<TemplateResLoader>&) { return true; });
         default:
-            return TemplateLoader::ReadMeshRecord(token, isNew);
+            return TemplateLoader::ReadMeshRecord(token);
     }
 }
 
-bool TemplateResLoader::ReadAnimation(bool isNew) {
-    if (isNew) {
-        animation_ = std::make_shared<AnimationInst>();
-        animation_->componentId = m_stream->ReadInt();
-        animation_->playAutomatically = m_stream->ReadBool();
-        animation_->cullingType = m_stream->ReadInt();
-        left_ = ReadCount(sizeof(std::int32_t));
-    }
-    for (int read = 0; left_ > 0; --left_) {
-        if (!ParseAtOnce() && read++ == kClipsPerStep) return false;
+Steps TemplateResLoader::ReadAnimation() {
+    auto animation = std::make_shared<AnimationInst>();
+    animation->componentId = m_stream->ReadInt();
+    animation->playAutomatically = m_stream->ReadBool();
+    animation->cullingType = m_stream->ReadInt();
+    for (int left = ReadCount(sizeof(std::int32_t)); left > 0; --left) {
         clips_.push_back(core::AnimationClipBuilder::ReadClip(*m_stream));
-        animation_->clips.push_back(clips_.back());
+        animation->clips.push_back(clips_.back());
+        co_await Pause();
     }
-    AddComponent(std::exchange(animation_, nullptr));
-    return true;
+    AddComponent(std::move(animation));
 }
 
-bool TemplateResLoader::ReadRendererMaterial(RendererInst& renderer, bool isNew) {
+Steps TemplateResLoader::ReadRendererMaterial(RendererInst& renderer) {
     constexpr const char* kFailure = "Load Material fail in prefab";
     if (m_version >= kMaterialList) {
         const auto index = static_cast<std::size_t>(m_stream->ReadInt());
         if (index >= materials_.size()) FailWith(kFailure);
         renderer.mat = materials_[index]->GetMaterial();
-        return true;
+        co_return;
     }
     // It stands in the renderer itself.
-    if (isNew)
-        running_ =
-            loaders_.emplace_back(std::make_shared<TexturedMaterialLoader>(m_name, m_stream, ParseAtOnce(), textures_));
-    if (!running_->ParseStep(m_stepStart, m_stepBudget)) return false;
-    auto loader = std::static_pointer_cast<MaterialLoader>(std::exchange(running_, nullptr));
+    const auto loader = std::make_shared<TexturedMaterialLoader>(m_name, m_stream, ParseAtOnce(), textures_);
+    loaders_.push_back(loader);
+    Steps material = ReadWhole(*loader);
+    co_await material;
     if (!loader->IsVaild()) FailWith(kFailure);
     renderer.mat = loader->GetMaterial();
-    return true;
 }
 
 void TemplateResLoader::ReadNodeTemplateRefs() {

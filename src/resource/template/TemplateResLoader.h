@@ -19,27 +19,22 @@ public:
     void Destroy() override;
 
 protected:
-    bool ReadMeshRecord(int token, bool isNew) override;
-    bool ReadAnimation(bool isNew) override;
-    bool ReadRendererMaterial(RendererInst& renderer, bool isNew) override;
+    Steps ReadMeshRecord(int token) override;
+    Steps ReadAnimation() override;
+    Steps ReadRendererMaterial(RendererInst& renderer) override;
     void ReadNodeTemplateRefs() override;
     void ReadBoneTemplateRefs() override { ReadNodeTemplateRefs(); }
 
 private:
-    /// The list goes on with the loader that is running, or with a new one from `make`. `take` gets each that
-    /// has ended well.
+    /// Of one loader for each element, from `make`. `take` gets each that has ended well, and may refuse it.
     template <class Make, class Take>
-    bool ReadList(bool isNew, const char* failure, Make make, Take take);
+    Steps ReadList(const char* failure, Make make, Take take);
 
     const int depth_;
     std::shared_ptr<TexturedMaterialLoader::Textures> textures_;
     std::vector<std::shared_ptr<MaterialLoader>> materials_;
 
     std::vector<std::shared_ptr<TokenStreamLoader>> loaders_;  ///< of all that was in the template
-    std::shared_ptr<TokenStreamLoader> running_;
-    int left_ = 0;  ///< elements of the list that is being read
-
-    std::shared_ptr<AnimationInst> animation_;
     std::vector<engine::Handle<engine::AnimationClip>> clips_;
 };
 

@@ -3,7 +3,6 @@
 #include <limits>
 
 #include "core/config/GameConfig.h"
-#include "core/proxy/PlatformHolder.h"
 #include "core/util/RuntimeUtil.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
@@ -18,9 +17,10 @@ ENGINE_DEFINE(TemplateResource, EngineObjectResource, "Tessark.ResourceSystem.Te
 TemplateResource::TemplateResource(ResInfoPtr info) : EngineObjectResource(std::move(info)) {}
 TemplateResource::~TemplateResource() = default;
 
-bool TemplateResource::Compress() const {
-    const core::PlatformType platform = core::PlatformHolder::EngineRuntimePlatform();
-    return platform == core::PlatformType::eFlash || platform == core::PlatformType::eErrorPlatform;
+ResFormat TemplateResource::Format() const {
+    ResFormat format = EngineObjectResource::Format();
+    format.isCompressed = ResFormat::CompressesTemplates();
+    return format;
 }
 
 void TemplateResource::SetStream(StreamPtr stream) {
@@ -35,14 +35,14 @@ void TemplateResource::SetStream(StreamPtr stream) {
     for (const ResourcePtr& resource : m_dependencies.Resources()) loader_->AddRelatedResource(resource);
 }
 
-bool TemplateResource::DoParse() {
+bool TemplateResource::Parse() {
     constexpr float kNoLimit = std::numeric_limits<float>::max();
-    while (!DoParseStep(core::RuntimeUtil::RealTimer(), kNoLimit)) {
+    while (!ParseStep(core::RuntimeUtil::RealTimer(), kNoLimit)) {
     }
     return IsLoaded();
 }
 
-bool TemplateResource::DoParseStep(double start, float budget) {
+bool TemplateResource::ParseStep(double start, float budget) {
     if (!loader_ || m_templateNode) return true;
     if (!prototype_) {
         if (!loader_->ParseStep(start, budget)) return false;
@@ -63,11 +63,8 @@ engine::Value TemplateResource::Instantiate(core::CameraLayer layer) {
     engine::Node& instance = prototype_->MakeInstance(layer);
     core::GameConfig::s_fLoadTime += static_cast<float>(core::RuntimeUtil::RealTimer() - start);
     EngineObjectResource::Instantiate(layer);
+    instance.SetActive(true);
     return &instance;
-}
-
-void TemplateResource::OnInstanceCreated(const engine::Value& instance, core::CameraLayer) {
-    if (engine::Node* node = ToNode(instance)) node->SetActive(true);
 }
 
 void TemplateResource::ReleaseAssets() {

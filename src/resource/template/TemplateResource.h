@@ -17,14 +17,13 @@ public:
     explicit TemplateResource(ResInfoPtr info);
     ~TemplateResource() override;
 
-    bool Compress() const override;
+    ResFormat Format() const override;
     void SetStream(StreamPtr stream) override;
     /// In one go, where there are no steps.
-    bool DoParse() override;
-    bool DoParseStep(double start, float budget) override;
+    bool Parse() override;
+    bool ParseStep(double start, float budget) override;
+    /// A copy that is awake.
     engine::Value Instantiate(core::CameraLayer layer) override;
-    /// Wakes the copy.
-    void OnInstanceCreated(const engine::Value& instance, core::CameraLayer layer) override;
 
 protected:
     void ReleaseAssets() override;

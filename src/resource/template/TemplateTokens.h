@@ -30,7 +30,7 @@ enum MeshSection {
 };
 
 /// Others belong to the constructors.
-enum Component {
+enum ComponentToken {
     kRenderer = 501,
     kAnimation = 512,
     kMergedAnimation = 514,

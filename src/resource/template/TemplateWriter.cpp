@@ -69,8 +69,8 @@ void TemplateWriter::SetBones(std::span<const BoneData> bones) {
     BoneLoader::Write(bones_, bones);
 }
 
-int TemplateWriter::AddMesh(const engine::Mesh& mesh) {
-    MeshLoader::Write(meshes_.stream, mesh);
+int TemplateWriter::AddMesh(const engine::Mesh& mesh, bool isReadable) {
+    MeshLoader::Write(meshes_.stream, mesh, isReadable);
     return meshes_.count++;
 }
 

@@ -55,7 +55,8 @@ public:
         int rootBone = 0;          ///< a place in `bones`
         engine::Bounds localBounds{};
     };
-    int AddMesh(const engine::Mesh& mesh);
+    /// `isReadable` lets the client read the vertices later, as merging does.
+    int AddMesh(const engine::Mesh& mesh, bool isReadable = false);
     int AddTexture(const StoredTexture& texture);
     int AddMaterial(const StoredMaterial& material);
     int AddRenderer(int node, const Renderer& renderer);

@@ -3,10 +3,11 @@
 #include "core/base/FrameworkLog.h"
 #include "core/config/ConfigNames.h"
 #include "core/proxy/PlatformHolder.h"
+#include "core/service/Provided.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Texture.h"
-#include "resource/base/ResourceHooks.h"
+#include "resource/base/TextureRegistry.h"
 #include "resource/kinds/TextureLoader.h"
 
 namespace resource {
@@ -17,20 +18,22 @@ using engine::Texture2D;
 ENGINE_DEFINE(TextureResource, ResourceItem, "Tessark.ResourceSystem.TextureResource") {}
 ENGINE_DEFINE(UITextureResource, TextureResource, "Tessark.ResourceSystem.UITextureResource") {}
 
-bool TextureResource::IsAssetBundle() const {
+ResFormat TextureResource::Format() const {
     switch (core::PlatformHolder::EngineRuntimePlatform()) {
         case PlatformType::eAndroid:
         case PlatformType::eIOS:
         case PlatformType::eWindows:
         case PlatformType::eWebGLEngine:
-            return true;
+            return {.file = ResFormat::eBundle, .isCompressed = false};
         default:
-            return false;
+            return {.file = ResFormat::eBytes, .isCompressed = false, .parsing = ResFormat::eInWorker};
     }
 }
 
-bool TextureResource::Compress() const {
-    return IsAssetBundle() && core::PlatformHolder::EngineRuntimePlatform() != PlatformType::eWebGLEngine;
+ResFormat UITextureResource::Format() const {
+    ResFormat format = TextureResource::Format();
+    format.keepsBundle = true;
+    return format;
 }
 
 void TextureResource::ParseInWorker() {
@@ -38,11 +41,6 @@ void TextureResource::ParseInWorker() {
         return engine::Log::Error("纹理资源数据空，请检查资源" + m_resInfo->name());
     loader_ = std::make_shared<TextureLoader>(name(), m_dataStream, ResID());
     loader_->ParseStep(0, 0);
-}
-
-bool TextureResource::DoParse() {
-    if (!IsAssetBundle()) ParseInWorker();
-    return texture_ || (loader_ && loader_->IsVaild());
 }
 
 void TextureResource::OnLoadFinished() {
@@ -59,14 +57,14 @@ void TextureResource::OnAssetLoaded(engine::Object* asset) {
     if (texture_ || !asset->GetType().Is(engine::TypeOf<Texture2D>())) return;
     texture_ = static_cast<Texture2D*>(asset);
     isOwn_ = true;
-    ResourceHooks::RegisterTexture(texture_, ResID(), name());
+    core::Ask<TextureRegistry>().RegisterTexture(texture_, ResID(), name());
 }
 
 void TextureResource::OnAssetBundleFailed() {
     if (texture_) return;
     if (m_resInfo)
         core::FrameworkLog::Warning("纹理 " + name() + "(" + std::to_string(ResID()) + ")原纹理加载失败, 使用容错纹理");
-    engine::Object* pink = ResourceHooks::GetBuiltinTexture(std::string(core::ConfigNames::kPink)).Peek();
+    engine::Object* pink = core::Ask<BuiltinTextures>().GetBuiltinTexture(std::string(core::ConfigNames::kPink)).Peek();
     if (pink && pink->GetType().Is(engine::TypeOf<Texture2D>())) texture_ = static_cast<Texture2D*>(pink);
 }
 
@@ -77,7 +75,7 @@ engine::Value TextureResource::Instantiate(core::CameraLayer layer) {
 
 void TextureResource::ReleaseAssets() {
     if (loader_) loader_->Destroy();
-    if (isOwn_) ResourceHooks::ReleaseTexture(ResID(), texture_);
+    if (isOwn_) core::Ask<TextureRegistry>().ReleaseTexture(ResID(), texture_);
     loader_.reset();
     texture_ = nullptr;
     isOwn_ = false;

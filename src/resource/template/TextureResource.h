@@ -18,14 +18,11 @@ class TextureResource : public ResourceItem {
 
 public:
     using ResourceItem::ResourceItem;
-    bool IsAssetBundle() const override;
-    bool IsSingleAssetBundle() const override { return !IsAssetBundle(); }
-    bool IsParseInWorker() const override { return !IsAssetBundle(); }
-    bool Compress() const override;
+    ResFormat Format() const override;
     bool IsLoaded() const override { return static_cast<bool>(texture_); }
 
     void ParseInWorker() override;
-    bool DoParse() override;
+    bool Parse() override { return IsLoaded(); }
     void OnLoadFinished() override;
     void OnAssetLoaded(engine::Object* asset) override;
     /// Takes the texture that stands in for missing ones.
@@ -47,7 +44,7 @@ class UITextureResource : public TextureResource {
 
 public:
     using TextureResource::TextureResource;
-    void UnloadBundleFile() override {}
+    ResFormat Format() const override;
 };
 
 }  // namespace resource

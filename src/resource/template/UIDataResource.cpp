@@ -55,14 +55,10 @@ bool UIDataResource::TryGetUIData(int id, UIDataEntry& entry) {
 }
 
 bool UIDataResource::ParseStep(double start, float) {
-    return EngineObjectResource::ParseStep(start, stepBudget_);
-}
-
-bool UIDataResource::DoParseStep(double start, float budget) {
-    while (!requests_.empty() && core::RuntimeUtil::RealTimer() - start < budget) {
+    while (!requests_.empty() && core::RuntimeUtil::RealTimer() - start < stepBudget_) {
         const int id = requests_.front();
         try {
-            if (!Build(windows_[id], start, budget)) return false;
+            if (!Build(windows_[id], start, stepBudget_)) return false;
         } catch (const std::exception& error) {
             // The others can still be built.
             Log::Exception(error, "UI数据加载失败 第" + std::to_string(id) + "个ui");

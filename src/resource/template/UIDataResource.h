@@ -25,7 +25,6 @@ public:
     void SetStream(StreamPtr stream) override;
     /// Takes the resource's own budget in place of the caller's.
     bool ParseStep(double start, float budget) override;
-    bool DoParseStep(double start, float budget) override;
     void SetStepBudget(float seconds) { stepBudget_ = seconds; }
     /// All templates are built.
     bool IsLoaded() const override;

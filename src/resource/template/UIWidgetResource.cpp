@@ -1,13 +1,24 @@
 #include "resource/template/UIWidgetResource.h"
 
 #include "core/language/LanguageManager.h"
+#include "core/service/Provided.h"
 #include "engine/scene/Node.h"
+#include "resource/template/LanguageMarks.h"
 
 namespace resource {
 
 using engine::Node;
 
 ENGINE_DEFINE(UIWidgetResource, EngineObjectResource, "Tessark.ResourceSystem.UIWidgetResource") {}
+
+LanguageMarks& LanguageMarks::Nobody() {
+    class NoMarks : public LanguageMarks {
+        void MarkLabels(Node&) override {}
+        void MarkImages(Node&) override {}
+    };
+    static NoMarks nobody;
+    return nobody;
+}
 
 UIWidgetResource::UIWidgetResource(ResInfoPtr info)
     : EngineObjectResource(std::move(info)), m_bMarkLabels(core::LanguageManager::s_bLabelLanguage) {}
@@ -22,21 +33,20 @@ engine::Value UIWidgetResource::Instantiate(core::CameraLayer layer) {
     if (!m_templateNode) return {};
     Node* copy = m_templateNode->Clone();
     if (layer != core::CameraLayer::eCL_UI) SetLayerRecursively(*copy, layer);
+    if (uiroot) {
+        Park(*copy);
+    } else {
+        uiroot = &copy->GetTransform();
+        copy->SetActive(true);
+    }
     return copy;
 }
 
-void UIWidgetResource::OnInstanceCreated(const engine::Value& instance, core::CameraLayer) {
-    Node* node = ToNode(instance);
-    if (!node) return;
-    if (!uiroot) {
-        uiroot = &node->GetTransform();
-        node->SetActive(true);
-        return;
-    }
-    if (m_bMarkLabels) UIWidgetHooks::MarkLabels(*node);
-    if (core::LanguageManager::s_bImageLanguage) UIWidgetHooks::MarkImages(*node);
-    node->GetTransform().SetParent(uiroot.Get());
-    node->SetActive(false);
+void UIWidgetResource::Park(Node& instance) const {
+    if (m_bMarkLabels) core::Ask<LanguageMarks>().MarkLabels(instance);
+    if (core::LanguageManager::s_bImageLanguage) core::Ask<LanguageMarks>().MarkImages(instance);
+    instance.GetTransform().SetParent(uiroot.Get());
+    instance.SetActive(false);
 }
 
 }  // namespace resource

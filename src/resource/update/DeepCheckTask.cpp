@@ -67,7 +67,7 @@ void DeepCheckTask::Run(VersionTaskDoneHandler onDone, VersionTaskProgressHandle
 
 void DeepCheckTask::OnServersAnswered(bool, int, int) {
     deletion_ = std::make_shared<Deletion>(this);
-    deletion_->paths.push_back(ResInfo::s_writableRoot + "res_version.kq");
+    deletion_->paths.push_back(ResInfo::VersionRecordPath());
     for (const auto& [id, info] : manager_.Table()->GetRecords())
         if (StaysInFolder(*info)) deletion_->paths.push_back(info->GetPackFilePath());
     core::ThreadPoolManager::Instance->QueueWork({deletion_, &Deletion::Run}, {deletion_, &Deletion::End},

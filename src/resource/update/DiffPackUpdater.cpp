@@ -5,6 +5,7 @@
 
 #include "core/base/FrameworkLog.h"
 #include "core/files/ClientLog.h"
+#include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "resource/base/ResourceManager.h"
 #include "resource/packs/ResourceFiles.h"
@@ -48,12 +49,16 @@ DiffPackUpdater::DiffPackUpdater(std::string folder, UpdateBranchKind kind, cons
 void DiffPackUpdater::CheckVersionList(int version, VersionCheckedHandler onChecked, int listNumber) {
     Reset();
     version_ = m_nDestVersion = version;
+    announced_ = listNumber;
     CheckList(listName_ + (listNumber == 0 ? "" : "_" + std::to_string(listNumber)) + ".txt", listName_ + ".txt",
               std::move(onChecked));
 }
 
 void DiffPackUpdater::ReadList(const std::string& list) {
     item_ = VersionItem::Choose(list, version_);
+    // Whatever else came in its place, such as the login page of some network, must not pass for "nothing new".
+    if (!item_ && announced_ > version_)
+        throw engine::DataError("it names no packs for version " + std::to_string(announced_));
     isChecked_ = true;
     needsUpdate_ = item_ && version_ < item_->m_destVersion && !item_->parts.empty();
     if (needsUpdate_) m_nDestVersion = item_->m_destVersion;
@@ -89,6 +94,7 @@ struct DiffPackUpdater::UnpackPart : Job {
 void DiffPackUpdater::OnPartDownloaded() {
     const std::string path = PartPath(part_), md5 = file_.Md5();
     core::ClientLog::Info("文件下载结束：  " + path);
+    if (!file_.DiskError().empty()) return Fail(file_.DiskErrorText());
     if (!item_->CheckMD5(part_, md5)) {
         Fail(PartName(part_) + "下载尚未成功, 文件MD5验证不通过, 请网络稳定后重试 ");
         engine::Log::Error(GetError() + " , 所下载文件" + path + "的MD5为" + md5);

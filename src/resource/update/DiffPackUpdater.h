@@ -14,7 +14,8 @@ class DiffPackUpdater : public PackDownload {
 public:
     DiffPackUpdater(std::string folder, UpdateBranchKind kind, const std::string& branch = {});
 
-    /// The list's name ends with the number, unless that is 0.
+    /// The list's name ends with the number, unless that is 0. It is the version that the servers announce: for a
+    /// newer one than the device has, a list without a good line is a failure.
     void CheckVersionList(int version, VersionCheckedHandler onChecked, int listNumber);
     /// As the latest check has found, until Clear.
     bool NeedsUpdate() const { return needsUpdate_; }
@@ -40,7 +41,7 @@ private:
 
     const bool isExtra_;
     const std::string listName_;
-    int version_ = 0;
+    int version_ = 0, announced_ = 0;
     bool needsUpdate_ = false, isChecked_ = false;
     std::vector<Replaced> replaced_;
 };

@@ -37,12 +37,8 @@ void ExtraPackControl::FinishExtraCheck(bool) {
 void ExtraPackControl::StartExtraUpdate(ResUpdateSuccessHandler onSuccess, ResUpdateProgressHandler onProgress,
                                         ResUpdateErrorHandler onError) {
     FrameworkLog::Log("StartExtraUpdate");
-    const char* refusal = nullptr;
-    if (extraVersion_ == 0)
-        refusal = "jinhua模kq块传入的扩展包版本号是0,请检查jinhua参数和kq配置是否正确";
-    else if (!pack_.Item())
-        refusal = "weibao的version_list下载失败，请检查cdn配置";
-    if (refusal) {
+    if (extraVersion_ == 0) {
+        const char* refusal = "jinhua模kq块传入的扩展包版本号是0,请检查jinhua参数和kq配置是否正确";
         FrameworkLog::Error(refusal);
         return onError(refusal);
     }
@@ -50,8 +46,20 @@ void ExtraPackControl::StartExtraUpdate(ResUpdateSuccessHandler onSuccess, ResUp
     run_.Listen(std::move(onSuccess), std::move(onProgress), std::move(onError));
     run_.doneKB = 0;
     GameConfig::s_bExtraPackFinished = false;
-    pack_.StartDownload();
+    Download();
+}
+
+void ExtraPackControl::Download() {
     run_.state = ResUpdateState::eDownloadExtra;
+    // The check may have failed on the list, long ago.
+    if (pack_.Item()) return pack_.StartDownload();
+    pack_.CheckPackVersionList({this, &ExtraPackControl::OnMissingList}, extraVersion_);
+}
+
+void ExtraPackControl::OnMissingList(bool failed) {
+    if (failed) return run_.Fail("weibao的version_list下载失败，请检查cdn配置");
+    run_.totalKB += pack_.TotalKB();
+    pack_.StartDownload();
 }
 
 bool ExtraPackControl::PauseExtraUpdate(std::string& error) {
@@ -77,8 +85,7 @@ bool ExtraPackControl::RestartExtraUpdate(std::string& error) {
         error = "恢复下载失败,资源扩展包不在暂停下载中, state=" + std::string(ResUpdateStateName(run_.state));
         return false;
     }
-    pack_.StartDownload();
-    run_.state = ResUpdateState::eDownloadExtra;
+    Download();
     return true;
 }
 

@@ -30,6 +30,8 @@ public:
 
 private:
     void FinishExtraCheck(bool);
+    void Download();
+    void OnMissingList(bool failed);
 
     UpdateRun& run_;
     DiffPackUpdater& updater_;

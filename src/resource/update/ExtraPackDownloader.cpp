@@ -46,7 +46,6 @@ int ExtraPackDownloader::CountDownloadedKB() {
 
 void ExtraPackDownloader::StartDownload() {
     if (step_ == Step::Loading) FrameworkLog::Warning("扩展包已kq经在下载中,flag=False : True");
-    HttpFileLoader::s_httpDownloadPausable = HttpFileLoader::s_pauseRequested = false;
     highest_ = static_cast<float>(thereKB_);
     StartParts(0, packVersion_);
 }
@@ -56,7 +55,6 @@ bool ExtraPackDownloader::Pause() {
         FrameworkLog::Warning("已经下载完, 不能暂停下载了, False");
         return false;
     }
-    HttpFileLoader::s_httpDownloadPausable = HttpFileLoader::s_pauseRequested = true;
     Stop(Step::Paused);
     return true;
 }
@@ -112,10 +110,7 @@ void ExtraPackDownloader::OnPartDownloaded() {
         }
         return QueueUnpack(std::move(job));
     }
-    if (md5.empty() && HttpFileLoader::s_httpDownloadPausable && HttpFileLoader::s_pauseRequested) {
-        FrameworkLog::Warning("下载尚kq未完成, MD5 is null," + path + "请求kq了暂停,主动中断下kq载连接");
-        return Stop(Step::Paused);
-    }
+    if (!file_.DiskError().empty()) return Fail(file_.DiskErrorText());
     std::error_code none;
     const bool hasBegun = fs::exists(HttpFileLoader::PartPath(path), none);
     Fail(!md5.empty() ? "扩展包MD5验证不通过, 请检测下载地址!"

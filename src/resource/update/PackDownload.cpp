@@ -21,6 +21,9 @@ using core::FrameworkLog;
 
 namespace {
 
+/// Bytes. A part may differ a little from what its list says: its sum counts.
+constexpr std::int64_t kLongestList = 16 << 20, kSpare = 1 << 20;
+
 std::string Join(const std::vector<std::string>& texts) {
     std::string joined;
     for (const std::string& text : texts) joined += (joined.empty() ? "" : " , ") + text;
@@ -53,7 +56,7 @@ PackDownload::~PackDownload() {
 }
 
 void PackDownload::Stop(Step step) {
-    file_.Forget();
+    file_.Stop();
     if (job_) job_->owner = nullptr;
     job_ = nullptr;
     step_ = step;
@@ -77,7 +80,8 @@ void PackDownload::CheckList(const std::string& remoteName, const std::string& l
     fs::remove(listPath_, none);
     std::vector<std::string> addresses = ServerAddresses(remoteName);
     FrameworkLog::Warning("DownHttpDyResource: " + Join(addresses));
-    file_.Start(listPath_, std::move(addresses), {this, &PackDownload::OnListEnded});
+    file_.Start({.path = listPath_, .addresses = std::move(addresses), .longest = kLongestList},
+                {this, &PackDownload::OnListEnded});
 }
 
 void PackDownload::OnListEnded() {
@@ -123,7 +127,9 @@ void PackDownload::DownloadPart() {
     step_ = Step::Loading;
     std::vector<std::string> addresses = ServerAddresses(PartName(part_));
     core::ClientLog::Info("文件下载开始：  " + Join(addresses) + " " + PartPath(part_) + Now());
-    file_.Start(PartPath(part_), std::move(addresses), {this, &PackDownload::OnPartDownloaded});
+    file_.Start(
+        {.path = PartPath(part_), .addresses = std::move(addresses), .longest = item_->parts[part_].size + kSpare},
+        {this, &PackDownload::OnPartDownloaded});
 }
 
 void PackDownload::QueueUnpack(std::shared_ptr<Job> job) {

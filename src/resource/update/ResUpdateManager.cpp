@@ -7,10 +7,12 @@
 #include "core/config/GameConfig.h"
 #include "core/files/FileHelper.h"
 #include "core/language/PreloadTask.h"
+#include "core/parallel/ThreadPool.h"
 #include "core/types/ServiceTypes.h"
 #include "engine/base/Log.h"
 #include "resource/base/ResourceManager.h"
 #include "resource/packs/LiteCheck.h"
+#include "resource/packs/ResourceFiles.h"
 #include "resource/packs/SingleResUpdateTask.h"
 #include "resource/registry/ResInfoResource.h"
 #include "resource/update/DeepCheckTask.h"
@@ -104,7 +106,7 @@ void ResUpdateManager::CheckResUpdate(CheckResUpdateHandler onCheck, const std::
     };
     const int version = force ? 0 : targetVersion_;
     main_->CheckVersionList(version, onList("ruvevuv ", "整包的version_list下载失败，请检查cdn配置"), serverVersion);
-    if (GameConfig::s_bExtraPackDownloaded)
+    if (GameConfig::s_bExtraPackDownloaded && GameConfig::s_bHasExtraPack)
         extra_->CheckVersionList(GameConfig::s_nExtraPackVersion,
                                  onList("weibao ", "weibao的version_list下载失败，请检查cdn配置"), serverVersion);
     if (branch_)
@@ -240,6 +242,8 @@ void ResUpdateManager::EndUpdate() {
         if (updater && updater->IsDone()) updater->Clear();
     if (extraPack_->Pack().IsDone()) extraPack_->Pack().Clear();
     if (single_->IsDone()) single_->Clear();
+    core::ThreadPoolManager::Instance->QueueWork(
+        [folder = ResInfo::s_writableRoot](const engine::Value&) { SweepLeftovers(folder); }, {}, core::eWorkerIO);
 }
 
 void ResUpdateManager::UpdateForCreate(float, float) {
@@ -317,11 +321,11 @@ void ResUpdateManager::DeepCheck(VersionTaskDoneHandler onDone, VersionTaskProgr
 // ---- The record ----
 
 int ResUpdateManager::LoadVersionRecord() {
-    return core::FileHelper::LoadResVersion(ResInfo::s_writableRoot + "res_version.kq");
+    return core::FileHelper::LoadResVersion(ResInfo::VersionRecordPath());
 }
 
 void ResUpdateManager::SaveVersionRecord() {
-    core::FileHelper::SaveVersion(ResInfo::s_writableRoot + "res_version.kq", GameConfig::s_dicSingleResVersion);
+    core::FileHelper::SaveVersion(ResInfo::VersionRecordPath(), GameConfig::s_dicSingleResVersion);
 }
 
 void ResUpdateManager::CheckJiZai(const FeatureCheckHandler& onCheck) {

@@ -44,16 +44,16 @@ public:
 
     /// Asks the content servers what is newer than the resources on the device. `names` are single resources to
     /// bring along, such as "2_3004": id and version. `force` looks for everything since version 0.
-    void CheckResUpdate(CheckResUpdateHandler onCheck, const std::vector<std::string>& names, int serverVersion,
-                        bool force, ResUpdateErrorHandler onError);
-    void StartResUpdate(ResUpdateSuccessHandler onSuccess, ResUpdateProgressHandler onProgress,
-                        ResUpdateErrorHandler onError);
+    virtual void CheckResUpdate(CheckResUpdateHandler onCheck, const std::vector<std::string>& names, int serverVersion,
+                                bool force, ResUpdateErrorHandler onError);
+    virtual void StartResUpdate(ResUpdateSuccessHandler onSuccess, ResUpdateProgressHandler onProgress,
+                                ResUpdateErrorHandler onError);
 
     // ---- The extension pack: what the package leaves out ----
 
-    void CheckExtraUpdate(int extensionVersion, CheckExtraUpdateHandler onCheck, int serverVersion);
-    void StartExtraUpdate(ResUpdateSuccessHandler onSuccess, ResUpdateProgressHandler onProgress,
-                          ResUpdateErrorHandler onError);
+    virtual void CheckExtraUpdate(int extensionVersion, CheckExtraUpdateHandler onCheck, int serverVersion);
+    virtual void StartExtraUpdate(ResUpdateSuccessHandler onSuccess, ResUpdateProgressHandler onProgress,
+                                  ResUpdateErrorHandler onError);
     /// False with the reason in `error`.
     bool PauseExtraUpdate(std::string& error);
     bool RestartExtraUpdate(std::string& error);

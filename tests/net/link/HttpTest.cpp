@@ -13,10 +13,10 @@
 #include "engine/web/Web.h"
 #include "net/link/HttpBridge.h"
 #include "net/link/HttpGetRequest.h"
+#include "net/link/Listener.h"
 #include "net/link/NetSocketManager.h"
 #include "net/wire/Hex.h"
 #include "net/wire/MessageParser.h"
-#include "net/wire/NetHooks.h"
 
 namespace net {
 namespace {
@@ -28,7 +28,7 @@ protected:
     HttpTest() {
         std::filesystem::remove_all("http");
         std::filesystem::create_directory("http");
-        NetHooks::AddEventCallback = [this](int id, const std::string& text) {
+        scripts_.onCallback = [this](int id, const std::string& text) {
             callbacks_.push_back(std::to_string(id) + " " + text);
         };
         engine::Create<engine::Node>("Game");
@@ -37,7 +37,6 @@ protected:
         manager_.UnInitSingleton();
         engine::Web::Stop();
         engine::Frame::Clear();
-        NetHooks::AddEventCallback = {};
         client::BuildConfig::cdnIpAddressList = hosts_;
     }
 
@@ -75,6 +74,7 @@ protected:
         if (visit.Path() == "/messages") visit.Answer(std::string("\x06\0\0\x05\x08", 5));
         if (visit.Path() == "/missing" || visit.Path().starts_with("/host")) visit.Answer("", "404 Not Found");
     }};
+    Listener scripts_;
     NetSocketManager& manager_ = *NetSocketManager::Inst();
     std::vector<std::string> callbacks_;
     const std::vector<std::string> hosts_ = client::BuildConfig::cdnIpAddressList;
@@ -107,7 +107,7 @@ TEST_F(HttpTest, MessageFilesReachTheScriptsLikeServerMessages) {
     MessageParser::SetTable(
         std::make_shared<PoolFirstTypeCC>(std::vector<PoolFirstTypeCCAttr>{{5, {{"", PoolTypeCodes::Int}}}}));
     std::vector<std::int32_t> ints;
-    NetHooks::ReceiveSocketMessage = [&ints](MessageData& data) {
+    scripts_.onMessages = [&ints](MessageData& data) {
         ints.insert(ints.end(), data.IntValues.begin(), data.IntValues.end());
     };
     HttpBridge::UnPackBytes({}, false, 1);
@@ -118,7 +118,6 @@ TEST_F(HttpTest, MessageFilesReachTheScriptsLikeServerMessages) {
     RunUntil([&ints] { return ints.size() == 6; });
     EXPECT_THAT(ints, ElementsAre(5, 1, 5, 4, 5, 4));
     EXPECT_THAT(callbacks_, testing::IsEmpty());
-    NetHooks::ReceiveSocketMessage = {};
     MessageParser::SetTable(nullptr);
 }
 

@@ -7,7 +7,6 @@
 #include "net/wire/FrameReader.h"
 #include "net/wire/Hex.h"
 #include "net/wire/MessageParser.h"
-#include "net/wire/NetHooks.h"
 #include "script/calls/CallsFixture.h"
 #include "script/calls/CsCallLuaMgr.h"
 
@@ -52,8 +51,6 @@ TEST_F(CallsFixture, ScriptsGetWhatTheServerSays) {
     client::BuildConfig::UseLongByte = client::BuildConfig::UseProtoStringByteBuff = false;
     manager.UnInitSingleton();
     MessageParser::SetTable(nullptr);
-    NetHooks::ReceiveSocketMessage = {};
-    NetHooks::AddEventCallback = {};
 }
 
 }  // namespace

@@ -8,14 +8,13 @@
 
 #include "client/config/BuildConfig.h"
 #include "client/events/GlobalEvent.h"
-#include "client/global/ClientHooks.h"
-#include "core/util/ProtocolDefinitionCache.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Value.h"
 #include "engine/host/Application.h"
 #include "engine/host/Device.h"
 #include "net/link/GameServer.h"
+#include "net/link/Listener.h"
 #include "net/link/NetSocketManager.h"
 #include "net/link/ProtoBridge.h"
 #include "net/link/SocketBridge.h"
@@ -23,7 +22,6 @@
 #include "net/wire/Hex.h"
 #include "net/wire/MessageParser.h"
 #include "net/wire/Messages.h"
-#include "net/wire/NetHooks.h"
 
 namespace net {
 namespace {
@@ -42,9 +40,8 @@ protected:
         engine::Device::Pretend("hasNetwork", true);
         MessageParser::SetTable(std::make_shared<PoolFirstTypeCC>(
             std::vector<PoolFirstTypeCCAttr>{{5, {{"", PoolTypeCodes::Int}}}, {6, {{"", PoolTypeCodes::String}}}}));
-        NetHooks::ReceiveSocketMessage = [this](MessageData& data) { Receive(data); };
+        scripts_.onMessages = [this](MessageData& data) { Receive(data); };
         GlobalEventManager::Inst = std::make_shared<GlobalEventManager>();
-        client::ClientHooks::RaiseScriptEvent = {};
         for (const char* name : {GlobalEventName::SocketConnect, GlobalEventName::SocketError,
                                  GlobalEventName::CrossServerConnect, GlobalEventName::CrossServerConnectError})
             GlobalEventManager::Inst->AddEventHandler(name, [this, name](const engine::Value& argument) {
@@ -54,7 +51,6 @@ protected:
     }
     ~SocketTest() override {
         manager_.UnInitSingleton();
-        NetHooks::ReceiveSocketMessage = {};
         GlobalEventManager::Inst = nullptr;
         client::BuildConfig::UseProtoStringByteBuff = false;
         MessageParser::SetTable(nullptr);
@@ -93,6 +89,7 @@ protected:
     }
 
     GameServer server_;
+    Listener scripts_;
     NetSocketManager& manager_ = *NetSocketManager::Inst();
     std::vector<std::string> events_;
     std::function<void()> onEvent_;
@@ -159,7 +156,6 @@ TEST_F(SocketTest, EveryEndRaisesItsEventAndTheNextConnectWorksAtOnce) {
         {"closes in a frame", [](Visitor& v) { v.Say(Hex("14 00 00 05 01")), v.HangUp(); }, "SocketError 10101"},
         {"negative length", say("05 00 00 05"), "SocketError 10040"},
         {"no room for an id", say("04 00 00 05"), "SocketError 10040"},
-        {"too long", say("FE FF FF 7F"), "SocketError 10040"},
         {"endless length", say("FF FF FF FF"), "SocketError 10040"},
         {"stalls in a frame", [this](Visitor& v) { v.Say(Hex("14 00 00 05 01")), manager_.F_Close(true); },
          "SocketError 0"},
@@ -261,7 +257,7 @@ TEST_F(SocketTest, AFloodWaitsForTheScriptsAndRequestsStillGoOut) {
 
 TEST_F(SocketTest, FailingScriptsLoseNothingAndStopNothing) {
     int failures = 0;
-    NetHooks::ReceiveSocketMessage = [&](MessageData& data) {
+    scripts_.onMessages = [&](MessageData& data) {
         if (++failures <= 3) throw engine::Error("the scripts' tables aren't there yet");
         Receive(data);
         data.Reset();
@@ -278,7 +274,7 @@ TEST_F(SocketTest, FailingScriptsLoseNothingAndStopNothing) {
 
 TEST_F(SocketTest, FiltersMessagesUntilTheServerEndsIt) {
     std::vector<int> ids;
-    NetHooks::ReceiveSocketMessage = [&ids](MessageData& data) {
+    scripts_.onMessages = [&ids](MessageData& data) {
         for (std::size_t i = 0, at = 0; i < data.TypeDataLengths.size(); i += 4) {
             ids.push_back(data.IntValues[at]);
             at += static_cast<std::size_t>(data.TypeDataLengths[i]);
@@ -302,7 +298,7 @@ TEST_F(SocketTest, TheServersTableIsUsedAndItsLoginFollows) {
     body.WriteInt(static_cast<int>(content.size()));
     body.WriteBytes(content);
     std::string logins;
-    core::MessageVersionHandler::SendLogin = [&logins] {
+    scripts_.onLogin = [&logins] {
         logins += ProtoBridge::ReadBigString().value();  // of the message that is being handled
         throw engine::Error("a script failed");
     };
@@ -315,13 +311,47 @@ TEST_F(SocketTest, TheServersTableIsUsedAndItsLoginFollows) {
     visitor.Say(MakeFrame(9, Hex("54")));
     EXPECT_TRUE(RunUntil([this] { return !numbers_.empty(); }));
     EXPECT_THAT(numbers_, ElementsAre(42));
-    core::MessageVersionHandler::SendLogin = {};
+}
+
+TEST_F(SocketTest, AServerThatGreetsAndHangsUpIsLostOnce) {
+    ByteBuffer body(false, true);
+    body.WriteBigString("v1");
+    body.WriteInt(0);
+    int logins = 0;
+    scripts_.onLogin = [&] { ++logins, manager_.F_Send(1); };
+    Connect(server_);
+    {
+        Visitor visitor = server_.Accept();
+        visitor.Say(MakeFrame(MessageVersion::kId, body.Bytes()));
+    }
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    for (int i = 0; i < 200; ++i)
+        manager_.SingletonUpdate(0, 0), std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_EQ(logins, 1);
+    EXPECT_THAT(events_, ElementsAre("SocketConnect", "SocketError 10101"));
+}
+
+TEST_F(SocketTest, AServerWithoutAGreetingIsGivenUp) {
+    SocketConnection::s_greetingLimit = std::chrono::milliseconds(200);
+    Connect(server_);
+    Visitor visitor = server_.Accept();
+    EXPECT_THAT(NextEvents(), ElementsAre("SocketConnect"));
+    EXPECT_THAT(NextEvents(), ElementsAre("SocketError 10060"));
+
+    Connect(server_);
+    Visitor second = server_.Accept();
+    second.Say(Number(1));
+    EXPECT_THAT(NextEvents(), ElementsAre("SocketConnect"));
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    manager_.SingletonUpdate(0, 0);
+    EXPECT_TRUE(manager_.F_ConnectState());
+    SocketConnection::s_greetingLimit = std::chrono::milliseconds(20'000);
 }
 
 TEST_F(SocketTest, SwitchesHoldFromTheFirstMessageOn) {
     std::string text;
     client::BuildConfig::UseProtoStringByteBuff = true;
-    NetHooks::ReceiveSocketMessage = [&text](MessageData& data) { text += data.StringBuffer; };
+    scripts_.onMessages = [&text](MessageData& data) { text += data.StringBuffer; };
     Connect(server_);
     Visitor visitor = server_.Accept();
     visitor.Say(MakeFrame(6, Hex("04 41 42")));

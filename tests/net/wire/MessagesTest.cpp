@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "core/service/Provided.h"
 #include "engine/base/Error.h"
+#include "net/wire/FrameReader.h"
 #include "net/wire/Hex.h"
 #include "net/wire/MessageRegistry.h"
+#include "net/wire/MessageSender.h"
 #include "net/wire/Messages.h"
-#include "net/wire/NetHooks.h"
 #include "net/wire/ProtoStream.h"
 
 namespace net {
@@ -127,8 +129,11 @@ TEST_F(MessagesTest, GivesUpWhereTheRestWouldBeOutOfStep) {
 }
 
 TEST_F(MessagesTest, SendHandsTheBodyOver) {
-    int sentId = 0;
-    NetHooks::Send = [&sentId](int id) { return sentId = id, true; };
+    struct Line : MessageSender {
+        bool Send(int id) override { return sentId = id, true; }
+        int sentId = 0;
+        core::Provided<MessageSender> provided{*this};
+    } line;
     NetShared::WriteBuffer.WriteInt(99);  // left by someone
     ChatMessage message;
     message.requestTag = 1;
@@ -137,8 +142,7 @@ TEST_F(MessagesTest, SendHandsTheBodyOver) {
     message.requestId = {0, 1};
     message.requestExtra = -1;
     message.Send();
-    NetHooks::Send = {};
-    EXPECT_EQ(sentId, -2113);
+    EXPECT_EQ(line.sentId, -2113);
     EXPECT_THAT(NetShared::WriteBuffer.Bytes(), ElementsAreArray(Hex("02 04 02 75 00 80 80 80 80 20 01")));
 
     ChatMessage read;
@@ -165,6 +169,23 @@ TEST(MessageRegistry, FirstRegistrationWins) {
     registry.Unregister(5);
     EXPECT_FALSE(registry.IsRegistered(5));
     EXPECT_EQ(registry.CreateMessage(5), nullptr);
+}
+
+TEST(FrameReader, TakesWhatFitsIntoAHead) {
+    for (const std::size_t size : {std::size_t{0}, std::size_t{20} << 20}) {
+        const core::Bytes frame = MakeFrame(5, core::Bytes(size, 7));
+        FrameReader frames;
+        for (std::size_t sent = 0; sent < frame.size();) {
+            const std::span<std::uint8_t> space = frames.Space();
+            const std::size_t count = std::min(space.size(), frame.size() - sent);
+            std::copy_n(frame.begin() + static_cast<std::ptrdiff_t>(sent), count, space.begin());
+            frames.Add(count);
+            sent += count;
+        }
+        const auto content = frames.Next();
+        ASSERT_TRUE(content);
+        EXPECT_EQ(content->size(), size + 3);
+    }
 }
 
 }  // namespace

@@ -3,12 +3,12 @@
 #include <gtest/gtest.h>
 
 #include "client/config/BuildConfig.h"
+#include "client/config/ResNameEncoder.h"
 #include "core/base/Errors.h"
 #include "core/config/GameConfig.h"
 #include "core/proxy/PlatformHolder.h"
 #include "core/stream/QelmarStream.h"
 #include "resource/base/ResInfo.h"
-#include "resource/base/ResNameEncoder.h"
 #include "resource/base/ResourceItem.h"
 
 namespace resource {
@@ -57,7 +57,7 @@ TEST_F(RecordsTest, ExtensionsFollowThePlatform) {
 }
 
 TEST_F(RecordsTest, KindsHaveNumbersAndNames) {
-    for (int none : {-1, 16, 36, 39, 40, 1000}) EXPECT_EQ(ResKindUtil::GetKindType(none), ResType::eUnDefine) << none;
+    for (int none : {-1, 16, 39, 40, 1000}) EXPECT_EQ(ResKindUtil::GetKindType(none), ResType::eUnDefine) << none;
     EXPECT_EQ(ResKindUtil::GetKindType(34), ResType::eCustom);
     EXPECT_EQ(ResKindUtil::GetKindByName("overridecontroller", true), ResType::eSprite);
     EXPECT_EQ(ResKindUtil::GetKindByName("Tex", false), ResType::eUnDefine);
@@ -67,8 +67,8 @@ TEST_F(RecordsTest, KindsHaveNumbersAndNames) {
 }
 
 TEST_F(RecordsTest, NamesAreEncodedPartByPart) {
-    using ResNameEncoder::EncodeWithKey;
-    using ResNameEncoder::GetEncodeUrl;
+    using client::ResNameEncoder::EncodeWithKey;
+    using client::ResNameEncoder::GetEncodeUrl;
     EXPECT_EQ(GetEncodeUrl("ui/a//b.kq", ""), "ui/a//b.kq");
 
     const std::string key = "k3";
@@ -111,8 +111,8 @@ TEST_F(RecordsTest, PathsAndAddresses) {
 
     client::BuildConfig::splite_packreskey = "k3";
     ResInfo packed("sword", "ui/", 0, ResType::eUITex);
-    EXPECT_EQ(packed.GetPath(), ResNameEncoder::EncodeWithKey("ui", "k3") + "/" +
-                                    ResNameEncoder::EncodeWithKey("sword.assetbundle", "k3"));
+    EXPECT_EQ(packed.GetPath(), client::ResNameEncoder::EncodeWithKey("ui", "k3") + "/" +
+                                    client::ResNameEncoder::EncodeWithKey("sword.assetbundle", "k3"));
 }
 
 TEST_F(RecordsTest, RecordsSurviveTheStream) {

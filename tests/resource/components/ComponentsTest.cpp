@@ -13,7 +13,11 @@
 #include "resource/components/SkeletalConstructors.h"
 #include "resource/components/TreeWriter.h"
 #include "resource/components/Types.h"
+#include "resource/components/UILoaders.h"
+#include "resource/kinds/MaterialLoader.h"
+#include "resource/kinds/TextureLoader.h"
 #include "resource/template/Templates.h"
+#include "resource/template/TypedValue.h"
 
 namespace resource {
 namespace {
@@ -41,8 +45,28 @@ ENGINE_DEFINE(Anchor, core::UIDataObject, "Test.Anchor") {
 
 class UIAtlas : public engine::Component {
     ENGINE_TYPE(UIAtlas);
+
+public:
+    float mPixelSize = 0;
+    std::vector<std::shared_ptr<Anchor>> mSprites;  // any data object will do
+    Handle<engine::Material> material;
 };
-ENGINE_DEFINE(UIAtlas, engine::Component, "Tessark.CommonSystem.UICommon.UI.UIAtlas") {}
+ENGINE_DEFINE(UIAtlas, engine::Component, "Tessark.CommonSystem.UICommon.UI.UIAtlas") {
+    type.Stored("mPixelSize", &UIAtlas::mPixelSize)
+        .Stored("mSprites", &UIAtlas::mSprites)
+        .Stored("material", &UIAtlas::material);
+}
+class UIFont : public engine::Component, public StoredFont {
+    ENGINE_TYPE(UIFont);
+
+public:
+    bool ReadFont(core::QelmarStream& stream, const RelatedResources& resources) override {
+        number = stream.ReadInt();
+        return resources.contains(9);
+    }
+    int number = 0;
+};
+ENGINE_DEFINE(UIFont, engine::Component, "Tessark.CommonSystem.UICommon.UI.UIFont") {}
 
 /// One field of each kind.
 class Panel : public engine::Component {
@@ -463,6 +487,43 @@ TEST_F(ComponentsTest, ReadsTheOtherRecords) {
     EXPECT_TRUE(made->GetState("run"));
     EXPECT_EQ(made->cullingType, 1);
     EXPECT_TRUE(made->playAutomatically);
+}
+
+TEST_F(ComponentsTest, AtlasesAndFontsAreReadIntoTheirComponents) {
+    engine::TypeOf<UIAtlas>();
+    engine::TypeOf<UIFont>();
+    const core::Bytes sprites = Int(700) + Floats({2}) + Int(1) + Text("Test.Anchor") + Int(1) + Text("part") +
+                                Int(TypedValue::kFloat) + Floats({0.5f});
+    const core::Bytes pictures =
+        Int(1) + Written([](auto& stream) {
+            TextureLoader::Write(stream, {.name = "sheet",
+                                          .width = 1,
+                                          .height = 1,
+                                          .format = engine::TextureFormat::Alpha8,
+                                          .pixels = core::Bytes(1)});
+            MaterialLoader::Write(stream, {.shaderId = FakeRegistries::kShader,
+                                           .properties = {{.key = FakeRegistries::kTextureKey,
+                                                           .kind = StoredMaterial::Property::eTexture,
+                                                           .value = {},
+                                                           .texture = 0}}});
+        });
+    for (bool hasPictures : {false, true}) {
+        UIAtlasLoader loader(
+            "atlas", StreamOf(sprites + (hasPictures ? data::Bytes({1}) + pictures : data::Bytes({0})) + Int(799)));
+        ASSERT_TRUE(loader.ParseStep(0, 0) && loader.IsVaild());
+        const auto* atlas = loader.AtlasObject()->GetComponent<UIAtlas>();
+        ASSERT_TRUE(atlas);
+        EXPECT_EQ(atlas->mPixelSize, 2);
+        ASSERT_EQ(atlas->mSprites.size(), 1u);
+        EXPECT_EQ(atlas->mSprites[0]->part, 0.5f);
+        EXPECT_EQ(hasPictures ? atlas->material->MainTexture()->name : "sheet", "sheet");
+        EXPECT_EQ(static_cast<bool>(atlas->material), hasPictures);
+    }
+
+    UIFontLoader loader("font", StreamOf(Int(16) + Int(1) + Int(700) + Int(42) + Int(799)));
+    loader.AddRelatedResource(Given(9, ResType::eFont, {}));
+    ASSERT_TRUE(loader.ParseStep(0, 0) && loader.IsVaild());
+    EXPECT_EQ(loader.GetObject()->GetComponent<UIFont>()->number, 42);
 }
 
 TEST_F(ComponentsTest, BrokenRecordsEndTheirLoadOnly) {

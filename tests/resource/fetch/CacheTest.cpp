@@ -1,5 +1,6 @@
 #include "data/table/Bytes.h"
 #include "data/table/CsvTableRegistry.h"
+#include "resource/fetch/CacheFileCleaner.h"
 #include "resource/fetch/Fetching.h"
 #include "resource/fetch/LruFileCache.h"
 #include "resource/registry/ResInfoResource.h"
@@ -36,7 +37,7 @@ protected:
             table->AddResInfo(std::make_shared<ResInfo>("r" + std::to_string(id), "ui/", 4, ResType::eCustom, 10, id));
     }
     ~CacheTest() override {
-        FetchHooks::CloseCache();
+        cleaner_ = nullptr;
         resources.UnInitSingleton();
         GameConfig::s_nCacheFileLimit = 1 << 30;
     }
@@ -44,10 +45,13 @@ protected:
     static std::string Path(int id, int version) {
         return "data/ui/r" + std::to_string(id) + "_v" + std::to_string(version) + ".kq";
     }
-    void Use(int id) { FetchHooks::OnResourceLoaded(*table->GetResInfo(id)); }
+    void Use(int id) {
+        if (!cleaner_) cleaner_ = std::make_unique<CacheFileCleaner>();
+        cleaner_->OnResourceLoaded(*table->GetResInfo(id));
+    }
     /// What is left of these files after some frames.
     std::vector<int> Left(std::initializer_list<int> ids, int version = 4) {
-        for (int i = 0; i < 6; ++i) FetchHooks::DeleteMarkedCacheFiles();
+        for (int i = 0; i < 6; ++i) cleaner_->DeleteMarkedCacheFiles();
         FinishWork();
         std::vector<int> left;
         for (int id : ids)
@@ -58,6 +62,7 @@ protected:
     data::CsvTableRegistry tables;
     ResourceService resources;
     std::shared_ptr<ResInfoTable> table = std::make_shared<ResInfoTable>();
+    std::unique_ptr<CacheFileCleaner> cleaner_;
 };
 
 TEST_F(CacheTest, ReadsWhatItCanOfTheRecord) {
@@ -121,10 +126,10 @@ TEST_F(CacheTest, ACleanUpSparesWhatIsUsedAgain) {
         Use(id);
     }
     GameConfig::s_bCleanCacheRequest = true;
-    FetchHooks::DeleteMarkedCacheFiles();
+    cleaner_->DeleteMarkedCacheFiles();
     EXPECT_TRUE(GameConfig::s_bCleanCacheRequest) << "the record isn't read yet";
     FinishWork();
-    FetchHooks::DeleteMarkedCacheFiles();
+    cleaner_->DeleteMarkedCacheFiles();
     EXPECT_FALSE(GameConfig::s_bCleanCacheRequest);
     Use(111);
     EXPECT_EQ(Left(ids), std::vector<int>{111});

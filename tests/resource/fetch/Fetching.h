@@ -12,6 +12,7 @@
 #include "core/config/GameConfig.h"
 #include "core/parallel/ThreadPool.h"
 #include "core/proxy/PlatformHolder.h"
+#include "core/service/Provided.h"
 #include "engine/base/File.h"
 #include "engine/bundle/BundleLoad.h"
 #include "engine/scene/Frame.h"

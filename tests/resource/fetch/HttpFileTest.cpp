@@ -42,10 +42,7 @@ std::string RangeHead(std::size_t from, std::size_t end, std::size_t size) {
 class HttpFileTest : public Fetching {
 protected:
     HttpFileTest() { std::filesystem::remove_all("data"); }
-    ~HttpFileTest() override {
-        HttpFileLoader::s_httpDownloadPausable = HttpFileLoader::s_pauseRequested = false;
-        core::GameConfig::s_nDownloadSpeed = 0;
-    }
+    ~HttpFileTest() override { core::GameConfig::s_nDownloadSpeed = 0; }
 
     void Serve(const LocalServer::Visit& visit) {
         const std::string path = visit.Path(), &file = File();
@@ -82,14 +79,15 @@ protected:
     std::string Download(std::vector<std::string> paths, int first = 0) {
         for (std::string& path : paths) path = server.Url(path);
         visits_ = sent_ = 0;
-        loader->Load({kPlace, paths, first});
+        loader->Load({.path = kPlace, .addresses = paths, .longest = longest}, first);
         EXPECT_TRUE(FramesUntil([&] { return loader->isDone(); }));
         return loader->error();
     }
 
+    std::int64_t longest = 3'000'000;
     std::atomic<std::size_t> visits_ = 0, sent_ = 0;
     LocalServer server{[this](const LocalServer::Visit& visit) { Serve(visit); }};
-    std::unique_ptr<HttpFileLoader> loader = FetchHooks::MakeHttpFileLoader();
+    std::unique_ptr<HttpFileLoader> loader = core::Ask<LoaderFactory>().MakeHttpFileLoader();
 };
 
 TEST_F(HttpFileTest, GoesOnWithWhatIsThereIfItIsTheSameFile) {
@@ -140,26 +138,32 @@ TEST_F(HttpFileTest, EndsWhereNoServerHasTheFile) {
     std::filesystem::remove(kPlace);
     std::filesystem::create_directories(kPlace + "/in the way");
     EXPECT_THAT(Download({"/file"}), testing::HasSubstr("can't finish"));
+    EXPECT_TRUE(loader->isDiskError());
+}
+
+TEST_F(HttpFileTest, TakesNothingThatIsTooLong) {
+    longest = static_cast<std::int64_t>(File().size()) - 1;
+    EXPECT_EQ(Download({"/file"}), "http error");
+    EXPECT_FALSE(loader->isDiskError());
+    EXPECT_FALSE(std::filesystem::exists(kPlace) || std::filesystem::exists(kPart));
 }
 
 TEST_F(HttpFileTest, PausesAndKeepsToItsSpeed) {
     core::GameConfig::s_nDownloadSpeed = 500'000;
-    HttpFileLoader::s_httpDownloadPausable = true;
-    loader->Load({kPlace, {server.Url("/file")}});
+    HttpFile file{.path = kPlace, .addresses = {server.Url("/file")}};
+    loader->Load(file);
     const auto start = std::chrono::steady_clock::now();
     ASSERT_TRUE(FramesUntil([&] { return loader->progress() > 0.2f; }));
     EXPECT_GT(std::chrono::steady_clock::now() - start, 700ms);
-    HttpFileLoader::s_pauseRequested = true;
+    *file.stop = true;
     ASSERT_TRUE(FramesUntil([&] { return loader->isDone(); }));
     EXPECT_EQ(loader->error(), "http stop");
     EXPECT_FALSE(std::filesystem::exists(kPlace));
     EXPECT_GT(std::filesystem::file_size(kPart), 300'000u);
-    EXPECT_EQ(Download({"/file"}), "http stop");
 
     // Another load takes the place of one that waits for a server.
-    HttpFileLoader::s_pauseRequested = false;
     core::GameConfig::s_nDownloadSpeed = 0;
-    loader->Load({kPlace, {server.Url("/stalls")}});
+    loader->Load({.path = kPlace, .addresses = {server.Url("/stalls")}});
     ASSERT_TRUE(FramesUntil([&] { return loader->progress() > 0.3f; }));
     EXPECT_EQ(Download({"/file"}), "");
     EXPECT_TRUE(ReadText(kPlace) == File());
@@ -173,7 +177,7 @@ TEST_F(HttpFileTest, FilesMayBeLargerThan2GiB) {
     });
     engine::File::Write(kPart, "");
     std::filesystem::resize_file(kPart, kSize - 200'000);
-    loader->Load({kPlace, {large.Url("/")}});
+    loader->Load({.path = kPlace, .addresses = {large.Url("/")}});
     ASSERT_TRUE(FramesUntil([&] { return loader->isDone(); }));
     EXPECT_EQ(loader->error(), "");
     EXPECT_EQ(std::filesystem::file_size(kPlace), kSize);
@@ -183,8 +187,8 @@ TEST_F(HttpFileTest, FilesMayBeLargerThan2GiB) {
 /// What the processes do that the next test kills.
 class KilledDownload : public Fetching {};
 TEST_F(KilledDownload, DISABLED_Runs) {
-    auto loader = FetchHooks::MakeHttpFileLoader();
-    loader->Load({kPlace, {std::getenv("FETCH_URL")}});
+    auto loader = core::Ask<LoaderFactory>().MakeHttpFileLoader();
+    loader->Load({.path = kPlace, .addresses = {std::getenv("FETCH_URL")}});
     ASSERT_TRUE(FramesUntil([&] { return loader->isDone(); }));
     EXPECT_EQ(loader->error(), "");
 }

@@ -8,6 +8,7 @@
 #include "engine/web/LocalServer.h"
 #include "resource/base/UnpackManager.h"
 #include "resource/fetch/Fetching.h"
+#include "resource/fetch/FileSaveHelper.h"
 #include "resource/fetch/WWWEx.h"
 
 namespace resource {
@@ -57,7 +58,7 @@ protected:
         return std::make_shared<FetchedResource>(std::move(info));
     }
     std::unique_ptr<URLLoaderBase> Load(URLLoaderKind kind, const std::string& url, const ResourcePtr& resource) {
-        std::unique_ptr<URLLoaderBase> loader = FetchHooks::MakeLoader(kind);
+        std::unique_ptr<URLLoaderBase> loader = core::Ask<LoaderFactory>().MakeLoader(kind);
         EXPECT_FALSE(loader->assetBundle());
         loader->Load(url, resource, false);
         EXPECT_FALSE(loader->isDone());
@@ -186,7 +187,7 @@ TEST_F(LoadersTest, NothingArrivesAfterAReset) {
              {URLLoaderKind::LOADER_TYPE_FS, "data/bundle", "data/file"},
              {URLLoaderKind::LOADER_TYPE_REQ, "data/none", "data/bundle"},
          }) {
-        auto loader = FetchHooks::MakeLoader(c.kind);
+        auto loader = core::Ask<LoaderFactory>().MakeLoader(c.kind);
         loader->Load(c.dropped, Resource(ResType::eTex), false);
         loader->Reset();
         EXPECT_FALSE(loader->isDone());
@@ -206,7 +207,7 @@ TEST_F(LoadersTest, ServersMayBeSlowButNotSilent) {
     };
     for (const Case& c : std::vector<Case>{{"/silent", "resp timeout"}, {"/halfway", "read timeout"}, {"/slow", ""}}) {
         int calls = 0;
-        WWWEx request(server.Url(c.path), {600ms, 400ms}, [&] { ++calls; });
+        WWWEx request(server.Url(c.path), {600ms, 400ms, 400ms}, [&] { ++calls; });
         EXPECT_TRUE(FramesUntil([&] { return request.isDone(); }));
         EXPECT_EQ(request.error(), c.error);
         EXPECT_EQ(request.TakeBytes().size(), c.error.empty() ? 10u : 0u);
@@ -226,7 +227,7 @@ TEST_F(LoadersTest, SavesOnlyWhatFitsItsSum) {
                                            {"other", sum, false},
                                            {"", "0", false}}) {
         engine::File::Write("data/saved/file", "old");
-        FetchHooks::SaveFile("data/saved/file", ToBytes(c.text), c.md5);
+        FileSaveHelper::SaveFile("data/saved/file", ToBytes(c.text), c.md5);
         FinishWork();
         EXPECT_EQ(ReadText("data/saved/file"), c.isSaved ? kFile : "old");
     }

@@ -8,13 +8,15 @@
 #include "engine/bundle/BundleWriter.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/Picture.h"
-#include "engine/motion/AnimationClip.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Types.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Node.h"
 #include "engine/video/VideoPlayer.h"
 #include "resource/kinds/AssetKinds.h"
 #include "resource/kinds/MaterialLoader.h"
 #include "resource/kinds/MeshLoader.h"
+#include "resource/kinds/MotionAssets.h"
 #include "resource/kinds/Stored.h"
 #include "resource/kinds/StoredTree.h"
 #include "resource/kinds/TextureLoader.h"
@@ -52,6 +54,7 @@ public:
     std::vector<Handle<Node>> leaves;
     Handle<engine::Texture> picture;
     Handle<Flower> neighbour;
+    std::shared_ptr<engine::Curve> growth;
     int wokenAs = 0;  ///< not stored
 
     void Awake() override { wokenAs = count; }
@@ -64,7 +67,8 @@ ENGINE_DEFINE(Flower, engine::Component, "Test.Flower") {
         .Stored("petal", &Flower::petal)
         .Stored("leaves", &Flower::leaves)
         .Stored("picture", &Flower::picture)
-        .Stored("neighbour", &Flower::neighbour);
+        .Stored("neighbour", &Flower::neighbour)
+        .Stored("growth", &Flower::growth);
 }
 
 class Bundles : public testing::Test {
@@ -148,6 +152,35 @@ TEST_F(Bundles, HoldWhatTheClientDrawsAndMoves) {
     EXPECT_TRUE(common) << "others use it";
 }
 
+TEST_F(Bundles, HoldFlatFiguresThatMove) {
+    BundleWriter writer;
+    writer.Add("sheet", "texture", Picture());
+    for (const char* name : {"left", "right", "up"})
+        writer.Add(name, "sprite", WriteAsset(SpriteAsset{.texture = "sheet", .rect = {0, 0, 1, 1}, .pivot = {0, 1}}));
+    writer.Add("walk", "frames", WriteAsset(FramesAsset{.framesPerSecond = 2, .sprites = {"left", "right"}}));
+    writer.Add("fly", "frames", WriteAsset(FramesAsset{.sprites = {"up"}}));
+    writer.Add(
+        "gull", "controller",
+        WriteAsset(ControllerAsset{{{.name = "base", .states = {{"0", "walk"}, {"45", ""}}, .transitions = {}}}}));
+    writer.Add("gull flies", "override", WriteAsset(OverrideAsset{"gull", {{"0", "fly"}}}));
+    writer.Add("broken", "override", WriteAsset(OverrideAsset{"walk", {}}));
+    AssetBundle* bundle = AssetBundle::LoadFromMemory(writer.Bytes());
+
+    auto* node = engine::Create<Node>();
+    auto* renderer = node->AddComponent<engine::SpriteRenderer>();
+    auto* animator = node->AddComponent<engine::Animator>();
+    animator->SetController(bundle->LoadAsset<engine::AnimatorController>("gull"));
+    animator->Play("0");
+    animator->Step(0.6f);
+    EXPECT_EQ(renderer->sprite, bundle->LoadAsset("right"));
+    EXPECT_EQ(renderer->sprite->pivot, (engine::Vector2{0, 1}));
+    animator->SetController(bundle->LoadAsset<engine::AnimatorController>("gull flies"));
+    animator->Step(0);
+    EXPECT_EQ(renderer->sprite, bundle->LoadAsset("up"));
+    EXPECT_EQ(logged_, "");
+    EXPECT_FALSE(bundle->LoadAsset("broken"));
+}
+
 TEST_F(Bundles, TreesKeepWhatClonesKeep) {
     // A flower whose neighbour is another tree of another bundle.
     auto* garden = engine::Create<Node>("garden");
@@ -169,6 +202,8 @@ TEST_F(Bundles, TreesKeepWhatClonesKeep) {
     flower->petal->color = "红";
     flower->petal->next = std::make_shared<Petal>();
     flower->leaves = {leaf, root, nullptr};
+    flower->growth = std::make_shared<engine::Curve>(
+        std::vector<engine::Keyframe>{{.time = 0}, {.time = 1, .value = 3, .weightedMode = 2}});
     auto* picture = engine::Create<engine::Texture2D>();
     picture->name = "picture";
     flower->picture = picture;
@@ -195,6 +230,9 @@ TEST_F(Bundles, TreesKeepWhatClonesKeep) {
     EXPECT_TRUE(flower->open);
     EXPECT_EQ(flower->height, 1e-9);
     EXPECT_EQ(flower->place, (engine::Vector3{4, 5, 6}));
+    ASSERT_EQ(flower->growth->Keys().size(), 2u);
+    EXPECT_EQ(flower->growth->Keys()[1].value, 3);
+    EXPECT_EQ(flower->growth->Keys()[1].weightedMode, 2);
     EXPECT_EQ(flower->petal->color, "红");
     ASSERT_TRUE(flower->petal->next);
     EXPECT_FALSE(flower->petal->next->next);

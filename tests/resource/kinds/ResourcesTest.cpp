@@ -15,6 +15,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "resource/kinds/AnimationCsv.h"
 #include "resource/kinds/DataResources.h"
+#include "resource/kinds/FontRegistry.h"
 #include "resource/kinds/FontResource.h"
 #include "resource/kinds/MaterialLoader.h"
 #include "resource/kinds/MaterialResources.h"
@@ -23,7 +24,6 @@
 #include "resource/kinds/StoredTree.h"
 #include "resource/kinds/TextureLoader.h"
 #include "resource/kinds/Types.h"
-#include "resource/kinds/UILoaders.h"
 #include "resource/registry/Loads.h"
 
 namespace resource {
@@ -42,24 +42,21 @@ public:
 
 class UIAtlas : public engine::Component {
     ENGINE_TYPE(UIAtlas);
-
-public:
-    float mPixelSize = 0;
-    std::vector<std::shared_ptr<FontCharRequest>> mSprites;  // any record will do
-    Handle<engine::Material> material;
 };
-ENGINE_DEFINE(UIAtlas, engine::Component, "Tessark.CommonSystem.UICommon.UI.UIAtlas") {
-    type.Stored("mPixelSize", &UIAtlas::mPixelSize)
-        .Stored("mSprites", &UIAtlas::mSprites)
-        .Stored("material", &UIAtlas::material);
-}
-class UIFont : public engine::Component {
-    ENGINE_TYPE(UIFont);
+ENGINE_DEFINE(UIAtlas, engine::Component, "Tessark.CommonSystem.UICommon.UI.UIAtlas") {}
 
+/// The registry of fonts while it lives.
+class FakeFonts : public FontRegistry {
 public:
-    int number = 0;
+    void AddFont(const std::string& name, int size, Handle<engine::Font>, const ResourcePtr& owner) override {
+        registered += name + std::to_string(size) + owner->name() + " ";
+    }
+    void RemoveOtherFont(const ResourcePtr&) override {}
+    std::string registered;
+
+private:
+    core::Provided<FontRegistry> provided_{*this};
 };
-ENGINE_DEFINE(UIFont, engine::Component, "Tessark.CommonSystem.UICommon.UI.UIFont") {}
 
 struct NoObjectsLeft {
     ~NoObjectsLeft() { engine::ObjectStore::Clear(); }
@@ -68,12 +65,9 @@ struct NoObjectsLeft {
 class KindsTest : NoObjectsLeft, public Loads {
 protected:
     KindsTest() {
-        FetchHooks::MakeLoader =
-            +[](URLLoaderKind) -> std::unique_ptr<URLLoaderBase> { return std::make_unique<BundleLoader>(); };
         engine::RegisterTextTypes();
         engine::RegisterMotionTypes();
         engine::TypeOf<UIAtlas>();
-        engine::TypeOf<UIFont>();
         RegisterKindTypes();
     }
     ~KindsTest() override { engine::Log::RemoveListener(listener_); }
@@ -93,6 +87,7 @@ protected:
         return object && object->GetType().Is(engine::TypeOf<T>()) ? static_cast<T*>(object) : nullptr;
     }
 
+    FakeLoaders<BundleLoader> loaders_;
     FakeRegistries registries_;
     std::string logged_;
     int listener_ =
@@ -162,15 +157,11 @@ TEST_F(KindsTest, BundlesGiveWhatIsInThem) {
     EXPECT_EQ(node->name, "atlas");
     EXPECT_FALSE(Load(1021)) << "there is no atlas in it";
 
-    std::string registered;
-    FontHooks::AddFont = [&](const std::string& name, int size, Handle<engine::Font>, const ResourcePtr& owner) {
-        registered = name + std::to_string(size) + owner->name();
-    };
+    FakeFonts fonts;
     resource = Load(1022);
     ASSERT_TRUE(resource);
     EXPECT_TRUE(ObjectOf<engine::Font>(resource->CreateInstance()));
-    EXPECT_EQ(registered, "song0r1022");
-    FontHooks::AddFont = nullptr;
+    EXPECT_EQ(fonts.registered, "song0r1022 ");
 
     resource = Load(1023);
     ASSERT_TRUE(resource);
@@ -192,10 +183,7 @@ TEST_F(KindsTest, FontsOfPicturesAreMadeForEachSize) {
     resource->SkipCompressOnSetStream = true;
     resource->SetStream(StreamOf(Int(1) + Int(2) + font(18) + font(24) + Int(1299) + Int(1399)));
     ASSERT_TRUE(resource->Parse());
-    std::string registered;
-    FontHooks::AddFont = [&](const std::string& name, int size, Handle<engine::Font>, const ResourcePtr&) {
-        registered += name + std::to_string(size) + " ";
-    };
+    FakeFonts fonts;
     for (int size : {0, 24, 24, 30}) {
         logged_.clear();
         resource->FontSize = size;
@@ -203,84 +191,28 @@ TEST_F(KindsTest, FontsOfPicturesAreMadeForEachSize) {
         EXPECT_EQ(logged_.find("Use defualt font because can not get font: pictures, size: 30") != std::string::npos,
                   size == 30);
     }
-    EXPECT_EQ(registered, "Song0 Song24 Song30 ");
-    FontHooks::AddFont = nullptr;
+    EXPECT_EQ(fonts.registered, "Song0pictures Song24pictures Song30pictures ");
     resource->Destroy();
     core::PlatformHolder::SetEngineRuntimePlatform(core::PlatformType::eWindows);
-}
-
-TEST_F(KindsTest, AtlasesAndFontsAreReadIntoTheirComponents) {
-    UILoaderHooks::ReadDataObject = [](core::QelmarStream& stream) -> std::shared_ptr<engine::Record> {
-        auto sprite = std::make_shared<FontCharRequest>();
-        sprite->name = stream.ReadString();
-        stream.ReadInt();
-        return sprite;
-    };
-    const core::Bytes sprites = Int(700) + Floats({2}) + Int(1) + Text("leaf") + Int(0);
-    const core::Bytes pictures =
-        Int(1) + Written([](auto& stream) {
-            TextureLoader::Write(stream, {.name = "sheet",
-                                          .width = 1,
-                                          .height = 1,
-                                          .format = engine::TextureFormat::Alpha8,
-                                          .pixels = core::Bytes(1)});
-            MaterialLoader::Write(stream, {.shaderId = FakeRegistries::kShader,
-                                           .properties = {{.key = FakeRegistries::kTextureKey,
-                                                           .kind = StoredMaterial::Property::eTexture,
-                                                           .value = {},
-                                                           .texture = 0}}});
-        });
-    for (bool hasPictures : {false, true}) {
-        UIAtlasLoader loader(
-            "atlas", StreamOf(sprites + (hasPictures ? data::Bytes({1}) + pictures : data::Bytes({0})) + Int(799)));
-        ASSERT_TRUE(loader.ParseStep(0, 0) && loader.IsVaild());
-        const auto* atlas = loader.AtlasObject()->GetComponent<UIAtlas>();
-        ASSERT_TRUE(atlas);
-        EXPECT_EQ(atlas->mPixelSize, 2);
-        ASSERT_EQ(atlas->mSprites.size(), 1u);
-        EXPECT_EQ(atlas->mSprites[0]->name, "leaf");
-        EXPECT_EQ(hasPictures ? atlas->material->MainTexture()->name : "sheet", "sheet");
-        EXPECT_EQ(static_cast<bool>(atlas->material), hasPictures);
-    }
-
-    UILoaderHooks::ReadFont = [](engine::Component& font, core::QelmarStream& stream,
-                                 const RelatedResources& resources) {
-        static_cast<UIFont&>(font).number = stream.ReadInt();
-        return resources.contains(9);
-    };
-    UIFontLoader loader("font", StreamOf(Int(16) + Int(1) + Int(700) + Int(42) + Int(799)));
-    loader.AddRelatedResource(std::make_shared<CustomResource>(Add(9, nullptr)));
-    ASSERT_TRUE(loader.ParseStep(0, 0) && loader.IsVaild());
-    EXPECT_EQ(loader.GetObject()->GetComponent<UIFont>()->number, 42);
-    UILoaderHooks::ReadDataObject = nullptr;
-    UILoaderHooks::ReadFont = nullptr;
 }
 
 TEST_F(KindsTest, ShadersGoToTheirRegistryForGood) {
     BundleWriter writer;
     writer.Add("Mobile/Diffuse", "shader", "");
     AddFile(1030, ResType::eShader, writer.Bytes());
-    Handle<engine::AssetBundle> given;
-    int added = 0;
-    ResourceHooks::SetShaderBundle = [&](Handle<engine::AssetBundle> bundle) { given = bundle; };
-    ResourceHooks::AddShader = [&](Handle<engine::Shader>) { ++added; };
-    ResourceHooks::ShaderCount = [&] { return added; };
     ResourcePtr resource = Load(1030);
     ASSERT_TRUE(resource);
     resource->Destroy();
-    EXPECT_TRUE(given);
-    EXPECT_TRUE(given->LoadAsset("Mobile/Diffuse"));
+    ASSERT_TRUE(registries_.bundle);
+    EXPECT_TRUE(registries_.bundle->LoadAsset("Mobile/Diffuse"));
 
     GameConfig::s_bKeepKindBundle = false;
     s_files[Add(1031, nullptr, "", ResType::eShader)->GetFullUrl()] = writer.Bytes();
     resource = Load(1031);
     ASSERT_TRUE(resource);
-    EXPECT_EQ(added, 1);
+    EXPECT_EQ(registries_.added, 1);
     GameConfig::s_bKeepKindBundle = true;
     ShaderResource::s_nShaderCount = 0;
-    ResourceHooks::SetShaderBundle = nullptr;
-    ResourceHooks::AddShader = nullptr;
-    ResourceHooks::ShaderCount = nullptr;
 }
 
 TEST_F(KindsTest, PlainDataAndTables) {

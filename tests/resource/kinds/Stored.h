@@ -4,11 +4,14 @@
 #include <string>
 
 #include "core/config/ConfigNames.h"
+#include "core/service/Provided.h"
 #include "core/stream/QelmarStream.h"
 #include "data/table/Bytes.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Texture.h"
-#include "resource/base/ResourceHooks.h"
+#include "resource/base/ResourceItem.h"
+#include "resource/base/ShaderRegistry.h"
+#include "resource/base/TextureRegistry.h"
 
 namespace resource {
 
@@ -37,29 +40,43 @@ core::Bytes Written(Write write) {
     return *stream.GetMemoryStream();
 }
 
-/// The registries of shaders and textures: one shader, two properties, and the texture that stands in for others.
-struct FakeRegistries {
+/// The registry of shaders while it lives: one shader and two properties.
+class FakeShaders : public ShaderRegistry {
+public:
     static constexpr int kShader = 5, kTextureKey = 71, kColorKey = 72;
 
-    FakeRegistries() {
-        pink->name = core::ConfigNames::kPink;
-        ResourceHooks::GetShader = [](int id) {
-            return engine::Handle(id == kShader ? engine::Shader::Find("tessark/3d/normal/opaque/texture") : nullptr);
-        };
-        ResourceHooks::GetPropertyName = [](int key) {
-            return std::string(key == kTextureKey ? "_MainTex" : key == kColorKey ? "_Color" : "");
-        };
-        ResourceHooks::GetBuiltinTexture = [this](const std::string& name) -> engine::Handle<engine::Texture> {
-            return name == pink->name ? pink : engine::Handle<engine::Texture>();
-        };
+    engine::Handle<engine::Shader> GetShader(int id) override {
+        return id == kShader ? engine::Shader::Find("tessark/3d/normal/opaque/texture") : nullptr;
     }
-    ~FakeRegistries() {
-        ResourceHooks::GetShader = nullptr;
-        ResourceHooks::GetPropertyName = nullptr;
-        ResourceHooks::GetBuiltinTexture = nullptr;
+    void SetShaderBundle(engine::Handle<engine::AssetBundle> given) override { bundle = given; }
+    void AddShader(engine::Handle<engine::Shader>) override { ++added; }
+    int ShaderCount() const override { return added; }
+    bool ReadPropertyKeys(core::QelmarStream& stream) override { return (keyBytes = stream.Length()) > 0; }
+    std::string GetPropertyName(int key) const override {
+        return key == kTextureKey ? "_MainTex" : key == kColorKey ? "_Color" : "";
+    }
+
+    engine::Handle<engine::AssetBundle> bundle;
+    int added = 0;
+    std::size_t keyBytes = 0;
+
+private:
+    core::Provided<ShaderRegistry> provided_{*this};
+};
+
+/// The registries of shaders and textures: those shaders, and the texture that stands in for others.
+class FakeRegistries : public FakeShaders, public BuiltinTextures {
+public:
+    FakeRegistries() { pink->name = core::ConfigNames::kPink; }
+    void SetBuiltinTexture(const std::string&, engine::Handle<engine::Texture>) override {}
+    engine::Handle<engine::Texture> GetBuiltinTexture(const std::string& name) const override {
+        return name == pink->name ? pink : engine::Handle<engine::Texture>();
     }
 
     engine::Handle<engine::Texture> pink = engine::Create<engine::Texture2D>();
+
+private:
+    core::Provided<BuiltinTextures> provided_{*this};
 };
 
 }  // namespace resource

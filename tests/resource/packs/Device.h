@@ -23,7 +23,6 @@
 #include "engine/scene/Frame.h"
 #include "engine/web/LocalServer.h"
 #include "engine/web/Web.h"
-#include "resource/base/ResourceHooks.h"
 #include "resource/fetch/Types.h"
 #include "resource/packs/PackService.h"
 #include "resource/registry/DownloadManager.h"

@@ -39,12 +39,8 @@ protected:
         GameConfig::s_dicSingleResVersion.reset();
         UnpackManager::s_localFileError = false;
         UnpackManager::s_localFileErrorMes.clear();
-        ResourceHooks::GetLocalResVersion = +[] { return 1; };
     }
-    ~PacksTest() override {
-        ResourceHooks::GetLocalResVersion = &ReadLocalResVersion;
-        GameConfig::s_dicSingleResVersion.reset();
-    }
+    ~PacksTest() override { GameConfig::s_dicSingleResVersion.reset(); }
 
     static ResInfo& Info(int id) { return *ResourceManager::Instance->GetResInfo(id); }
     /// Asks for the resource until its pack has ended.

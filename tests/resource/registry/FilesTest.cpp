@@ -1,7 +1,8 @@
-#include "core/language/LanguageHooks.h"
+#include "core/files/FileHelper.h"
+#include "core/language/LanguageResources.h"
 #include "data/table/Bytes.h"
-#include "resource/base/ResourceHooks.h"
 #include "resource/base/UnpackManager.h"
+#include "resource/kinds/Stored.h"
 #include "resource/registry/KindManagers.h"
 #include "resource/registry/Loads.h"
 #include "resource/registry/ResPreloader.h"
@@ -55,33 +56,34 @@ TEST_F(Loads, FilesWithoutARecord) {
 }
 
 TEST_F(Loads, LanguagesGetTheirTexts) {
-    using core::LanguageHooks;
+    auto& languages = core::Ask<core::LanguageResources>();
     Add(300, "text");
     Add(301, nullptr);
     std::map<int, std::string> heard;
-    auto onLoaded = [&](const LanguageHooks::Loaded& loaded) {
+    auto onLoaded = [&](const core::LanguageResources::Loaded& loaded) {
         heard[loaded.id] =
             loaded.stream ? std::string(loaded.stream->GetBytes().begin(), loaded.stream->GetBytes().end()) : "none";
     };
-    for (int id : {300, 301, 4711}) LanguageHooks::Load(id, onLoaded);
+    for (int id : {300, 301, 4711}) languages.Load(id, onLoaded);
     Frames();
     EXPECT_EQ(heard, (std::map<int, std::string>{{300, "text"}, {301, "none"}, {4711, "none"}}));
-    EXPECT_GT(LanguageHooks::LoadProgress(300), 1);
-    for (int id : {300, 301, 4711}) LanguageHooks::Release(id);
+    EXPECT_EQ(languages.LoadProgress(300), 1);
+    for (int id : {300, 301, 4711}) languages.Release(id);
     Frames();
     EXPECT_EQ(resources->GetManager(ResType::eCustom)->GetLoadedCount(), 0);
 }
 
 class FakeHttp : public HttpFileLoader {
 public:
-    void Load(Request request) override {
-        s_asked = request.addresses;
-        s_asked.push_back(request.path);
+    void Load(HttpFile file, int) override {
+        s_asked = file.addresses;
+        s_asked.push_back(file.path);
         frames_ = 0;
     }
     float progress() const override { return 0.5f; }
     bool isDone() const override { return ++frames_ > 2; }
     const std::string& error() const override { return s_error; }
+    bool isDiskError() const override { return false; }
     const std::string& fileMd5() const override { return md5_; }
     int AddressInUse() const override { return 1; }
     void Reset() override {}
@@ -94,16 +96,19 @@ private:
 
 TEST_F(Loads, DownloadsToTheDisk) {
     downloads->UnInitSingleton();
-    FetchHooks::MakeHttpFileLoader = +[]() -> std::unique_ptr<HttpFileLoader> { return std::make_unique<FakeHttp>(); };
+    struct : FakeLoaders<FakeLoader> {
+        std::unique_ptr<HttpFileLoader> MakeHttpFileLoader() override { return std::make_unique<FakeHttp>(); }
+    } withHttp;
     downloads->InitSingleton();
     for (const char* error : {"", "http stop"}) {
         FakeHttp::s_error = error;
         std::string heard;
         auto onReady = [&](const StreamPtr& stream) { heard = stream ? "there" : "failed"; };
-        ASSERT_TRUE(resources->LoadHttpFile("data/a.zip", {"http://1/a", "http://2/a"}, true, onReady, 5));
+        ASSERT_TRUE(
+            resources->LoadHttpFile({.path = "data/a.zip", .addresses = {"http://1/a", "http://2/a"}}, onReady, 5));
         std::shared_ptr<DynamicResource> download = resources->CurrentHttpRequest();
         ASSERT_TRUE(download);
-        EXPECT_FALSE(resources->LoadHttpFile("data/b.zip", {"http://1/b"}, true, onReady, 5));
+        EXPECT_FALSE(resources->LoadHttpFile({.path = "data/b.zip", .addresses = {"http://1/b"}}, onReady, 5));
         Frame();
         EXPECT_FLOAT_EQ(download->Progress(), 0.5f);
         Frames(10);
@@ -112,7 +117,6 @@ TEST_F(Loads, DownloadsToTheDisk) {
         EXPECT_EQ(download->m_fileMd5, *error ? "" : "0F");
         EXPECT_FALSE(resources->CurrentHttpRequest());
     }
-    FetchHooks::MakeHttpFileLoader = nullptr;
 }
 
 core::Bytes Section(const char* name, const core::Bytes& body) {
@@ -130,15 +134,15 @@ core::Bytes Bundle(const core::Bytes& infos) {
 
 TEST_F(Loads, NewTablesReplaceTheOldOnes) {
     GameConfig::s_bTableStreamRead = true;
-    std::size_t shaderBytes = 0;
-    ResourceHooks::ReadPropertyKeys = [&](core::QelmarStream& stream) { return (shaderBytes = stream.Length()) > 0; };
+    FakeShaders shaders;
     auto preloader = std::make_shared<ResPreloader>();
     auto load = [&](int version, core::Bytes bytes) {
         core::QelmarStream compressed(core::SharedBytes{}, false);
         compressed.Write(bytes);
         compressed.Compress();
         s_files["package/bytes/resinfo.bytes"] = *compressed.DetachMemoryStream();
-        ResourceHooks::GetLocalResVersion = [version] { return version; };
+        GameConfig::s_nResVersion = version;
+        core::FileHelper::SaveVersion(ResInfo::VersionRecordPath(), {});
         preloader->Reset();
         preloader->BeginPackDescUpdate("LoadResInfo");
         EXPECT_LT(preloader->Progress(), 1);
@@ -147,7 +151,7 @@ TEST_F(Loads, NewTablesReplaceTheOldOnes) {
         return preloader->IsDone();
     };
     EXPECT_TRUE(load(1, Bundle(InfoTable(7, 1))));
-    EXPECT_EQ(shaderBytes, 4u);
+    EXPECT_EQ(shaders.keyBytes, 4u);
     ResInfoPtr info = resources->GetResInfo(7);
     ASSERT_TRUE(info);
     EXPECT_TRUE(load(2, Bundle(InfoTable(7, 2))));
@@ -166,8 +170,6 @@ TEST_F(Loads, NewTablesReplaceTheOldOnes) {
     EXPECT_EQ(resources->GetResInfo(55)->name(), "dynamic55");
     EXPECT_EQ(resources->GetResInfo(55), resources->GetResInfo(55));
     GameConfig::s_bTableStreamRead = false;
-    ResourceHooks::ReadPropertyKeys = nullptr;
-    ResourceHooks::GetLocalResVersion = &ReadLocalResVersion;
 }
 
 class SlowTask : public core::PreloadTask {

@@ -2,7 +2,7 @@
 #include "core/stream/Zlib.h"
 #include "engine/graphics/Texture.h"
 #include "engine/scene/Transform.h"
-#include "resource/base/ResourceHooks.h"
+#include "resource/base/TextureRegistry.h"
 #include "resource/base/UnpackManager.h"
 #include "resource/registry/DownLoadHelper.h"
 #include "resource/registry/Loads.h"
@@ -123,7 +123,7 @@ TEST_F(Loads, DependenciesComeFirst) {
     RegisterResourceClass<Needs>(ResType::eCustom);
     RegisterResourceClass<Needs>(ResType::eMesh);
     Heard heard;
-    ResourcePtr resource = resources->LoadResourceById(310, heard.OnLoaded(), 2, 0, {}, true);
+    ResourcePtr resource = resources->LoadResourceById({.id = 310, .locked = true}, heard.OnLoaded());
     EXPECT_EQ(resource->LoadState(), ResLoadState::eWaitNeedResources);
     ResourcePtr needed = resource->Dependencies().FindDependency(311);
     ASSERT_TRUE(needed);
@@ -246,21 +246,24 @@ TEST_F(Loads, BuiltinTexturesAreHandedOn) {
         void ReleaseAssets() override { DestroyAsset(texture); }
     };
     RegisterResourceClass<Pink>(ResType::eTex);
-    std::map<std::string, engine::Handle<engine::Texture>> builtin;
-    ResourceHooks::SetBuiltinTexture = [&](const std::string& name, engine::Handle<engine::Texture> texture) {
-        builtin[name] = texture;
-    };
+    struct Builtin : BuiltinTextures {
+        void SetBuiltinTexture(const std::string& name, engine::Handle<engine::Texture> texture) override {
+            textures[name] = texture;
+        }
+        engine::Handle<engine::Texture> GetBuiltinTexture(const std::string&) const override { return {}; }
+        std::map<std::string, engine::Handle<engine::Texture>> textures;
+        core::Provided<BuiltinTextures> provided{*this};
+    } builtin;
     GameConfig::s_bSkipPreloadAtStart = true;
     for (int id : {4, 7, 9, 14, 15}) Add(id, "a", "", ResType::eTex);
     resources->OnEngineInitedAndProLoadResLoaded();
     Frames();
-    ASSERT_EQ(builtin.size(), 1u);
-    EXPECT_TRUE(builtin["pink"]);
+    ASSERT_EQ(builtin.textures.size(), 1u);
+    EXPECT_TRUE(builtin.textures["pink"]);
     EXPECT_EQ(resources->UIAtlasRoot()->Parent()->Name(), "ResourceRoot");
     resources->UnInitSingleton();
-    EXPECT_FALSE(builtin["pink"]);
+    EXPECT_FALSE(builtin.textures["pink"]);
     EXPECT_FALSE(resources->LoadResourceById(9)) << "after the end";
-    ResourceHooks::SetBuiltinTexture = nullptr;
     GameConfig::s_bSkipPreloadAtStart = false;
 }
 

@@ -10,6 +10,7 @@
 #include "core/config/GameConfig.h"
 #include "core/parallel/ThreadPool.h"
 #include "core/proxy/PlatformHolder.h"
+#include "core/service/Provided.h"
 #include "core/stream/QelmarStream.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/base/Error.h"
@@ -44,13 +45,29 @@ private:
     core::Bytes bytes_;
 };
 
+/// Gives such loaders while it lives.
+template <class Loader>
+class FakeLoaders : public LoaderFactory {
+public:
+    std::unique_ptr<URLLoaderBase> MakeLoader(URLLoaderKind) override { return std::make_unique<Loader>(); }
+    std::unique_ptr<HttpFileLoader> MakeHttpFileLoader() override { return nullptr; }
+
+private:
+    core::Provided<LoaderFactory> provided_{*this};
+};
+
 /// Plain bytes. Those that begin with "x" can't be parsed.
 class TestResource : public ResourceItem {
 public:
     using ResourceItem::ResourceItem;
-    bool Compress() const override { return Info()->m_Url == "packed/"; }
-    bool IsTimeSliced() const override { return Info()->m_Url == "sliced/"; }
-    bool IsParseInWorker() const override { return Info()->m_Url == "worker/"; }
+    ResFormat Format() const override {
+        const std::string& url = Info()->m_Url;
+        return {.file = ResFormat::eBytes,
+                .isCompressed = url == "packed/",
+                .parsing = url == "sliced/"   ? ResFormat::eInSteps
+                           : url == "worker/" ? ResFormat::eInWorker
+                                              : ResFormat::eAtOnce};
+    }
     bool Parse() override {
         if (!Stream() || Stream()->Length() == 0) return false;
         text.assign(Stream()->GetBytes().begin(), Stream()->GetBytes().end());
@@ -60,7 +77,7 @@ public:
     }
     void ParseInWorker() override { Parse(); }
     /// A byte of the text in each step.
-    bool DoParseStep(double, float) override {
+    bool ParseStep(double, float) override {
         ++steps;
         return steps < static_cast<int>(Stream()->Length()) ? false : Parse();
     }
@@ -81,8 +98,6 @@ protected:
         ResInfo::s_writableRoot = "data/";
         ResInfo::s_packageRoot = "package/";
         std::filesystem::remove_all("data");
-        FetchHooks::MakeLoader =
-            +[](URLLoaderKind) -> std::unique_ptr<URLLoaderBase> { return std::make_unique<FakeLoader>(); };
         RegisterRegistryTypes();
         RegisterResourceClass<TestResource>(ResType::eCustom);
         RegisterResourceClass<TestResource>(ResType::eMesh);
@@ -131,6 +146,7 @@ protected:
         return holds();
     }
 
+    FakeLoaders<FakeLoader> loaders;
     core::ThreadPoolManager threads;
     data::CsvTableRegistry tables;
     std::unique_ptr<ResourceService> resources = std::make_unique<ResourceService>();

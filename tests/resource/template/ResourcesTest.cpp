@@ -6,6 +6,7 @@
 #include "resource/kinds/StoredTree.h"
 #include "resource/kinds/TextureLoader.h"
 #include "resource/registry/Loads.h"
+#include "resource/template/LanguageMarks.h"
 #include "resource/template/Templates.h"
 #include "resource/template/TextureResource.h"
 #include "resource/template/UIDataResource.h"
@@ -89,23 +90,26 @@ TEST_F(ResourcesTest, WindowsAreParkedBelowTheFirstOne) {
     wrong.Add("picture", "texture", texture_);
 
     core::LanguageManager::s_bLabelLanguage = core::LanguageManager::s_bImageLanguage = true;
-    std::vector<Node*> marked;
-    UIWidgetHooks::MarkLabels = UIWidgetHooks::MarkImages = [&](Node& node) { marked.push_back(&node); };
+    struct Marks : LanguageMarks {
+        void MarkLabels(Node& node) override { marked.push_back(&node); }
+        void MarkImages(Node& node) override { marked.push_back(&node); }
+        std::vector<Node*> marked;
+        core::Provided<LanguageMarks> provided{*this};
+    } marks;
     auto window = std::make_shared<UIWidgetResource>(Info(ResType::eUIPanelResource));
     Load(*window, bundle);
     ASSERT_TRUE(window->IsLoaded());
     Node* first = ToNode(window->CreateInstance(CameraLayer::eCL_UI));
     EXPECT_TRUE(first->ActiveInHierarchy());
-    EXPECT_TRUE(marked.empty());
+    EXPECT_TRUE(marks.marked.empty());
     Node* second = ToNode(window->CreateInstance(CameraLayer::eCL_Water));
     EXPECT_EQ(second->GetTransform().Parent(), &first->GetTransform());
     EXPECT_FALSE(second->ActiveSelf());
     EXPECT_EQ(second->name, "window");
     EXPECT_EQ(second->GetTransform().Find("title")->GetNode().layer, 4);
-    EXPECT_EQ(marked, (std::vector{second, second}));
+    EXPECT_EQ(marks.marked, (std::vector{second, second}));
     EXPECT_EQ(window->InstanceCount(), 0);
     core::LanguageManager::s_bLabelLanguage = core::LanguageManager::s_bImageLanguage = false;
-    UIWidgetHooks::MarkLabels = UIWidgetHooks::MarkImages = nullptr;
 
     auto broken = std::make_shared<UIWidgetResource>(Info(ResType::eUIPanelResource));
     Load(*broken, wrong);

@@ -7,6 +7,7 @@
 #include "resource/kinds/MaterialLoader.h"
 #include "resource/kinds/TextureLoader.h"
 #include "resource/template/StandardTemplateLoader.h"
+#include "resource/template/TemplateInstance.h"
 #include "resource/template/Templates.h"
 
 namespace resource {
@@ -89,13 +90,13 @@ TEST_F(TemplateTest, CopiesHaveAllThatWasStored) {
     std::shared_ptr<TemplateResource> man =
         LoadTemplate(writer.Write(), {bark_, box, Given(13, ResType::eAnim, wave)}, false, &steps);
     ASSERT_TRUE(man->IsLoaded());
-    EXPECT_GT(steps, 23 / TemplateLoader::ItemsPerStep * 2);
+    EXPECT_GT(steps, 2 * 23) << "nodes and their components, one by one";
     EXPECT_THAT(log_.Take(), ElementsAre("Fail in bone searching ->(body)"));
 
-    ResourceHooks::Instance made;
-    ResourceHooks::OnInstanceMade = [&](const ResourceHooks::Instance& instance) { made = instance; };
+    TemplateInstance made;
+    TemplateInstance::OnMade = [&](const TemplateInstance& instance) { made = instance; };
     Node* copy = ToNode(man->CreateInstance(CameraLayer::eCL_SceneModel));
-    ResourceHooks::OnInstanceMade = nullptr;
+    TemplateInstance::OnMade = nullptr;
     ASSERT_TRUE(copy);
     EXPECT_TRUE(copy->ActiveInHierarchy());
     EXPECT_EQ(copy->name, "man");
@@ -130,9 +131,12 @@ TEST_F(TemplateTest, CopiesHaveAllThatWasStored) {
     EXPECT_EQ(made.parts[1].component, renderer);
     EXPECT_EQ(pelvis, 4);
 
+    engine::Value second = man->CreateInstance();
+    engine::DestroyImmediate(ToNode(second));
+    man->ReleaseInstance(second);
     man->ReleaseInstance(copy);
-    man->Destroy();
     EXPECT_EQ(man->InstanceCount(), 0);
+    man->Destroy();
     EXPECT_FALSE(ToNode(man->CreateInstance()));
     box->Destroy();
 }

@@ -109,10 +109,7 @@ public:
         updates = device.Add<ResUpdateManager>();
         RegisterUpdateTypes();
     }
-    ~Player() {
-        updates = nullptr;
-        ResourceHooks::GetLocalResVersion = &ReadLocalResVersion;
-    }
+    ~Player() { updates = nullptr; }
 
     /// The error, or the answer as text: whether there is an update, its version, and whether it has a size.
     std::string Check(const std::vector<std::string>& names = {}, bool force = false) {

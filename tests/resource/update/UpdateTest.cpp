@@ -65,7 +65,7 @@ protected:
 class TextResource : public ResourceItem {
 public:
     using ResourceItem::ResourceItem;
-    bool Compress() const override { return false; }
+    ResFormat Format() const override { return {.file = ResFormat::eBytes, .isCompressed = false}; }
     bool Parse() override {
         text.assign(Stream()->GetBytes().begin(), Stream()->GetBytes().end());
         return true;
@@ -90,6 +90,7 @@ TEST_F(UpdateTest, BringsTheNewestVersion) {
     auto changed = std::dynamic_pointer_cast<TextResource>(ResourceManager::Instance->LoadResourceById(1002));
     auto same = std::dynamic_pointer_cast<TextResource>(ResourceManager::Instance->LoadResourceById(1003));
     ASSERT_TRUE(player->device.Until([&] { return changed->IsLoaded() && same->IsLoaded(); }));
+    for (const char* left : {"data/r1.kq.1-2.tmp", "data/r2.kq.new.part"}) engine::File::Write(left, "x");
     EXPECT_EQ(player->Check(), "update to 3");
     EXPECT_EQ(GameConfig::s_nResVersion, 1) << "nothing has changed yet";
     EXPECT_EQ(player->Update(), "done");
@@ -100,7 +101,9 @@ TEST_F(UpdateTest, BringsTheNewestVersion) {
     EXPECT_EQ(Player::Missing(), "");
     EXPECT_EQ(ResUpdateManager::TableVersion(), 3);
     EXPECT_EQ(core::FileHelper::LoadResVersion("data/res_version.kq"), 3);
-    EXPECT_EQ(Files("data"), (std::set<std::string>{"pack_desc_v3.kq", "res_version.kq", "version_list_a.txt"}));
+    const std::set<std::string> kept = {"pack_desc_v3.kq", "res_version.kq", "version_list_a.txt"};
+    EXPECT_TRUE(player->device.Until([&] { return Files("data") == kept; }))
+        << "what a killed client has left goes too";
     EXPECT_EQ(player->Update(), "最新版本,无需更新! the newest version! ");
 
     Restart();
@@ -129,7 +132,13 @@ TEST_F(UpdateTest, OldFilesGoWhenNobodyNeedsThemAnyMore) {
 
 TEST_F(UpdateTest, GoesOnAfterAFailure) {
     server.Remove("version_list_a_3.txt");
-    EXPECT_EQ(player->Check(), "整包的version_list下载失败，请检查cdn配置");
+    const std::string noList = "整包的version_list下载失败，请检查cdn配置";
+    EXPECT_EQ(player->Check(), noList);
+    // Version 3 is announced, so none of these says that there is nothing new.
+    for (const char* list : {"", "<html>Welcome to our Wi-Fi!</html>", "\x8F\n 3 4"}) {
+        server.Put("version_list_a_3.txt", ToBytes(list));
+        EXPECT_EQ(player->Check(), noList) << list;
+    }
     game::PutAll(server);
     server.Put("diff_a_1to3_1.zip", ToBytes("another file"));
     EXPECT_EQ(player->Check(), "update to 3");
@@ -173,6 +182,21 @@ TEST_F(UpdateTest, SingleResourcesComeAlong) {
     Restart();
     EXPECT_EQ(ResourceManager::Instance->GetResInfo(1001)->GetPackFilePath(), "data/art/r1001_v9.kq");
     EXPECT_EQ(ReadText("data/art/r1001_v9.kq"), std::string(5000, 'n'));
+
+    game::PutAll(server);
+    EXPECT_EQ(player->Check(), "update to 3");
+    EXPECT_EQ(player->Update(), "done");
+    const std::string newer = Player::Missing();
+    server.Put("art/r1002_1.kq", ToBytes("old"));
+    EXPECT_EQ(player->Check({"1002_1"}), "newest is 3, empty") << "the device has a newer one";
+    EXPECT_EQ(Player::Missing(), newer);
+}
+
+TEST_F(UpdateTest, AnExtensionThatThePackageDoesntHaveIsNotLookedFor) {
+    server.Remove("version_list_b_3.txt");
+    GameConfig::s_bExtraPackDownloaded = true;
+    GameConfig::s_bHasExtraPack = false;
+    EXPECT_EQ(player->Check(), "update to 3");
 }
 
 TEST_F(UpdateTest, TheExtensionPackPausesAndGoesOn) {
@@ -219,8 +243,8 @@ TEST_F(UpdateTest, AnExtensionWithoutAListIsAnError) {
     server.Remove("version_list_b_2.txt");
     EXPECT_EQ(player->CheckExtra(), "update to 3");
     EXPECT_EQ(player->UpdateExtra(), "weibao的version_list下载失败，请检查cdn配置");
+    // It needs no new check once the list is there.
     server.Put("version_list_b_2.txt", ToBytes("0 2 100 1 00 100"));
-    EXPECT_EQ(player->CheckExtra(), "update to 3");
     EXPECT_EQ(player->UpdateExtra(), "扩展包MD5验证不通过, 请检测下载地址!");
     EXPECT_FALSE(fs::exists("data/diff_b_0to2_0.zip"));
     server.Remove("diff_b_0to2_0.zip");

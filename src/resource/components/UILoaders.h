@@ -6,13 +6,12 @@
 
 namespace resource {
 
-/// How the user interface reads what only it understands.
-struct UILoaderHooks {
-    /// Sprites, as templates store the objects of plain data classes. None where that is no such object.
-    static inline engine::Delegate<std::shared_ptr<engine::Record>(core::QelmarStream&)> ReadDataObject;
-    /// Lets the font component read itself, and take the resources that it names.
-    static inline engine::Delegate<bool(engine::Component& font, core::QelmarStream&, const RelatedResources&)>
-        ReadFont;
+/// What the font component of the user interface derives from besides, so that it can be loaded.
+class StoredFont {
+public:
+    virtual ~StoredFont() = default;
+    /// Reads itself, and takes the resources that it names. False for bad data.
+    virtual bool ReadFont(core::QelmarStream& stream, const RelatedResources& resources) = 0;
 };
 
 /// Reads into a component on a node of its own, which stands below the resource manager's nodes and isn't the
@@ -49,7 +48,7 @@ protected:
     bool ReadComponent() override;
 };
 
-/// Reads a font of pictures.
+/// Reads a font of pictures into a component that is a StoredFont.
 class UIFontLoader : public UIComponentLoader {
     ENGINE_TYPE(UIFontLoader);
 

@@ -1,9 +1,11 @@
-#include "resource/kinds/UILoaders.h"
+#include "resource/components/UILoaders.h"
 
 #include "core/base/FrameworkLog.h"
+#include "core/proxy/UIDataObject.h"
 #include "engine/graphics/Material.h"
 #include "engine/scene/Node.h"
 #include "resource/base/ResourceManager.h"
+#include "resource/components/ScriptBehaviourConstructor.h"
 #include "resource/kinds/MaterialLoader.h"
 #include "resource/kinds/TextureLoader.h"
 
@@ -15,6 +17,13 @@ using core::FrameworkLog;
 enum Token { kComponent = 700, kEnd = 799 };
 /// The name of its class, and the number of its fields.
 constexpr std::size_t kSmallestDataObject = 2 + 4;
+
+/// As templates store the objects of plain data classes. None where that is no such object.
+std::shared_ptr<engine::Record> ReadSprite(core::QelmarStream& stream) {
+    ScriptFields fields;
+    if (!ScriptDataSetConstructor::ReadDataSet(stream, fields)) return nullptr;
+    return ScriptDataSetConstructor::BuildDataObject(fields, InstantiateContext());
+}
 
 }  // namespace
 
@@ -54,8 +63,7 @@ bool UIAtlasLoader::ReadComponent() {
     };
     set("mPixelSize", m_stream->ReadFloat());
     engine::Value::List sprites;
-    for (int left = ReadCount(kSmallestDataObject); left > 0; --left)
-        sprites.push_back(UILoaderHooks::ReadDataObject(*m_stream));
+    for (int left = ReadCount(kSmallestDataObject); left > 0; --left) sprites.push_back(ReadSprite(*m_stream));
     set("mSprites", std::move(sprites));
     if (!m_stream->ReadBool()) return true;
 
@@ -79,8 +87,8 @@ UIFontLoader::UIFontLoader(std::string name, StreamPtr stream)
                         ResourceManager::Instance ? ResourceManager::Instance->UIFontsRoot() : nullptr) {}
 
 bool UIFontLoader::ReadComponent() {
-    engine::Component* font = AddComponent("Tessark.CommonSystem.UICommon.UI.UIFont");
-    return font && UILoaderHooks::ReadFont(*font, *m_stream, resources_);
+    auto* font = dynamic_cast<StoredFont*>(AddComponent("Tessark.CommonSystem.UICommon.UI.UIFont"));
+    return font && font->ReadFont(*m_stream, resources_);
 }
 
 }  // namespace resource

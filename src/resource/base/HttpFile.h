@@ -1,0 +1,21 @@
+#pragma once
+
+#include <atomic>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace resource {
+
+/// A file to download to its place on the disk.
+struct HttpFile {
+    std::string path{};
+    std::vector<std::string> addresses{};  ///< of the same file, tried one after another
+    /// Bytes. A server that has more isn't asked for them, and the disk stays free.
+    std::int64_t longest = 4LL << 30;
+    /// Once its owner sets it, the download stops within moments and keeps what has come.
+    std::shared_ptr<std::atomic<bool>> stop = std::make_shared<std::atomic<bool>>(false);
+};
+
+}  // namespace resource
