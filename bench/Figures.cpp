@@ -154,14 +154,19 @@ private:
         core::AnimClipData clip;
         clip.name = "stand";
         clip.wrapMode = engine::MotionWrap::Loop;
-        for (int i = 1; i < 4; ++i) {
-            core::AnimCurveData curve;
-            curve.path = "n" + std::to_string(i);
-            curve.typeName = "Transform";
-            curve.targetKind = core::AnimTargetKind::eTransform;
-            curve.propertyName = "localPosition.y";
-            curve.keys = {{0, 0}, {1, 1}};
-            clip.curves.push_back(curve);
+        std::vector<std::string> paths(kNodes);
+        for (std::size_t i = 1; i < kNodes; ++i) {
+            const std::string& above = paths[(i - 1) / 3];
+            paths[i] = (above.empty() ? "" : above + "/") + "n" + std::to_string(i);
+            for (const char* axis : {"x", "y", "z"}) {
+                core::AnimCurveData curve;
+                curve.path = paths[i];
+                curve.typeName = "Transform";
+                curve.targetKind = core::AnimTargetKind::eTransform;
+                curve.propertyName = std::string("localPosition.") + axis;
+                curve.keys = {{0, 0}, {1, 1}};
+                clip.curves.push_back(curve);
+            }
         }
         core::QelmarStream stream;
         clip.Write(stream);
@@ -205,36 +210,57 @@ void IdleFigures(benchmark::State& state) {
 }
 BENCHMARK(IdleFigures);
 
-// ---- A figure out of the cache, and a fresh copy of its template ----
+// ---- Figures out of the cache, and fresh copies of their template ----
+
+constexpr int kBatch = 50;
 
 void FreshCopies(benchmark::State& state) {
     World world;
     world.MakeElements(1);
     const resource::ResourcePtr model = world.Model();
+    std::vector<engine::Value> copies(kBatch);
     for (auto _ : state) {
-        const engine::Value copy = model->CreateInstance();
+        for (engine::Value& copy : copies) copy = model->CreateInstance();
         state.PauseTiming();
-        model->ReleaseInstance(copy);
+        for (const engine::Value& copy : copies) model->ReleaseInstance(copy);
         engine::Frame::Run();
         state.ResumeTiming();
     }
+    state.SetItemsProcessed(state.iterations() * kBatch);
 }
 BENCHMARK(FreshCopies)->Unit(benchmark::kMicrosecond);
 
 void CachedFigures(benchmark::State& state) {
     World world;
-    world.objects.ReleaseFrameworkObject(world.MakeElements(1)[0]);
+    std::vector<std::uint32_t> ids = world.MakeElements(kBatch);
     for (auto _ : state) {
-        const std::uint32_t id = world.MakeElement();
-        world.objects.SingletonUpdate(0, 0.1f);
         state.PauseTiming();
-        if (!world.Find(id)->IsInited()) state.SkipWithError("it wasn't there at once");
-        world.objects.ReleaseFrameworkObject(id);
+        for (std::uint32_t id : ids) world.objects.ReleaseFrameworkObject(id);
         world.Frame();
         state.ResumeTiming();
+        for (std::uint32_t& id : ids) id = world.MakeElement();
+        world.objects.SingletonUpdate(0, 0.1f);
+        if (!world.Find(ids.back())->IsInited()) state.SkipWithError("they weren't there at once");
     }
+    state.SetItemsProcessed(state.iterations() * kBatch);
 }
 BENCHMARK(CachedFigures)->Unit(benchmark::kMicrosecond);
+
+// ---- 80 that nobody sees: all the same, and with their poses left out ----
+
+void Unseen(benchmark::State& state, bool isAlwaysAnimated) {
+    World world;
+    for (std::uint32_t id : world.MakeElements(80)) {
+        world.Find(id)->SetAlwaysAnimated(isAlwaysAnimated);
+        world.Find(id)->PlayAnimation(1, 0, true, 0);
+    }
+    for (int i = 0; i < 3; ++i) world.Frame();
+    for (auto _ : state) world.Frame();
+}
+void AnimatedFigures(benchmark::State& state) { Unseen(state, true); }
+void CulledFigures(benchmark::State& state) { Unseen(state, false); }
+BENCHMARK(AnimatedFigures)->Unit(benchmark::kMicrosecond);
+BENCHMARK(CulledFigures)->Unit(benchmark::kMicrosecond);
 
 // ---- Memory after many lives, against that after a few ----
 

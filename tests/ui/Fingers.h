@@ -9,8 +9,8 @@
 
 namespace ui {
 
-/// An interface that fingers touch, at places in its own units. A frame takes a sixtieth of a second, unless `frame` says
-/// otherwise.
+/// An interface that fingers touch, at places in its own units. A frame takes a sixtieth of a second, unless `frame`
+/// says otherwise.
 class Fingers : public Interface {
 protected:
     using Vector2 = engine::Vector2;

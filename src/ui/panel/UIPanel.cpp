@@ -1,6 +1,8 @@
 #include "ui/panel/UIPanel.h"
 
 #include <algorithm>
+#include <span>
+#include <tuple>
 
 #include "engine/graphics/Material.h"
 #include "engine/scene/Frame.h"
@@ -166,17 +168,20 @@ void UIPanel::CleanList() {
         struct Entry {
             int depth;
             unsigned material;  ///< widgets without one come last
+            int place;          ///< equal ones keep their order
             UIWidget* widget;
         };
-        std::vector<Entry> entries;
-        entries.reserve(widgets_.size());
+        static std::vector<Entry> entries;
+        entries.clear();
         for (UIWidget* widget : widgets_) {
             const engine::Material* material = widget->material();
-            entries.push_back(
-                {widget->mDepth, material ? static_cast<unsigned>(material->GetInstanceID()) : ~0u, widget});
+            entries.push_back({.depth = widget->mDepth,
+                               .material = material ? static_cast<unsigned>(material->GetInstanceID()) : ~0u,
+                               .place = static_cast<int>(entries.size()),
+                               .widget = widget});
         }
-        std::stable_sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
-            return a.depth != b.depth ? a.depth < b.depth : a.material < b.material;
+        std::sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
+            return std::tie(a.depth, a.material, a.place) < std::tie(b.depth, b.material, b.place);
         });
         std::transform(entries.begin(), entries.end(), widgets_.begin(), [](const Entry& e) { return e.widget; });
     }
@@ -210,8 +215,13 @@ void UIPanel::RemoveWidget(UIWidget& widget) {
     hasGaps_ = true;
     UIDrawCall* drawCall = widget.drawCall.Get();
     if (!drawCall) return;
-    // The draw call may get narrower, and another widget may fit beside it now.
-    if (widget.depth() == drawCall->depthStart || widget.depth() == drawCall->depthEnd) mRebuild = true;
+    // The draw call may get narrower, and another widget may fit beside it now. Not so among the rows of a list.
+    constexpr std::size_t kNear = 8;
+    const auto near = std::span(widgets_).subspan(index - std::min(index, kNear));
+    const bool hasTwin = std::ranges::any_of(near.first(std::min(near.size(), 2 * kNear)), [&](const UIWidget* other) {
+        return other && other->drawCall == widget.drawCall && other->depth() == widget.depth();
+    });
+    if ((widget.depth() == drawCall->depthStart || widget.depth() == drawCall->depthEnd) && !hasTwin) mRebuild = true;
     drawCall->isDirty = true;
     drawCall->ReleaseWidget(widget);
     widget.drawCall = nullptr;

@@ -72,6 +72,8 @@ protected:
     /// The widget's rectangle without the padding, cut to the draw region. `fullSize` is that of the whole picture in
     /// pixels, by which plain ones are stretched. The border keeps its room whatever the region.
     engine::Vector4 DrawnRectangle(Padding padding, engine::Vector2 fullSize, engine::Vector2 border) const;
+    /// With `finalAlpha`, and premultiplied where the texture is.
+    engine::Color drawingColor() const;
     /// Shrinks the draw region to that shape, width by height.
     void KeepAspect(float aspect);
     /// The size that the picture has by itself, made even; not for pictures that are sliced or tiled.
@@ -84,8 +86,6 @@ protected:
 
 private:
     friend class SpriteFiller;
-    /// With `finalAlpha`, and premultiplied where the texture is.
-    engine::Color drawingColor() const;
     int MinSize(float border, int least) const;
 };
 

@@ -63,9 +63,7 @@ TEST_F(BarsTest, ABarShowsItsValueInSteps) {
     bar->SetValue(1.7f);
 
     bar->numberOfSteps = 5;
-    const struct {
-        float set, value;
-    } cases[] = {{0.3f, 0.25f}, {0.28f, 0.25f}, {0.375f, 0.5f}, {0.625f, 0.5f}};
+    const struct { float set, value; } cases[] = {{0.3f, 0.25f}, {0.28f, 0.25f}, {0.375f, 0.5f}, {0.625f, 0.5f}};
     for (const auto& c : cases) {
         bar->SetValue(c.set);
         EXPECT_EQ(bar->Value(), c.value) << c.set;

@@ -1,9 +1,8 @@
-#include "ui/binding/PrefabBinder.h"
-
 #include <gmock/gmock.h>
 
 #include "core/parallel/Waiting.h"
 #include "engine/scene/Frame.h"
+#include "ui/binding/PrefabBinder.h"
 #include "ui/binding/Types.h"
 
 namespace ui {

@@ -20,6 +20,18 @@ ENGINE_DEFINE(Patch, UIWidget, "Test.Patch") {}
 
 namespace {
 
+/// Does something when its node shows next.
+class Waker : public engine::Component {
+    ENGINE_TYPE(Waker);
+
+public:
+    std::function<void()> once;
+    void OnEnable() override {
+        if (const auto call = std::exchange(once, nullptr)) call();
+    }
+};
+ENGINE_DEFINE(Waker, engine::Component, "Test.Waker") {}
+
 using engine::Node;
 using engine::Vector2;
 using script::LuaEngineBridge;
@@ -67,7 +79,9 @@ protected:
     }
     ~ListsTest() override { LuaEngineBridge::Instance.reset(); }
 
-    static std::string Run(const std::string& text) { return LuaEngineBridge::Instance->lua()->DoString(text).AsText(); }
+    static std::string Run(const std::string& text) {
+        return LuaEngineBridge::Instance->lua()->DoString(text).AsText();
+    }
     static std::string Notes() { return Run("local t = table.concat(notes, ' ') notes = {} return t"); }
     void Pass(int frames = 1) {
         for (; frames > 0; --frames) {
@@ -119,7 +133,8 @@ protected:
     /// Those that show, by index.
     static std::vector<int> Rows(const engine::Component& list) {
         std::vector<int> indices;
-        for (MyUIGridItem* row : list.GetNode().GetComponentsInChildren<MyUIGridItem>()) indices.push_back(row->sortIndex);
+        for (MyUIGridItem* row : list.GetNode().GetComponentsInChildren<MyUIGridItem>())
+            indices.push_back(row->sortIndex);
         std::ranges::sort(indices);
         return indices;
     }
@@ -146,7 +161,8 @@ TEST_F(ListsTest, AListOf100000RowsIsAsLightAsItsView) {
         EXPECT_EQ(rows.back() - rows.front() + 1, std::ssize(rows)) << "a gap";
         EXPECT_LE(rows.size(), 8u);
         for (MyUIGridItem* row : list->GetNode().GetComponentsInChildren<MyUIGridItem>())
-            EXPECT_EQ(Run("return tostring(shown[" + std::to_string(row->sortIndex) + "])"), std::to_string(row->findId));
+            EXPECT_EQ(Run("return tostring(shown[" + std::to_string(row->sortIndex) + "])"),
+                      std::to_string(row->findId));
     };
     screen.Swipe({0, -15}, {0, 18}, 2);
     for (int i = 0; i < 60; ++i) {
@@ -164,6 +180,22 @@ TEST_F(ListsTest, AListOf100000RowsIsAsLightAsItsView) {
     EXPECT_EQ(NodeCount(*list), 8 + 2);
     list->ScrollTo(-1);
     EXPECT_THAT(log.Take(), Contains(HasSubstr("MyGrid的ScrollTo")));
+}
+
+TEST_F(ListsTest, ADragGoesOnWhereItsRowHasLeftTheView) {
+    MyReusableGrid* list = AddLongList(1000);
+    screen.Down({0, 12});
+    float before = 0;
+    for (const float y : {16, 20, 24, 29}) {
+        screen.Move({0, y});
+        EXPECT_TRUE(view->isDragging()) << y;
+        EXPECT_GE(-view->panel()->clipOffset().y, before);
+        before = -view->panel()->clipOffset().y;
+    }
+    EXPECT_NEAR(before, 13, 0.1);
+    screen.Up({0, 29});
+    Pass(60);
+    EXPECT_GT(Rows(*list).front(), 0) << "and then the row goes";
 }
 
 TEST_F(ListsTest, ALongListChangesUnderTheFingerAndInItsCallbacks) {
@@ -187,6 +219,11 @@ TEST_F(ListsTest, ALongListChangesUnderTheFingerAndInItsCallbacks) {
     list->SetData(10);
     EXPECT_EQ(Rows(*list).size(), 5u) << "a failing row costs nothing but its own";
     EXPECT_THAT(log.Take(), Contains(HasSubstr("oh")));
+
+    for (MyUIGridItem* row : list->GetNode().GetComponentsInChildren<MyUIGridItem>(true))
+        row->GetNode().AddComponent<Waker>()->once = [list] { list->SetData(2); };
+    list->SetData(10);
+    EXPECT_THAT(Rows(*list), testing::ElementsAre(0, 1)) << "what a row asked for when it woke";
 
     list->SetItemLoadPath("red");
     list->SetData(10);
@@ -324,14 +361,15 @@ TEST_F(ListsTest, ATreeShowsWhatIsOpen) {
         std::string text;
         for (const int row : rows) {
             const Node* node = UIResFacade::Inst().GetObjByFindId(row);
-            text += !node                ? "| "
-                    : node->ActiveSelf() ? std::to_string(static_cast<int>(node->GetTransform().LocalPosition().y)) + " "
-                                         : "- ";
+            text += !node ? "| "
+                    : node->ActiveSelf()
+                        ? std::to_string(static_cast<int>(node->GetTransform().LocalPosition().y)) + " "
+                        : "- ";
         }
         return text;
     };
-    const std::vector<TreeNodePtr> all = {entry("A", "0", true), entry("A1", "A"), entry("A2", "A"), entry("B", "0"),
-                                          entry("B1", "B"),      entry("lost", "C")};
+    const std::vector<TreeNodePtr> all = {entry("A", "0", true), entry("A1", "A"), entry("A2", "A"),
+                                          entry("B", "0"),       entry("B1", "B"), entry("lost", "C")};
     EXPECT_EQ(places(tree->SetData(all)), "0 -140 | -60 -100 ");
     tree->isItemCenter = true;
     EXPECT_EQ(places(tree->SetData(all)), "0 -140 | -50 -90 ");

@@ -13,7 +13,8 @@ class LayoutTest : public Interface {
 protected:
     engine::Transform* AddChildren(int count, engine::Node& list, int width = 100, int height = 40) {
         for (int i = 0; i < count; ++i)
-            AddPatch(list.GetTransform(), {.width = width, .height = height})->GetNode().name = std::string(1, char('a' + i));
+            AddPatch(list.GetTransform(), {.width = width, .height = height})->GetNode().name =
+                std::string(1, char('a' + i));
         return &list.GetTransform();
     }
     static std::string Places(const engine::Node& list) {

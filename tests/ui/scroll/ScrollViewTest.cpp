@@ -40,15 +40,15 @@ protected:
         view->RegistonStoppedMoving([this](int) { heard += "rest "; });
         Wait(2);
         view->ResetPosition();
+        Wait();
         top = Place();
         heard.clear();
         return made;
     }
     Patch* AddRow(int index) {
-        Patch* row = AddPatch(content->GetTransform(), {.y = -10.0f * static_cast<float>(index),
-                                                        .width = 40,
-                                                        .height = 10,
-                                                        .color = index % 2 ? kRed : kGreen});
+        Patch* row = AddPatch(
+            content->GetTransform(),
+            {.y = -10.0f * static_cast<float>(index), .width = 40, .height = 10, .color = index % 2 ? kRed : kGreen});
         row->GetNode().name = std::to_string(index);
         UITools::AddWidgetCollider(row->GetNode());
         row->GetNode().AddComponent<UIDragScrollView>();
@@ -325,7 +325,8 @@ TEST_F(ScrollTest, AListAsksForMoreAtItsEnd) {
     grid->cellHeight = 10;
     grid->maxPerLine = 1;
     int asked = 0;
-    list->RegiestGetSection(grid, [&](int id) { asked += id; }, 5);
+    list->RegiestGetSection(
+        grid, [&](int id) { asked += id; }, 5);
     Swipe({0, 0}, {0, 6}, 3);
     EXPECT_EQ(asked, 0);
     Wait(200);

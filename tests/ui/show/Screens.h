@@ -41,7 +41,11 @@ protected:
     static void BuildRoot(engine::Node& root) {
         root.AddComponent<UIRoot>()->scalingStyle = ScalingStyle::eConstrained;
         engine::Node& eye = AddNode(root, "camera");
-        eye.AddComponent<engine::Camera>()->cullingMask = 1 << 5;
+        auto* camera = eye.AddComponent<engine::Camera>();
+        camera->cullingMask = 1 << 5;
+        camera->orthographic = true;
+        camera->orthographicSize = 1;
+        camera->nearClipPlane = -10;
         eye.AddComponent<UICamera>();
         const auto layer = [&](const char* name) -> engine::Node& {
             engine::Node& node = AddNode(root, name);
@@ -96,7 +100,9 @@ protected:
         }
     }
     static engine::Node& NodeOf(int findId) { return *UIResFacade::Inst().GetObjByFindId(findId); }
-    bool IsSeen(int findId) { return NodeOf(findId).ActiveInHierarchy() && NodeOf(findId).GetComponent<UIPanel>()->mAlpha > 0.5f; }
+    bool IsSeen(int findId) {
+        return NodeOf(findId).ActiveInHierarchy() && NodeOf(findId).GetComponent<UIPanel>()->mAlpha > 0.5f;
+    }
     engine::Node& Mask() { return show.GetLayer(UIShowFacade::PhotoHide)->Find("reduceDWLayer")->GetNode(); }
 
     UIShowFacade& show = UIShowFacade::Inst();

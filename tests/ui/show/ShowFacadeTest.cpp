@@ -125,8 +125,9 @@ TEST_F(ShowFacadeTest, TheScreenIsWhatItsWindowsSay) {
             ASSERT_EQ(IsSeen(each.findId) && isHere, each.state == Window::eOpen) << step;
         }
         for (int i = 0; i < 15; ++i) {
-            static constexpr const char* kNames[] = {"Left", "Right", "Right2", "Right3", "Up",   "Down",  "Down2", "Down3",
-                                                     "Left", "Right", "Up",     "Down",   "Down2", "Right", "Expbar"};
+            static constexpr const char* kNames[] = {"Left", "Right", "Right2", "Right3", "Up",
+                                                     "Down", "Down2", "Down3",  "Left",   "Right",
+                                                     "Up",   "Down",  "Down2",  "Right",  "Expbar"};
             const int layer = i < 8 || i == 14 ? 8 : i == 13 ? 7 : 5;
             ASSERT_EQ(show.Edges().GetGroupNode(layer, kNames[i]).LocalPosition().y > 250,
                       out[static_cast<std::size_t>(i)])
@@ -153,10 +154,13 @@ TEST_F(ShowFacadeTest, AWindowReopenedWhileItPopsOutStays) {
 TEST_F(ShowFacadeTest, ATapBesideAWindowIsToldOnce) {
     Node& layer = show.GetLayer(UIShowFacade::Alert)->Find("eventLayer")->GetNode();
     show.OpenView(1, MakeWindow("tip"), {.layer = UIShowFacade::Tip}, 77);
+    Run();
+    ASSERT_TRUE(UICamera::_Raycast({5, 715, 0}));
+    Node* touched = UICamera::RayHitObject();
+    EXPECT_EQ(touched->GetTransform().Parent(), &layer.GetTransform());
+    UICamera::NotifyObject(touched, "OnPress", true);
     EXPECT_TRUE(layer.ActiveSelf());
-    const auto* cover = layer.GetComponentInChildren<UIWidget>(true);
-    EXPECT_EQ(cover->mWidth, 1280);
-    layer.GetComponent<UIEventListener>()->CallonClick(&layer);
+    UICamera::NotifyObject(touched, "OnPress", false);
     EXPECT_FALSE(layer.ActiveSelf());
 }
 

@@ -1,0 +1,21 @@
+#include "ui/bars/UIWidgetContainer.h"
+
+#include "core/config/GameConfig.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Collider2D.h"
+#include "engine/scene/Node.h"
+#include "render/picking/Collider2DQuick.h"
+
+namespace ui {
+
+ENGINE_DEFINE(UIWidgetContainer, StreamDataBehaviour, "Tessark.CommonSystem.UICommon.Internal.UIWidgetContainer") {}
+
+engine::Component* UIWidgetContainer::FindCollider(const engine::Node* node) {
+    if (!node) return nullptr;
+    if (core::GameConfig::s_bUseColliderProxy)
+        if (auto* quick = node->GetComponent<render::Collider2DQuick>()) return quick;
+    if (auto* solid = node->GetComponent<engine::Collider>()) return solid;
+    return node->GetComponent<engine::Collider2D>();
+}
+
+}  // namespace ui

@@ -1,0 +1,322 @@
+#include "ui/lists/MyReusableGrid.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Convert.h"
+#include "engine/base/Guard.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Node.h"
+#include "script/calls/LuaCallbackQueue.h"
+#include "ui/event/UITools.h"
+#include "ui/panel/UIPanel.h"
+#include "ui/scroll/MyUIScrollView.h"
+#include "ui/widget/UIMath.h"
+#include "ui/widget/UIWidget.h"
+
+namespace ui {
+
+using engine::Vector2;
+using engine::Vector3;
+
+ENGINE_DEFINE(MyReusableGrid, UIWidgetContainer, "UIExtend.List.MyReusableGrid") {
+    type.Stored("arrangement", &MyReusableGrid::arrangement)
+        .Stored("pivot", &MyReusableGrid::pivot)
+        .Stored("maxPerLine", &MyReusableGrid::maxPerLine)
+        .Stored("cellWidth", &MyReusableGrid::cellWidth)
+        .Stored("cellHeight", &MyReusableGrid::cellHeight);
+}
+
+// ---- Template and data ----
+
+void MyReusableGrid::SetItemLoadPath(const std::string& path) {
+    Clear();
+    if (source_.SetPath(path)) itemSize_ = {};
+    source_.Load({this, &MyReusableGrid::OnTemplateLoaded});
+}
+
+void MyReusableGrid::SetScriptCallbacks(int createdId, int shownId, int hiddenId) {
+    createdId_ = createdId;
+    shownId_ = shownId;
+    hiddenId_ = hiddenId;
+}
+
+void MyReusableGrid::OnTemplateLoaded() {
+    if (std::exchange(isWaiting_, false)) SetData(dataCount_);
+}
+
+void MyReusableGrid::SetData(int count) {
+    ++version_;
+    dataCount_ = layoutCount_ = std::max(count, 0);
+    RecycleAll();
+    if (dataCount_ == 0) return;
+    if (isInitialized_) ScrollToStart();
+    ShowData();
+}
+
+void MyReusableGrid::AddSomeData(int count) {
+    ++version_;
+    dataCount_ = std::max(count, 0);
+    layoutCount_ = std::max(layoutCount_, dataCount_);
+    RecycleAll();
+    if (dataCount_ > 0) ShowData();
+}
+
+void MyReusableGrid::DeleteSomeData(int count) {
+    ++version_;
+    dataCount_ = std::max(count, 0);
+    layoutCount_ = std::max(layoutCount_, dataCount_);
+    RecycleAll();
+    ShowVisible();
+}
+
+void MyReusableGrid::ShowData() {
+    if (!source_.IsLoaded()) {
+        isWaiting_ = true;
+        return source_.Load({this, &MyReusableGrid::OnTemplateLoaded});
+    }
+    FindPanel();
+    isInitialized_ = true;
+    const int version = version_;
+    MakeRows();
+    if (version != version_) return;
+    PlaceMarkers();
+    ShowVisible();
+}
+
+void MyReusableGrid::Clear() {
+    ++version_;
+    isInitialized_ = isWaiting_ = false;
+    createdId_ = shownId_ = hiddenId_ = 0;
+    source_.Release();
+}
+
+void MyReusableGrid::DestroyItems() {
+    Clear();
+    shown_.clear();
+    source_.DestroyItems();
+    dataCount_ = 0;
+}
+
+// ---- The view ----
+
+UIPanel* MyReusableGrid::FindPanel() {
+    const Transform* above = GetTransform().Parent();
+    if (isInitialized_ || panel_ || !above) return panel_.Get();
+    auto* found = above->GetNode().GetComponent<UIPanel>();
+    if (!found || found->clipping() == ClipMode::eNone) return nullptr;
+    panel_ = found;
+    scrollView_ = above->GetNode().GetComponent<MyUIScrollView>();
+    return found;
+}
+
+void MyReusableGrid::ScrollToStart() {
+    if (!panel_) return;
+    if (scrollView_) {
+        scrollView_->DisableSpring();
+        if (scrollView_->currentMomentum() != Vector3{}) scrollView_->SetCurrentMomentum({});
+    }
+    const Vector2 offset = panel_->clipOffset();
+    panel_->SetClipOffset({});
+    Transform& view = panel_->GetTransform();
+    view.SetLocalPosition(view.LocalPosition() + Vector3{offset.x, offset.y, 0});
+}
+
+engine::Bounds MyReusableGrid::View() const {
+    // By the own place alone: far down a long list, the way through the world would cost the last digits.
+    const Transform& own = GetTransform();
+    const engine::Vector4 clip = panel_->finalClipRegion();
+    const auto toPanel = engine::Matrix4x4::TRS(own.LocalPosition(), own.LocalRotation(), own.LocalScale());
+    return {toPanel.Inverse().MultiplyPoint3x4({clip.x, clip.y, 0}), {clip.z / 2, clip.w / 2, 0}};
+}
+
+void MyReusableGrid::LateUpdate() {
+    if (dataCount_ == 0 || !FindPanel()) return;
+    const Vector2 offset = panel_->clipOffset();
+    if (offset != std::exchange(lastOffset_, offset)) ShowVisible();
+}
+
+// ---- Cells ----
+
+Vector2 MyReusableGrid::PlaceOf(int index) const {
+    const int line = index / PerLine(), place = index % PerLine();
+    const int perLine = std::clamp(layoutCount_, 1, PerLine()), lastLine = std::max(layoutCount_ - 1, 0) / perLine;
+    const Vector2 part = UIMath::GetPivotOffset(pivot);
+    const float columns = static_cast<float>(FillsLines() ? perLine - 1 : lastLine);
+    const float rows = static_cast<float>(FillsLines() ? lastLine : perLine - 1);
+    const float column = static_cast<float>(FillsLines() ? place : line);
+    const float row = static_cast<float>(FillsLines() ? line : place);
+    return {cellWidth * (column - columns * part.x), -cellHeight * (row - rows * (1 - part.y))};
+}
+
+Vector2 MyReusableGrid::ToCenter() const {
+    const Vector2 part = UIMath::GetPivotOffset(pivot);
+    return {itemSize_.x * (0.5f - part.x), itemSize_.y * (0.5f - part.y)};
+}
+
+namespace {
+
+/// The cells of that size, from 0 to `count` - 1, that touch a stretch.
+std::pair<int, int> CellsBetween(float from, float to, float size, int count) {
+    constexpr float kTouch = 0.0001f;
+    if (size <= 0) return from <= 0 && to >= 0 ? std::pair(0, count - 1) : std::pair(0, -1);
+    return {std::max(engine::Saturate<int>(std::ceil(from / size - kTouch)), 0),
+            std::min(engine::Saturate<int>(std::floor(to / size + kTouch)), count - 1)};
+}
+
+}  // namespace
+
+MyReusableGrid::Cells MyReusableGrid::VisibleCells() const {
+    const int lines = (dataCount_ + PerLine() - 1) / PerLine();
+    if (!panel_) return {0, lines - 1, 0, PerLine() - 1};
+    const engine::Bounds view = View();
+    const Vector3 min = view.Min(), max = view.Max();
+    const Vector2 center = PlaceOf(0) + ToCenter(), half = itemSize_ * 0.5f;
+    const auto [left, right] =
+        CellsBetween(min.x - half.x - center.x, max.x + half.x - center.x, cellWidth, FillsLines() ? PerLine() : lines);
+    const auto [top, bottom] = CellsBetween(center.y - half.y - max.y, center.y + half.y - min.y, cellHeight,
+                                            FillsLines() ? lines : PerLine());
+    return FillsLines() ? Cells{top, bottom, left, right} : Cells{left, right, top, bottom};
+}
+
+// ---- Rows ----
+
+void MyReusableGrid::MakeRows() {
+    int needed = dataCount_;
+    if (panel_) {
+        auto fitting = [](float view, float cell) { return cell > 0 ? std::ceil(view / cell) : 1.0f; };
+        const float cells = fitting(panel_->width(), cellWidth) * fitting(panel_->height(), cellHeight);
+        needed = std::min(needed, engine::Saturate<int>(cells) + 2 * PerLine() + 2);
+    }
+    std::vector<int> findIds;
+    for (int missing = needed - source_.FreeCount(); missing > 0; --missing) {
+        MyUIGridItem* row = source_.Make();
+        if (!row) break;  // the next one would fail too
+        if (itemSize_ == Vector2{}) {
+            engine::Bounds size = row->GetBounds(false);
+            if (size.extents == Vector3{}) size = row->GetBounds(true);  // the list itself isn't shown yet
+            itemSize_ = {size.Size().x, size.Size().y};
+        }
+        source_.Put(*row);
+        findIds.push_back(row->findId);
+    }
+    if (!findIds.empty()) Tell(createdId_, findIds, lastIndex_);
+}
+
+void MyReusableGrid::RecycleAll() {
+    for (const Shown& shown : shown_)
+        if (shown.row) source_.Put(*shown.row);
+    shown_.clear();
+}
+
+void MyReusableGrid::ShowVisible() {
+    const int version = version_;
+    const Cells cells = VisibleCells();
+    // A row that the finger has dragged out of the view stays: the drag would end with it.
+    const engine::Node* held = scrollView_ ? scrollView_->pressedObject() : nullptr;
+    for (std::size_t i = 0; i < shown_.size();) {
+        const auto& [index, row] = shown_[i];
+        const bool isHeld = held && row && held->GetTransform().IsChildOf(row->GetTransform());
+        if (row && (isHeld || cells.Has(index / PerLine(), index % PerLine()))) {
+            ++i;
+            continue;
+        }
+        HideAt(i);
+        if (version != version_) return;
+    }
+    for (int line = cells.firstLine; line <= cells.lastLine; ++line)
+        for (int place = cells.first; place <= cells.last; ++place) {
+            const int index = line * PerLine() + place;
+            if (index < dataCount_ && (!ShowAt(index) || version != version_)) return;
+        }
+}
+
+void MyReusableGrid::HideAt(std::size_t place) {
+    const Shown shown = shown_[place];
+    shown_.erase(shown_.begin() + static_cast<std::ptrdiff_t>(place));
+    if (!shown.row) return;
+    source_.Put(*shown.row);
+    Tell(hiddenId_, {}, shown.index);
+}
+
+bool MyReusableGrid::ShowAt(int index) {
+    const auto place = std::ranges::lower_bound(shown_, index, {}, &Shown::index);
+    if (place != shown_.end() && place->index == index) return true;
+    MyUIGridItem* row = source_.TakeFree();
+    if (!row) return false;
+    shown_.insert(place, {index, row});
+    row->sortIndex = index;
+    const Vector2 position = PlaceOf(index);
+    row->GetTransform().SetLocalPosition({position.x, position.y, row->GetTransform().LocalPosition().z});
+    row->GetNode().SetActive(true);
+    Tell(shownId_, {}, index);
+    return true;
+}
+
+void MyReusableGrid::Tell(int callbackId, const std::vector<int>& findIds, int index) {
+    lastIndex_ = index;
+    if (callbackId == 0) return;
+    engine::Guard(*this, "CallListLoadComplete",
+                  [&] { script::LuaCallbackQueue::CallListLoadComplete(callbackId, findIds, index); });
+}
+
+// ---- The content's size ----
+
+void MyReusableGrid::PlaceMarkers() {
+    if (!panel_) return;
+    const int lastLine = (layoutCount_ - 1) / PerLine(), last = std::min(layoutCount_, PerLine()) - 1;
+    const Vector2 first = PlaceOf(0) + ToCenter(), half = itemSize_ * 0.5f;
+    const float width = cellWidth * static_cast<float>(FillsLines() ? last : lastLine);
+    const float height = cellHeight * static_cast<float>(FillsLines() ? lastLine : last);
+    const Vector2 lower{first.x - half.x, first.y - height - half.y}, upper{first.x + width + half.x, first.y + half.y};
+    auto place = [this](engine::Handle<UIWidget>& marker, const char* name, Pivot corner, Vector2 position) {
+        if (!marker) {
+            engine::Node* node = UITools::AddChild(&GetNode());
+            node->name = name;
+            marker = node->AddComponent<UIWidget>();
+            marker->SetRawPivot(corner);
+            marker->SetDimensions(2, 2);
+        }
+        marker->GetTransform().SetLocalPosition({position.x, position.y, 0});
+    };
+    place(lowerCorner_, ItemBoundsUtil::kLowerCorner, Pivot::eBottomLeft, lower);
+    place(upperCorner_, ItemBoundsUtil::kUpperCorner, Pivot::eTopRight, upper);
+    contentSize_ = upper - lower;
+    if (!scrollView_) return;
+    scrollView_->InvalidateBounds();
+    scrollView_->UpdateScrollbars(false);
+}
+
+void MyReusableGrid::ScrollTo(int index) {
+    if (index < 0 || index > dataCount_) return engine::Log::Warning("MyGrid的ScrollTo方法参数小于0或者大于最大索引");
+    if (!scrollView_ || !panel_) return;
+    const Vector2 way = PlaceOf(index) - PlaceOf(0);
+    auto amount = [](float distance, float content, float view) {
+        const float range = std::min(content, std::abs(content - view));
+        return range == 0 ? 0 : engine::Clamp01(distance / range);
+    };
+    scrollView_->SetDragAmountAndUpdate(amount(way.x, contentSize_.x, panel_->width()),
+                                        amount(-way.y, contentSize_.y, panel_->height()));
+}
+
+// ---- As a plain grid ----
+
+void MyReusableGrid::Reposition() {
+    std::vector<Transform*> children;
+    for (Transform* child : GetTransform().Children())
+        if (child->GetNode().ActiveInHierarchy() && child != (lowerCorner_ ? &lowerCorner_->GetTransform() : nullptr) &&
+            child != (upperCorner_ ? &upperCorner_->GetTransform() : nullptr))
+            children.push_back(child);
+    ResetPosition(children);
+}
+
+void MyReusableGrid::ResetPosition(const std::vector<Transform*>& children) {
+    const int before = std::exchange(layoutCount_, static_cast<int>(children.size()));
+    for (std::size_t i = 0; i < children.size(); ++i) {
+        const Vector2 place = PlaceOf(static_cast<int>(i));
+        children[i]->SetLocalPosition({place.x, place.y, children[i]->LocalPosition().z});
+    }
+    layoutCount_ = before;
+}
+
+}  // namespace ui
