@@ -15,6 +15,7 @@
 #include "engine/physics/Collider2D.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Node.h"
+#include "render/graph/MeshWrapper.h"
 #include "render/option/CustomAnimationController.h"
 #include "render/option/GameObjectOption2D.h"
 #include "render/picking/PickShape.h"
@@ -494,6 +495,11 @@ Renderer* GameObjectOption::GetRenderer(std::string_view nodeName) const {
 void GameObjectOption::SetMesh(std::string_view nodeName, Handle<engine::Mesh> mesh) {
     GameObjectOptionNode* chosen = Choose(nodeName);
     if (HasRootRenderer() && chosen) chosen->ForEach([&](GameObjectOptionNode& node) { node.SetMesh(mesh); });
+}
+
+void GameObjectOption::SetWrapperMesh(const MeshWrapper* wrapper, std::string_view nodeName) {
+    SetMesh(nodeName, wrapper ? wrapper->Mesh() : nullptr);
+    _bPureNode = !wrapper;
 }
 
 engine::Mesh* GameObjectOption::GetRootMesh() const {

@@ -13,6 +13,7 @@ struct TemplateInstance;
 
 namespace render {
 
+class MeshWrapper;
 struct ShapeData;
 
 /// Sits on the root of everything that is displayed, and through it the client changes how that looks: shaders,
@@ -133,6 +134,8 @@ public:
     // ---- Its meshes and bounds ----
 
     void SetMesh(std::string_view nodeName, engine::Handle<engine::Mesh> mesh);
+    /// None takes the mesh away, and makes it a pure node.
+    void SetWrapperMesh(const MeshWrapper* wrapper, std::string_view nodeName = {});
     engine::Mesh* GetRootMesh() const;
     /// Adds to the list.
     void CollectMeshes(std::string_view nodeName, std::vector<engine::Handle<engine::Mesh>>& meshes) const;

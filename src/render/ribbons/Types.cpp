@@ -1,0 +1,13 @@
+#include "render/ribbons/Types.h"
+
+#include "render/ribbons/LinkLines.h"
+#include "render/ribbons/ParticleDissolutionBehaviour.h"
+#include "render/ribbons/TrailBehaviour.h"
+
+void render::RegisterRibbonTypes() {
+    engine::TypeOf<TrailBehaviour>();
+    engine::TypeOf<SmokeTrailBehaviour>();
+    engine::TypeOf<LightingBoltBehaviour>();
+    engine::TypeOf<LinkTargetBehaviour>();
+    engine::TypeOf<ParticleDissolutionBehaviour>();
+}
