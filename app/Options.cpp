@@ -1,5 +1,6 @@
 #include "Options.h"
 
+#include <filesystem>
 #include <string_view>
 
 #include "engine/base/Convert.h"
@@ -9,7 +10,7 @@ const char* const kUsage =
     "client [--headless] [--shot FILE] [--seconds N] [--size WIDTHxHEIGHT]\n"
     "       [--platform NAME] [--folder DIR]\n"
     "  --headless     draws off-screen\n"
-    "  --shot FILE    saves a picture of the last frame\n"
+    "  --shot FILE    saves a picture of the last frame; off-screen that is after 5 seconds\n"
     "  --seconds N    ends by itself\n"
     "  --size WxH     size of the window or picture, 1280x720 unless given\n"
     "  --platform P   what the client is told that it runs on: windows or android\n"
@@ -33,6 +34,9 @@ Options ReadOptions(int count, char** arguments) {
             options.headless = true;
         } else if (name == "--shot") {
             options.shot = value();
+            const auto folder = std::filesystem::absolute(options.shot).parent_path();
+            if (!std::filesystem::is_directory(folder))
+                throw engine::ArgumentError("there is no folder " + folder.string());
         } else if (name == "--folder") {
             options.folder = value();
         } else if (name == "--platform") {
@@ -54,5 +58,7 @@ Options ReadOptions(int count, char** arguments) {
             throw engine::ArgumentError("there is no option " + std::string(name));
         }
     }
+    // Nobody can close a window that isn't there.
+    if (options.headless && !options.shot.empty() && !options.seconds) options.seconds = 5;
     return options;
 }

@@ -8,7 +8,7 @@
 /// What the command line says.
 struct Options {
     bool headless = false;
-    std::string shot;               ///< file for a picture of the last frame
+    std::string shot;               ///< file for a picture of the last frame, in a folder that exists
     std::optional<double> seconds;  ///< the run ends after them
     int width = 1280, height = 720;
     std::string folder;  ///< for all files of the game; empty for the usual one

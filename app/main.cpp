@@ -2,11 +2,11 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "Console.h"
 #include "Options.h"
 #include "core/parallel/WorkerGroup.h"
 #include "engine/base/Error.h"
 #include "engine/base/File.h"
-#include "engine/base/Log.h"
 #include "engine/graphics/Texture.h"
 #include "engine/program/Program.h"
 #include "engine/render/Graphics.h"
@@ -20,7 +20,7 @@ void SavePicture(const std::string& path) {
     engine::Handle<engine::Texture2D> picture = engine::Graphics::Capture();
     engine::File::Write(path, picture->EncodePng());
     engine::DestroyImmediate(picture);
-    engine::Log::Info("Saved the picture " + path);
+    std::printf("The picture is in %s\n", path.c_str());
 }
 
 /// The picture can only be read until the window shows it, so it is taken within the last frame.
@@ -52,9 +52,11 @@ int main(int count, char** arguments) {
         return 0;
     }
     try {
-        sample::Game game(options.folder.empty() ? GameFolder() : options.folder);
+        const std::string folder = options.folder.empty() ? GameFolder() : options.folder;
+        StartConsole(folder + "/log.txt");
+        sample::Game game(folder);
         engine::Program::Options program;
-        program.window = {"client", options.width, options.height, options.headless};
+        program.window = {"The Lighthouse", options.width, options.height, options.headless};
         program.application.platform = options.platform;
         game.ReadySettings(program.application);
         engine::Program::Start(program);

@@ -52,6 +52,7 @@ endfunction()
 
 function(add_tests)
   add_test(NAME floors COMMAND ${PROJECT_SOURCE_DIR}/tests/floors.py ${PROJECT_SOURCE_DIR})
+  add_test(NAME scripts COMMAND ${PROJECT_SOURCE_DIR}/tests/scripts.sh)
   get_property(folders GLOBAL PROPERTY CLIENT_FOLDERS)
   foreach(path ${folders})
     file(GLOB sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/tests/${path}/*.cpp)
@@ -72,7 +73,7 @@ function(add_tests)
     file(MAKE_DIRECTORY ${scratch})
     add_test(NAME ${path} COMMAND test_${target} WORKING_DIRECTORY ${scratch})
     set_tests_properties(${path} PROPERTIES TIMEOUT 300
-      ENVIRONMENT "LSAN_OPTIONS=suppressions=${PROJECT_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0;XDG_DATA_HOME=${scratch}/home/data;XDG_CACHE_HOME=${scratch}/home/cache;SDL_AUDIODRIVER=dummy;ALSOFT_DRIVERS=null")
+      ENVIRONMENT "LSAN_OPTIONS=suppressions='${PROJECT_SOURCE_DIR}/tests/leaks.txt':print_suppressions=0;XDG_DATA_HOME=${scratch}/home/data;XDG_CACHE_HOME=${scratch}/home/cache;SDL_AUDIODRIVER=dummy;ALSOFT_DRIVERS=null")
   endforeach()
 endfunction()
 

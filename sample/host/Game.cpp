@@ -5,10 +5,11 @@
 #include "engine/base/File.h"
 #include "engine/host/Device.h"
 #include "engine/web/Web.h"
-#include "host/Registries.h"
 #include "host/Stage.h"
+#include "media/voice/VoiceChatStandIn.h"
 #include "platform/publisher/PublisherStandIn.h"
 #include "script/binder/Binder.h"
+#include "startup/chain/FirstScreen.h"
 #include "startup/first/Game.h"
 
 namespace sample {
@@ -45,8 +46,9 @@ void Game::Start() {
     client::SplitPackageConst::IMEI_URL = collector + "device";
     client::SplitPackageConst::BSD_URL = collector + "log";
     platform::PublisherStandIn::SwitchOn();
+    media::VoiceChatStandIn::SwitchOn();
 
-    ServeShaders();
+    startup::FirstScreen::ShowCauses = true;
     startup::StartClient();
     bindings::RegisterBindings();
     script::Binder binder;

@@ -1,11 +1,13 @@
 #include "host/Stage.h"
 
+#include <algorithm>
 #include <cmath>
 #include <map>
 #include <string>
 
 #include "client/global/GameGlobal.h"
 #include "core/stream/QelmarStream.h"
+#include "engine/base/Log.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
@@ -14,6 +16,7 @@
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/Primitives.h"
 #include "engine/graphics/Texture.h"
+#include "engine/host/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/render/MeshRenderer.h"
@@ -21,7 +24,6 @@
 #include "engine/scene/Time.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/text/Font.h"
-#include "host/Registries.h"
 #include "resource/base/ResourceManager.h"
 #include "script/binder/Binder.h"
 #include "script/calls/LuaCallbackQueue.h"
@@ -44,6 +46,16 @@ void WithResource(int id, Use use) {
     if (resource && resource->IsLoaded()) onLoaded(resource);
 }
 
+/// None for another kind of resource, which is logged.
+template <class T>
+Handle<T> Make(const ResourcePtr& resource) {
+    const engine::Value instance = resource->CreateInstance();
+    if (T* object = dynamic_cast<T*>(instance.AsObject().Peek())) return object;
+    resource->ReleaseInstance(instance);
+    engine::Log::Error("resource " + std::to_string(resource->ResID()) + " is none of the kind " + TypeOf<T>().name);
+    return nullptr;
+}
+
 class Stage : public Component {
     ENGINE_TYPE(Stage);
 
@@ -51,7 +63,7 @@ public:
     static void Open();
 
     void Awake() override;
-    void Update() override { place_->GetTransform().Rotate({0, 12 * Time::DeltaTime(), 0}, true); }
+    void Update() override;
 
     void ShowText(const std::string& name, Vector2 place, const std::string& text, int size);
     void SetFont(const std::string& name, int id);
@@ -88,7 +100,6 @@ void Stage::Open() {
 }
 
 void Stage::Awake() {
-    ServeModels();
     auto* camera = AddNode("camera")->AddComponent<Camera>();
     camera->background = {0.03f, 0.05f, 0.11f, 1};
     camera->fieldOfView = kFieldOfView;
@@ -105,9 +116,16 @@ void Stage::Awake() {
     backdrop->GetTransform().SetLocalScale({2 * height, height, 1});
 
     place_ = AddNode("place");
-    place_->GetTransform().SetPosition({-2.3f, -1.9f, 7});
 
     canvas_ = AddNode("canvas")->AddComponent<Canvas>();
+}
+
+void Stage::Update() {
+    place_->GetTransform().Rotate({0, 12 * Time::DeltaTime(), 0}, true);
+    // On a narrow screen it stands farther away, at the same distance from the left.
+    const float aspect = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height());
+    const float distance = std::clamp(16.0f / 9 / aspect, 1.0f, 4.0f);
+    place_->GetTransform().SetPosition({-2.3f, -1.9f * distance, 7 * distance});
 }
 
 Node* Stage::AddNode(const char* name) {
@@ -118,18 +136,20 @@ Node* Stage::AddNode(const char* name) {
 
 void Stage::ShowPicture(int id) {
     WithResource(id, [backdrop = backdrop_](const ResourcePtr& resource) {
-        if (!backdrop) return;
-        backdrop->SharedMaterial()->SetMainTexture(Handle<Texture2D>::Cast(resource->CreateInstance().AsObject()));
+        const Handle<Texture2D> picture = backdrop ? Make<Texture2D>(resource) : nullptr;
+        if (!picture) return;
+        backdrop->SharedMaterial()->SetMainTexture(picture);
         backdrop->SetEnabled(true);
     });
 }
 
 void Stage::ShowModel(int id) {
     WithResource(id, [this, self = Handle<Stage>(this)](const ResourcePtr& resource) {
-        if (!self) return;
+        const Handle<Node> model = self ? Make<Node>(resource) : nullptr;
+        if (!model) return;
         if (model_) model_->ReleaseInstance(shownModel_);
         ResourceManager::Instance->UnloadResource(std::exchange(model_, resource));
-        shownModel_ = Handle<Node>::Cast(resource->CreateInstance().AsObject());
+        shownModel_ = model;
         shownModel_->GetTransform().SetParent(&place_->GetTransform(), false);
     });
 }
@@ -175,7 +195,7 @@ void Stage::ShowText(const std::string& name, Vector2 place, const std::string& 
 
 void Stage::SetFont(const std::string& name, int id) {
     WithResource(id, [text = texts_[name]](const ResourcePtr& resource) {
-        if (text) text->font = Handle<Font>::Cast(resource->CreateInstance().AsObject());
+        if (const Handle<Font> font = text ? Make<Font>(resource) : nullptr) text->font = font;
     });
 }
 
@@ -189,7 +209,7 @@ void Stage::ShowButton(const std::string& name, Vector2 place, const std::string
         auto* label = AddWidget<Text>(*face, "label", {}, kSize);
         label->color = {0.05f, 0.07f, 0.12f, 1};
     }
-    shown->GetNode().GetComponentInChildren<Text>()->text = text;
+    shown->GetNode().GetComponentInChildren<Text>(true)->text = text;
     shown->onClick = [callback] { script::LuaCallbackQueue::AddCallback(callback); };
     shown->GetNode().SetActive(!text.empty());
 }

@@ -42,6 +42,8 @@ void Lighthouse::Hear(const Protocol::Heard& request) {
     } else if (request.message == "Turn") {
         isLit_ = request.values[0].AsBool();
         say_("Turned", {isLit_});
+    } else if (request.message == "Write") {
+        say_("Written", {request.values[0]});
     }
 }
 

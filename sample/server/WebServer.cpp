@@ -7,6 +7,7 @@
 #include <thread>
 
 #include <httplib.h>
+#include <sys/socket.h>
 
 namespace sample {
 
@@ -35,8 +36,14 @@ WebServer::WebServer(std::string folder) : running_(std::make_unique<Running>())
     server.set_logger(
         [running = running_.get()](const auto& request, const auto& response) { running->Note(request, response); });
     server.set_keep_alive_max_count(1);  // an idle connection would hold a thread
+    int socket = -1;
+    server.set_socket_options([&socket](int made) {
+        httplib::default_socket_options(made);
+        socket = made;
+    });
     running_->port = server.bind_to_any_port("127.0.0.1");
-    if (running_->port <= 0) throw std::runtime_error("the web server can't listen");
+    // The library lets five callers wait. The client's reports are more at once, and who is turned away waits a second.
+    if (running_->port <= 0 || listen(socket, 128) != 0) throw std::runtime_error("the web server can't listen");
     running_->thread = std::thread([&server] { server.listen_after_bind(); });
     while (!server.is_running()) std::this_thread::yield();
 }

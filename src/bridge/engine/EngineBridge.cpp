@@ -6,7 +6,6 @@
 #include "bridge/engine/EngineServices.h"
 #include "bridge/engine/StartLoads.h"
 #include "client/events/ClickStreamMgr.h"
-#include "client/global/ClientHooks.h"
 #include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
@@ -14,15 +13,14 @@
 #include "core/parallel/Guarded.h"
 #include "core/proxy/PlatformHolder.h"
 #include "core/service/QualityLevel.h"
-#include "core/service/ServiceHooks.h"
 #include "core/service/SingletonManager.h"
 #include "core/util/RuntimeUtil.h"
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/ShaderIndexTable.h"
 #include "engine/base/Convert.h"
 #include "engine/host/Application.h"
-#include "engine/render/Graphics.h"
 #include "engine/host/Screen.h"
+#include "engine/render/Graphics.h"
 #include "engine/scene/Frame.h"
 #include "resource/base/ResourceItem.h"
 #include "script/state/LuaEngineBridge.h"
@@ -91,7 +89,6 @@ EngineBridge::EngineBridge(engine::Node& root, EngineInitCallback onInited, bool
     SetPhoneSafeArea(0, 0, static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height()));
     for (std::shared_ptr<core::Singleton>& service : EngineServices::Make(root)) AddSingleton(std::move(service));
     if (GameConfig::s_bUseLuaScript) scripts_ = script::LuaEngineBridge::Instance;
-    client::ClientHooks::AddSingleton = {this, &EngineBridge::AddSingleton};
 }
 
 EngineBridge::~EngineBridge() {
@@ -120,7 +117,7 @@ void EngineBridge::EndAddSingleton() {
 
     GameConfig::s_bEngineInited = true;
     GameConfig::s_bUseEquipCombine = false;
-    core::ServiceHooks::RegisterTables = &RegisterTables;
+    core::SingletonManager::RegisterTables = &RegisterTables;
     GameConfig::OnFreeMemory = &engine::Graphics::FreeUnused;
     services->InitSingleton();
     resource::ResourceItem::s_strResourceRoot = ResourceRoot();
@@ -184,6 +181,19 @@ void EngineBridge::SetPhoneSafeArea(float x, float y, float width, float height)
     GameConfig::SetPhoneSafeArea({x, y, width, height});
 }
 
+void EngineBridge::LoadBaseData(engine::Delegate<void(int result)> onResult) {
+    if (loads_) return loads_->LoadTables(std::move(onResult));
+    onResult(0);
+}
+
+bool EngineBridge::LoadAllCsv() {
+    return data::CsvTableRegistry::Instance && data::CsvTableRegistry::Instance->LoadCsvByNames();
+}
+
+bool EngineBridge::LoadCsvList(const std::vector<std::string>& names) {
+    return data::CsvTableRegistry::Instance && data::CsvTableRegistry::Instance->LoadCsvByNames(names);
+}
+
 void EngineBridge::UpdateFrame() {
     ++FrameCount;
     const auto services = services_;
@@ -242,9 +252,6 @@ void EngineBridge::Shutdown() {
     if (scripts_) scripts_->CallEnd();
     services->UnInitSingleton();
     engine::Frame::RemoveListener(lowMemoryListener_);
-    if (client::ClientHooks::AddSingleton ==
-        decltype(client::ClientHooks::AddSingleton)(this, &EngineBridge::AddSingleton))
-        client::ClientHooks::AddSingleton = {};
 }
 
 }  // namespace bridge

@@ -3,7 +3,11 @@
 #include <memory>
 #include <string>
 
+#include "bridge/engine/EngineLimits.h"
+#include "bridge/engine/EngineObjects.h"
 #include "bridge/engine/EnginePreloads.h"
+#include "bridge/engine/EngineUpdates.h"
+#include "bridge/engine/EngineView.h"
 #include "core/types/ServiceTypes.h"
 #include "engine/base/Handle.h"
 
@@ -34,9 +38,13 @@ using EngineState = core::InitState;
 /// The root behaviour calls UpdateFrame and LateUpdateFrame each frame, hands on focus and pause, and calls
 /// Shutdown at the end. After that nothing here does anything. EngineServices says which services there are.
 ///
-/// What else can be done through the bridge stands in its bases, a file for each family of operations.
-/// Main thread only.
-class EngineBridge : public EnginePreloads {
+/// What else can be done through the bridge stands in its bases, a file for each family of operations. What a service
+/// does by itself is asked of the service. Main thread only.
+class EngineBridge : public EnginePreloads,
+                     public EngineUpdates,
+                     public EngineView,
+                     public EngineObjects,
+                     public EngineLimits {
 public:
     /// `root` carries the components of the services. Without `loadResources`, for tools, the engine has started
     /// when EndAddSingleton returns.
@@ -60,6 +68,15 @@ public:
     void SetEngineState(EngineState state) { state_ = state; }
     /// Pixels.
     void SetPhoneSafeArea(float x, float y, float width, float height);
+
+    // ---- The game's tables ----
+
+    /// Brings their pack, which stays loaded. 1 when it is there, also in a game without tables; 0 when it can't be
+    /// had.
+    void LoadBaseData(engine::Delegate<void(int result)> onResult);
+    /// Reads all that nobody has read yet, and those with these names. False without a pack.
+    bool LoadAllCsv();
+    bool LoadCsvList(const std::vector<std::string>& names);
 
     // ---- The frame ----
 

@@ -1,11 +1,97 @@
 #include "bridge/engine/EnginePreloads.h"
 
+#include <algorithm>
+#include <set>
 #include <utility>
 
+#include "bridge/engine/ServiceOf.h"
 #include "core/base/FrameworkLog.h"
+#include "core/config/GameConfig.h"
+#include "media/sound/SoundSingleton.h"
+#include "object/display/DisplayObject.h"
+#include "object/tables/ObjectTables.h"
 #include "resource/registry/ResPreloader.h"
 
 namespace bridge {
+
+using core::FrameworkLog;
+using resource::ResourceManager;
+
+namespace {
+
+std::shared_ptr<object::ModelResInfo> FindRow(int displayId) {
+    const auto table = object::TableOf<object::DisplayConfigTable>();
+    return table ? table->GetInfo(displayId) : nullptr;
+}
+
+/// What a figure needs, and what to say where it is missing.
+struct NeededResource {
+    int id;
+    std::string complaint;
+};
+
+/// In the order in which it is loaded.
+std::vector<NeededResource> FindNeeded(int displayId) {
+    const auto row = FindRow(displayId);
+    if (!row) {
+        FrameworkLog::Warning("PreLoadResource 形象信息没找到 displayID = " + std::to_string(displayId));
+        return {};
+    }
+    std::vector<NeededResource> needed{
+        {row->modelResId, "预加载形象kq资源不存在,请检查是否kq在ruvevuv中, 形象ID=" + std::to_string(displayId) +
+                              ",resID=" + std::to_string(row->modelResId)}};
+    for (const auto& [part, ids] : row->attachIds)
+        for (int id : ids)
+            needed.push_back({id, "预加载形kq象挂接物不存在, 请kq检查是否在ruvevuv中, resID = " + std::to_string(id)});
+    if (core::GameConfig::UseDevelop()) return needed;
+    const auto clips = object::TableOf<object::ObjectAnimResTable>();
+    if (const auto* ofModel = clips ? clips->GetInfo(row->modelResId) : nullptr)
+        for (int animation : EnginePreloads::s_preloadedAnimations)
+            if (const int id = ofModel->GetResId(animation); id > 0) needed.push_back({id, ""});
+    return needed;
+}
+
+}  // namespace
+
+void EnginePreloads::PreLoadResource(std::span<const int> displayIds, bool locked,
+                                     std::span<const std::string> sounds) {
+    if (!preloader_) preloader_ = std::make_shared<resource::ResPreloader>();
+    for (int displayId : displayIds)
+        for (const NeededResource& needed : FindNeeded(displayId)) {
+            if (ServiceOf<ResourceManager>().HasResource(needed.id))
+                preloader_->AddResource(needed.id, 1, locked, "跳地图预加载形象资源");
+            else if (!needed.complaint.empty())
+                FrameworkLog::Warning(needed.complaint);
+        }
+    for (const std::string& sound : sounds) ServiceOf<media::SoundSingleton>().PreloadSound(sound);
+}
+
+float EnginePreloads::GetPreLoadProgress() {
+    return preloader_ ? preloader_->Progress() : 1;
+}
+
+void EnginePreloads::UnLockResource(std::span<const std::uint32_t> handles, std::span<const int> displayIds) {
+    std::set<int> ids;
+    for (int displayId : displayIds)
+        for (const NeededResource& needed : FindNeeded(displayId)) ids.insert(needed.id);
+    for (std::uint32_t handle : handles) {
+        const auto object = ServiceOf<object::DisplayObjectManager>().GetDisplayObject(handle);
+        if (object)
+            std::ranges::copy(object->GetNeededResID(), std::inserter(ids, ids.end()));
+        else
+            FrameworkLog::Warning("PreLoadResource 无效的角色handle = " + std::to_string(handle));
+    }
+    for (int id : ids) ServiceOf<ResourceManager>().UnLockResource(id);
+    if (preloader_) preloader_->Reset();
+}
+
+bool EnginePreloads::HasResourceByDisplayID(int displayId) {
+    const auto row = FindRow(displayId);
+    auto& resources = ServiceOf<ResourceManager>();
+    return row && resources.HasResource(row->modelResId) && std::ranges::all_of(row->attachIds, [&](const auto& part) {
+               return std::ranges::all_of(part.second, [&](int id) { return resources.HasResource(id); });
+           });
+}
 
 void EnginePreloads::PreloadResourceIds(std::span<const int> resIds, bool locked, PreloadDoneHandler onDone,
                                         const engine::Value& userData) {

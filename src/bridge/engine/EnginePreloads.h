@@ -1,7 +1,11 @@
 #pragma once
 
+#include <array>
+#include <cstdint>
 #include <memory>
 #include <span>
+#include <string>
+#include <vector>
 
 #include "engine/base/Delegate.h"
 #include "engine/base/Value.h"
@@ -17,6 +21,19 @@ using PreloadDoneHandler = engine::Delegate<void(const engine::Value& userData)>
 /// The bridge's loads ahead of time.
 class EnginePreloads {
 public:
+    /// For the next map: figures by display id, with all that hangs on them at first, and sounds by name. What isn't
+    /// here is logged. Locked ones stay until UnLockResource.
+    void PreLoadResource(std::span<const int> displayIds, bool locked, std::span<const std::string> sounds = {});
+    /// 0 to 1; 1 where nothing was asked for.
+    float GetPreLoadProgress();
+    /// Gives back all that PreLoadResource has brought, and unlocks it. `handles` are figures that have what they need
+    /// locked too.
+    void UnLockResource(std::span<const std::uint32_t> handles, std::span<const int> displayIds);
+    /// The model is here, and all that hangs on it at first.
+    static bool HasResourceByDisplayID(int displayId);
+    /// Animations that are loaded with a model, by their numbers in the table of animations.
+    static inline std::array<int, 5> s_preloadedAnimations = {1, 2, 3, 4, 5};
+
     /// For skill presentations. `onDone` comes in the frame in which all is there, for an empty list at once. A
     /// later call takes the place of this one, whose handler then never comes.
     void PreloadResourceIds(std::span<const int> resIds, bool locked, PreloadDoneHandler onDone,
@@ -28,7 +45,7 @@ protected:
     void UpdateElementPreload();
 
 private:
-    std::shared_ptr<resource::ResPreloader> elementPreloader_;
+    std::shared_ptr<resource::ResPreloader> preloader_, elementPreloader_;
     engine::Delegate<void()> onElementsDone_;  ///< none when nothing is awaited
 };
 

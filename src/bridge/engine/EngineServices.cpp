@@ -11,11 +11,25 @@
 #include "data/table/CsvTableRegistry.h"
 #include "data/types/BitSetFactory.h"
 #include "engine/base/Error.h"
+#include "media/sound/SoundSingleton.h"
+#include "object/floating/FloatStringManager.h"
+#include "object/media/VideoSingleton.h"
+#include "object/merge/EquipmentCombineManager.h"
+#include "object/photostage/PhotoStageManager.h"
+#include "object/quads/CombineObjectManager.h"
+#include "object/registry/DisplayObjectService.h"
+#include "render/camera/RenderSystemManager.h"
+#include "render/graph/GraphManager.h"
+#include "render/graph/LightManager.h"
+#include "render/graph/TextureManager.h"
+#include "render/posteffect/PostEffectManager.h"
 #include "resource/packs/PackService.h"
 #include "resource/registry/DownloadManager.h"
 #include "resource/registry/ResourceService.h"
 #include "resource/update/ResUpdateManager.h"
 #include "script/state/LuaEngineBridge.h"
+#include "ui/base/FontRegistry.h"
+#include "ui/templates/UIResManager.h"
 
 namespace bridge {
 namespace {
@@ -43,36 +57,37 @@ struct Row {
 
 std::vector<Row>& Rows() {
     static std::vector<Row> rows = {
-        {core::eTextureSingleton, {}},
+        {core::eTextureSingleton, New<render::TextureManager>},
         {core::eSceneSingleton, {}},
-        {core::eRenderSingleton, {}},
+        {core::eRenderSingleton, New<render::RenderSystemManager>},
         {core::eDownloadSingleton, New<resource::DownloadManager>},
         {core::eDataBlockSingleton, New<data::DataBlockRegistry>},
         {core::eCsvSingleton, New<data::CsvTableRegistry>},
         {core::ePackageManager, New<resource::PackService>},
-        {core::eMergeEquipManager, {}},
+        {core::eMergeEquipManager, New<object::EquipmentCombineManager>},
         {core::eTerrainAreaEffectManager, {}},
         {core::eResourceSingleton, New<resource::ResourceService>},
-        {core::eObjectsSingleton, {}},
-        {core::eShaderManager, {}},
-        {core::eVideoSingleton, {}},
+        {core::eObjectsSingleton, New<object::DisplayObjectService>},
+        {core::eShaderManager, New<render::GraphManager>},
+        {core::eVideoSingleton, New<object::VideoSingleton>},
         {core::eVersionManager, New<resource::ResUpdateManager>},
         {core::eVectorCacheManager, New<core::VectorCacheManager>},
         {core::eBitFactorySingleton, New<data::BitSetFactory>},
+        {core::eCustomFontManager, New<ui::FontRegistry>},
 
         {core::eTouchManager, New<core::TouchManager>},
 
-        {core::eLightingSingleton, {}, &core::GameConfig::Is3DGame},
+        {core::eLightingSingleton, New<render::LightManager>, &core::GameConfig::Is3DGame},
         {core::eThreadPool, New<core::ThreadPoolManager>},
-        {core::eSoundSinleton, {}},
+        {core::eSoundSinleton, New<media::SoundSingleton>},
         {core::eElementSingleton, {}},
         {core::eCutScenesSingleton, {}},
-        {core::ePostEffectSingleton, {}},
+        {core::ePostEffectSingleton, New<render::PostEffectManager>},
         {core::eLanguageSingleton, New<core::LanguageManager>},
-        {core::ePhotoSingleton, {}},
-        {core::eUIObjectFactory, {}},
-        {core::eUIResourceSingleton, {}},
-        {core::eFloatStringEffectManager, {}},
+        {core::ePhotoSingleton, New<object::PhotoStageManager>},
+        {core::eUIObjectFactory, New<object::CombineObjectManager>},
+        {core::eUIResourceSingleton, New<ui::UIResManager>},
+        {core::eFloatStringEffectManager, New<object::FloatStringManager>},
         {core::eLuaSingleton, NewScripts, &UsesScripts},
     };
     return rows;

@@ -20,6 +20,7 @@ using resource::ResUpdateManager;
 
 namespace {
 
+constexpr int kTables = 2;
 constexpr int kFirstFont = static_cast<int>(core::DynamicResId::Font), kFontCount = 100;
 
 /// What a loaded resource stands for; none where it isn't there.
@@ -67,10 +68,15 @@ void StartLoads::BeginResources() {
     if (!ResourceManager::Instance) return;
     preloader_->Reset();
     awaited_.clear();
-    if (!GameConfig::s_bUseLuaScript && GameConfig::s_bLoadAllCsv) Add("LoadCsv", 2, 0);
+    if (!GameConfig::s_bUseLuaScript && GameConfig::s_bLoadAllCsv) Add("LoadCsv", kTables, 0);
     if (!s_skipLanguages) AddLanguage();
-    for (const StartLoad& load : s_loads)
-        if (!load.skip && !(load.isRelease && GameConfig::UseDevelop())) Add(load.name, load.resource, load.level);
+    for (const StartLoad& load : s_loads) {
+        if (load.skip || (load.isRelease && GameConfig::UseDevelop())) continue;
+        if (ResourceManager::Instance->GetResInfo(load.resource))
+            Add(load.name, load.resource, load.level);
+        else
+            core::FrameworkLog::Log(std::string("this game has nothing for ") + load.name);
+    }
 }
 
 void StartLoads::Await(const std::string& name, int resource, int level) {
@@ -98,6 +104,13 @@ void StartLoads::AddLanguage() {
 void StartLoads::AddFonts(const std::string& name, int firstId) {
     for (int id = firstId; id < firstId + kFontCount && ResourceManager::Instance->GetResInfo(id); ++id)
         Await(name, id, 0);
+}
+
+void StartLoads::LoadTables(engine::Delegate<void(int result)> onResult) {
+    if (!ResourceManager::Instance || !ResourceManager::Instance->GetResInfo(kTables)) return onResult(1);
+    if (ResUpdateManager::Instance) ResUpdateManager::Instance->AddReloadResource(kTables);
+    tables_.Load({.id = kTables, .priority = 1},
+                 [this, onResult = std::move(onResult)] { onResult(tables_.IsThere() ? 1 : 0); });
 }
 
 void StartLoads::PrepareFonts() {

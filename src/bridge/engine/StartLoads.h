@@ -4,9 +4,11 @@
 #include <string>
 #include <vector>
 
+#include "resource/base/ResourceRef.h"
+
 namespace resource {
 class ResPreloader;
-}
+}  // namespace resource
 
 namespace bridge {
 
@@ -29,6 +31,8 @@ public:
     bool Update();
     /// The name of a resource that can't be loaded, so that Update will never be true. Empty while all goes well.
     std::string FindBroken() const;
+    /// The pack with the game's tables: 1 when it is there, also in a game without tables, 0 when it can't be had.
+    void LoadTables(engine::Delegate<void(int result)> onResult);
     /// Has the loaded fonts draw the characters that their configurations name.
     static void PrepareFonts();
 
@@ -53,6 +57,7 @@ private:
 
     std::shared_ptr<resource::ResPreloader> preloader_;
     std::vector<int> awaited_;  ///< ids
+    resource::ResourceRef tables_;
 };
 
 }  // namespace bridge

@@ -3,13 +3,14 @@
 #include <filesystem>
 
 #include "client/config/SettingBridge.h"
-#include "client/global/ClientHooks.h"
 #include "client/global/GameGlobal.h"
+#include "client/global/PhoneProxy.h"
 #include "client/log/CLog.h"
 #include "core/files/FileHelper.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/base/File.h"
 #include "engine/base/Log.h"
+#include "engine/host/Device.h"
 
 namespace client {
 
@@ -118,6 +119,7 @@ void BuildConfig::UpdateVersionStr() {
 void BuildConfig::StaticInit() {
     CachePersistentDataPath = Application::PersistentFolder();
     temporaryCachePath = Application::CacheFolder();
+    LocalIP = engine::Device::HostAddress();
 }
 
 std::string BuildConfig::GetDllPath() {
@@ -150,7 +152,7 @@ bool BuildConfig::IsInnerNetWindowsUseLocalLua() {
 }
 
 bool BuildConfig::IsWifi() {
-    return ClientHooks::GetCurNetType() == NetType::WIFI;
+    return core::Ask<PhoneProxy>().GetCurNetType() == NetType::WIFI;
 }
 bool BuildConfig::IsAlertJinHua(int size) {
     const bool isKorean = hw_packageName.find("hanguo") != std::string::npos;
@@ -160,11 +162,28 @@ bool BuildConfig::IsRuveVuv() {
     return splitePackKey.empty() || splitePackKey == SplitPackageConst::PACKAGE_NAME;
 }
 
+namespace {
+
+/// Wherever it stands whole: 10.0.0.1 is no part of 10.0.0.12.
+std::string ReplaceHost(std::string url, const std::string& host, const std::string& next) {
+    constexpr std::string_view kHostLetters = "0123456789.-abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
+    auto goesOn = [&](std::size_t at) { return at < url.size() && kHostLetters.find(url[at]) != kHostLetters.npos; };
+    for (std::size_t at = 0; (at = url.find(host, at)) != url.npos;) {
+        const bool isWhole = !goesOn(at - 1) && !goesOn(at + host.size());
+        if (isWhole) url.replace(at, host.size(), next);
+        at += isWhole ? next.size() : 1;
+    }
+    return url;
+}
+
+}  // namespace
+
 std::string BuildConfig::ReplaceNextResUrl(const std::string& url) {
     for (std::size_t i = 0; i < cdnIpAddressList.size(); ++i) {
-        const std::string& address = cdnIpAddressList[i];
-        if (!address.empty() && url.find(address) != url.npos)
-            return Replace(url, address, cdnIpAddressList[(i + 1) % cdnIpAddressList.size()]);
+        if (cdnIpAddressList[i].empty()) continue;
+        std::string replaced =
+            ReplaceHost(url, cdnIpAddressList[i], cdnIpAddressList[(i + 1) % cdnIpAddressList.size()]);
+        if (replaced != url) return replaced;
     }
     return url;
 }

@@ -3,11 +3,12 @@
 
 #include "client/config/BuildConfig.h"
 #include "client/config/ConfigLines.h"
+#include "client/config/ResNameEncoder.h"
 #include "client/config/SettingBridge.h"
 #include "client/config/StartConfig.h"
 #include "client/config/TextScrambler.h"
 #include "client/events/ClickStreamMgr.h"
-#include "client/global/ClientHooks.h"
+#include "client/global/PhoneProxy.h"
 #include "client/log/CLog.h"
 #include "core/config/GameConfig.h"
 #include "core/config/ServerConfig.h"
@@ -79,7 +80,7 @@ void TakeCodeVersion(const std::string& value) {
         DeleteStale("delete dllFile:", BuildConfig::GetDllPath());
         DeleteStale("delete dllFile2:", BuildConfig::GetDllPath2());
         BuildConfig::CacheNewCodeViersion(packed);
-        ClientHooks::RestartApplication();
+        core::Ask<PhoneProxy>().RestartApplication();
     } else if (installed && *installed > packed && !fs::exists(BuildConfig::GetDllPath())) {
         CLog::InfoU("the cache dll is can not found");
         DeleteStale("delete dllFile2:", BuildConfig::GetDllPath2());
@@ -158,11 +159,11 @@ void TakeSourceAddresses(const std::string& value) {
 }
 void Ignore(const std::string&) {}
 
-using Field = std::variant<bool*, std::string*, void (*)(const std::string&)>;
+using BuildField = std::variant<bool*, std::string*, void (*)(const std::string&)>;
 using B = BuildConfig;
 
-const std::map<std::string_view, Field>& Fields() {
-    static const std::map<std::string_view, Field> s_fields = {
+const std::map<std::string_view, BuildField>& BuildFields() {
+    static const std::map<std::string_view, BuildField> s_fields = {
         {"isNatcpp", &B::isNatcpp},
         {"isMicroend", &B::isMicroend},
         {"isInnerNet", &B::isInnerNet},
@@ -227,8 +228,8 @@ bool IsTrue(const std::string& value) {
 }
 
 void Take(const std::string& key, const std::string& value) {
-    auto found = Fields().find(key);
-    if (found == Fields().end()) return Error("buildconfig配置中存在，但未处理到的字段：" + key);
+    auto found = BuildFields().find(key);
+    if (found == BuildFields().end()) return Error("buildconfig配置中存在，但未处理到的字段：" + key);
     if (auto* flag = std::get_if<bool*>(&found->second))
         **flag = IsTrue(value);
     else if (auto* text = std::get_if<std::string*>(&found->second))
@@ -336,7 +337,7 @@ void ReadConfigText(const std::string& path, const engine::Delegate<void()>& onL
         hasToRestart = B::IsAndroid() && natcode && TakeNatcodeVersion(*natcode);
         SettingBridge::SetValue("Is64Cache", CurrentWidth());
     });
-    if (hasToRestart) return ClientHooks::RestartApplication();
+    if (hasToRestart) return core::Ask<PhoneProxy>().RestartApplication();
 
     B::CheckVakreLocalIntegrity();
     SetUpServers();
@@ -368,7 +369,7 @@ void CheckWidth() {
 
 void BuildConfig::LoadConfig(engine::Delegate<void()> onLoaded) {
     StaticInit();
-    const std::string name = ClientHooks::GetEncodeStr("buildconfig.txt");
+    const std::string name = ResNameEncoder::GetEncodeStr("buildconfig.txt");
     cacheConfigPath = GetWritePath() + "/" + name;
     packConfigPath = engine::Application::PackageFolder() + "/" + name;
     CheckWidth();

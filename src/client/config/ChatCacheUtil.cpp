@@ -6,7 +6,7 @@
 
 #include "client/config/BuildConfig.h"
 #include "client/config/ConfigLines.h"
-#include "client/global/ClientHooks.h"
+#include "client/global/ScriptProxy.h"
 #include "core/files/FileUtils.h"
 #include "core/parallel/Guarded.h"
 #include "data/table/ConvertUtil.h"
@@ -70,7 +70,8 @@ void ChatCacheUtil::LoadCache(LongValue first, LongValue second, int) {
     LineCounts()[key] = {count, 0, true};
     lines.erase(lines.begin() + known, lines.end());
     lines.erase(lines.begin(), lines.begin() + std::max(known - CacheLineMax, 0));
-    for (const std::string& line : lines) Guarded("LoadCache", [&] { ClientHooks::AddPrivateByJson(DecodeStr(line)); });
+    for (const std::string& line : lines)
+        Guarded("LoadCache", [&] { core::Ask<ScriptProxy>().AddPrivateByJson(DecodeStr(line)); });
 }
 
 void ChatCacheUtil::AddCache(LongValue first, LongValue second, const std::string& message) {

@@ -17,11 +17,11 @@ struct Number {
     int* field;
     bool isStrict;
 };
-using Field = std::variant<Number, std::string*>;
+using StartField = std::variant<Number, std::string*>;
 
 /// The versions of scripts, native code and skins decide about updates, so they must be numbers.
-const std::map<std::string_view, Field>& Fields() {
-    static const std::map<std::string_view, Field> s_fields = {
+const std::map<std::string_view, StartField>& StartFields() {
+    static const std::map<std::string_view, StartField> s_fields = {
         {"codeVersion", Number{&StartConfig::codeVersion, false}},
         {"csvVersion", Number{&StartConfig::csvVersion, false}},
         {"resVersion", Number{&StartConfig::resVersion, false}},
@@ -39,7 +39,7 @@ const std::map<std::string_view, Field>& Fields() {
 }
 
 /// False where the value is no number but has to be one.
-bool Set(const Field& field, const std::string& value) {
+bool Set(const StartField& field, const std::string& value) {
     if (const auto* text = std::get_if<std::string*>(&field)) {
         **text = value;
         return true;
@@ -67,9 +67,14 @@ std::vector<std::string> StartConfig::Urls(const std::string& fileName) {
 
 std::optional<int> StartConfig::Parse(const std::string& text) {
     content = text;
-    for (const ConfigLine& line : SplitConfig(text)) {
-        auto field = Fields().find(line.key);
-        if (line.isWhole && (field == Fields().end() || Set(field->second, line.value))) continue;
+    const std::vector<ConfigLine> lines = SplitConfig(text);
+    if (lines.empty()) {
+        engine::Log::Error(FileName() + "格式不正确 it is empty");
+        return 0;
+    }
+    for (const ConfigLine& line : lines) {
+        auto field = StartFields().find(line.key);
+        if (line.isWhole && (field == StartFields().end() || Set(field->second, line.value))) continue;
         engine::Log::Error(FileName() + "格式不正确 行：" + std::to_string(line.index));
         return line.index;
     }

@@ -5,7 +5,7 @@
 #include "client/config/BuildConfig.h"
 #include "client/config/StartConfig.h"
 #include "client/events/ClickStreamType.h"
-#include "client/global/ClientHooks.h"
+#include "client/global/PhoneProxy.h"
 #include "client/log/CLog.h"
 #include "client/log/LocalTime.h"
 #include "core/files/Md5Util.h"
@@ -14,6 +14,7 @@
 #include "core/util/HttpUtils.h"
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
+#include "engine/host/Device.h"
 #include "engine/host/Preferences.h"
 #include "engine/web/BlockingDownload.h"
 
@@ -70,7 +71,7 @@ void ReportToSdk(int code) {
     if (!BuildConfig::IsAndroid()) return;
     const auto& ids = ClickStreamType::ToSdkId;
     const int id = ids && ids->contains(code) ? ids->at(code) : code;
-    ClientHooks::ReportEvent("500", to_string(id), "", "");
+    core::Ask<PhoneProxy>().ReportEvent("500", to_string(id), "", "");
 }
 
 }  // namespace
@@ -139,7 +140,7 @@ void ClickStreamMgr::FlushBatchToBSD() {
 
 std::string ClickStreamMgr::BuildContextText() {
     const std::vector<std::string> data = SendData_Get();
-    const NetType net = ClientHooks::GetCurNetType();
+    const NetType net = core::Ask<PhoneProxy>().GetCurNetType();
     return "account:" + data[0] + ",pid:" + data[2] + ",gid:" + data[3] + ",imei:" + data[4] +
            ",device:" + engine::ToLower(engine::Device::Model()) +
            ",net:" + std::string(core::FindName(kNetNames, net).value_or("")) + ",serverId:" + data[1] +
@@ -149,8 +150,8 @@ std::string ClickStreamMgr::BuildContextText() {
 }
 
 std::vector<std::string> ClickStreamMgr::SendData_Get() {
-    if (BuildConfig::Pid.empty()) BuildConfig::Pid = ClientHooks::GetSdkPid();
-    if (BuildConfig::Gid.empty()) BuildConfig::Gid = ClientHooks::GetSdkGid();
+    if (BuildConfig::Pid.empty()) BuildConfig::Pid = core::Ask<PhoneProxy>().GetPid();
+    if (BuildConfig::Gid.empty()) BuildConfig::Gid = core::Ask<PhoneProxy>().GetGid();
     const std::string device = core::HttpUtils::DeviceId();
     return {"0", "0", BuildConfig::Pid, BuildConfig::Gid, device.empty() ? "-2" : device, "0"};
 }

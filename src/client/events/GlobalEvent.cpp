@@ -1,6 +1,6 @@
 #include "client/events/GlobalEvent.h"
 
-#include "client/global/ClientHooks.h"
+#include "client/global/ScriptProxy.h"
 
 namespace client {
 
@@ -8,12 +8,12 @@ ENGINE_DEFINE(GlobalEventManager, core::EventNotifier, "CCore.GlobalEvent.Manage
 
 void GlobalEventManager::DispatchEvent(const std::string& name, const engine::Value& argument) {
     EventNotifier::DispatchEvent(name, argument);
-    ClientHooks::RaiseScriptEvent(name, {});
+    core::Ask<ScriptProxy>().RaiseEvent(name, {});
 }
 
 void GlobalEventManager::Raise(const std::string& name, const engine::Value& value) {
     EventNotifier::DispatchEvent(name, value);
-    ClientHooks::RaiseScriptEvent(name, value);
+    core::Ask<ScriptProxy>().RaiseEvent(name, value);
 }
 
 }  // namespace client

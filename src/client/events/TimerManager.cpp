@@ -47,8 +47,10 @@ void TimerManager::RemoveFromThread(const TimerHandler& handler) {
 }
 
 void TimerManager::SingletonUpdate(float, float) {
+    const double passed = GameGlobal::SystemTimer ? GameGlobal::SystemTimer->getDistanceTime() : 0;
+    core::CallTimer::Inst().SingletonUpdate(passed);
     timers_.PromoteNewTimers();  // those that handlers add wait for the next update
-    timers_.UpdateWithoutPromote(GameGlobal::SystemTimer ? GameGlobal::SystemTimer->getDistanceTime() : 0);
+    timers_.UpdateWithoutPromote(passed);
     std::vector<TimerHandler> calls;
     {
         std::lock_guard lock(threadMutex_);

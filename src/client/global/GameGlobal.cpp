@@ -2,20 +2,15 @@
 
 #include "client/config/BuildConfig.h"
 #include "client/events/GlobalEvent.h"
-#include "client/events/TimerManager.h"
-#include "client/global/ClientHooks.h"
-#include "core/service/ServiceHooks.h"
+#include "core/service/SingletonManager.h"
 #include "engine/scene/Time.h"
 
 namespace client {
 
 void GameGlobal::Init() {
     SystemTimer = std::make_shared<SystemTimerBridge>();
-    ClientHooks::AddSingleton(SystemTimer);
-    ClientHooks::AddSingleton(TimerManager::Inst());
     GlobalEventManager::Inst = std::make_shared<GlobalEventManager>();
-    if (auto manager = ClientHooks::GetSocketManager()) ClientHooks::AddSingleton(manager);
-    core::ServiceHooks::IsQuitting = +[] { return IsQuitting; };
+    core::SingletonManager::IsQuitting = +[] { return IsQuitting; };
     startTime_ = engine::Time::RealSeconds();
 }
 

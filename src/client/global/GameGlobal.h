@@ -22,8 +22,8 @@ public:
     /// None before Init.
     static inline std::shared_ptr<SystemTimerBridge> SystemTimer;
 
-    /// Starts the services that live beside the scripts: timers, global events and the server's connections.
-    /// Once, when the engine bridge is there and before the first script.
+    /// Makes the clock and the global events, once and before the first script. The start has the engine bridge run
+    /// the clock, with the other services that live beside the scripts.
     static void Init();
     static void Exit();
     /// Seconds since Init; 0 before it and after Exit.

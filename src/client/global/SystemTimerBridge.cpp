@@ -1,7 +1,6 @@
 #include "client/global/SystemTimerBridge.h"
 
-#include "client/global/ClientHooks.h"
-#include "core/parallel/CallTimer.h"
+#include "client/global/ScriptProxy.h"
 #include "engine/scene/Time.h"
 
 namespace client {
@@ -14,12 +13,11 @@ std::int64_t SystemTimerBridge::Now() const {
     return static_cast<std::int64_t>((engine::Time::RealSeconds() - start_) * 1000);
 }
 
-void SystemTimerBridge::SingletonUpdate(float, float) {
+void SystemTimerBridge::SingletonUpdate(float time, float deltaTime) {
     const std::int64_t now = Now();
     distance_ = now - total_;
     total_ = now;
-    core::CallTimer::Inst().SingletonUpdate(getDistanceTime());
-    ClientHooks::CallScriptTimers(engine::Time::DeltaTime(), engine::Time::UnscaledDeltaTime());
+    core::Ask<ScriptProxy>().CallTimers(time, deltaTime);
 }
 
 }  // namespace client

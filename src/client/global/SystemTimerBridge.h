@@ -6,8 +6,8 @@
 
 namespace client {
 
-/// Measures real time in whole milliseconds, once in each of its updates, and drives what counts in it: the
-/// framework's and the scripts' timers.
+/// Measures real time in whole milliseconds, once in each of its updates, and has the scripts run their timers with
+/// the update's own numbers. Scripts may make further clocks, which do the same when they update them.
 ///
 /// A low-rate service, so it skips frames. The services after it count with its getDistanceTime.
 class SystemTimerBridge : public core::Singleton {

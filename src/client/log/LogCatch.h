@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -59,7 +60,7 @@ public:
     int maxFrameLogNumError = 2000;  ///< other messages in a window
     int maxSameLogNum = 30;          ///< repeats of recent errors
     int sameLogNum = 0;
-    std::vector<std::string> lastLogStrings = std::vector<std::string>(3);
+    std::vector<std::optional<std::string>> lastLogStrings{3};
     int _sameLogSetIdx = 0;  ///< the one that the next new error replaces
 
     void Awake() override;

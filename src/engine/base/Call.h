@@ -5,6 +5,7 @@
 #include <cstring>
 #include <new>
 #include <type_traits>
+#include <typeinfo>
 #include <utility>
 
 /// How described functions are called: the kinds of their values, the slots that these travel in, and one
@@ -73,9 +74,9 @@ private:
     alignas(8) unsigned char room_[64];
 };
 
-/// The arguments of one call. Slot 0 receives the result.
+/// The arguments of one call, 38 at most. Slot 0 receives the result.
 struct CallFrame {
-    static constexpr int kSlots = 21;
+    static constexpr int kSlots = 39;
     Slot slot[kSlots];
     Kept kept[kSlots];  ///< what the slots point at
 };
@@ -87,7 +88,14 @@ struct Items {
     void* (*find)(void* items, Slot& key);
     /// A new element at the list's end, or the element of that key.
     void* (*add)(void* items, Slot& key);
-    const Kind* key = nullptr;  ///< of dictionaries
+    /// Only lists of bools have it: their elements are bits, so `find` gives a copy.
+    void (*setBit)(void* items, std::int32_t place, bool value) = nullptr;
+
+    /// Only dictionaries have these.
+    const Kind* key = nullptr;
+    void (*remove)(void* items, Slot& key) = nullptr;
+    /// The address of the key that follows, the first one after null. At the end null.
+    const void* (*next)(const void* items, Slot* key) = nullptr;
 };
 
 /// Holds a std::shared_ptr<void>; in Kinds.h.
@@ -142,7 +150,7 @@ struct Kind {
 
 extern const Kind kNoneKind, kBoolKind, kInt8Kind, kUInt8Kind, kInt16Kind, kUInt16Kind, kInt32Kind, kUInt32Kind,
     kInt64Kind, kUInt64Kind, kFloatKind, kDoubleKind, kTextKind, kTextViewKind, kLiteralKind, kOptionalTextKind,
-    kVector2Kind, kVector3Kind, kVector4Kind, kColorKind, kAnyKind, kAddressKind;
+    kVector2Kind, kVector3Kind, kVector4Kind, kColorKind, kRectKind, kAnyKind, kAddressKind;
 
 /// Specialized in Kinds.h for lists, dictionaries and shared pointers: include it where you describe such.
 template <class T>
@@ -320,10 +328,11 @@ auto MethodOf(R (C::*method)(A...)) {
     return reinterpret_cast<R (Unknown::*)(A...)>(own);
 }
 
-/// The class that the scripts' binder made for a C++ class that doesn't describe itself.
+/// The class that the scripts' binder made for a C++ class that doesn't describe itself. Where nobody has bound
+/// it, it has no members: scripts can only hand its objects on.
 template <class T>
 inline const Type* boundType = nullptr;
-const Type& CheckBound(const Type* type);
+const Type& AddUnbound(const std::type_info& name);
 
 template <class T>
 const Type& ClassOf() {
@@ -332,7 +341,7 @@ const Type& ClassOf() {
     if constexpr (requires { typename T::TypeSelf; })
         return TypeOf<T>();
     else
-        return CheckBound(boundType<T>);
+        return boundType<T> ? *boundType<T> : *(boundType<T> = &AddUnbound(typeid(T)));
 }
 
 void CopyObject(const Kind&, void* to, const void* from, const CloneMap&);
@@ -413,8 +422,10 @@ constexpr const Kind& KindOf() {
         return kVector3Kind;
     else if constexpr (std::is_same_v<T, Color>)
         return kColorKind;
-    else if constexpr (std::is_same_v<T, Vector4> || std::is_same_v<T, Rect>)
+    else if constexpr (std::is_same_v<T, Vector4>)
         return kVector4Kind;
+    else if constexpr (std::is_same_v<T, Rect>)
+        return kRectKind;
     else if constexpr (std::is_same_v<T, Value>)
         return kAnyKind;
     else if constexpr (detail::kIsHandle<T>)

@@ -108,13 +108,24 @@ struct ListItems {
     }
     static void* Add(void* items, Slot&) { return &static_cast<List*>(items)->emplace_back(); }
     static constexpr Items items{Count, Find, Add};
-    /// Bits have no addresses: scripts can't look into lists of them.
-    static constexpr const Items* Access() {
-        if constexpr (std::is_same_v<T, bool>)
-            return nullptr;
-        else
-            return &items;
+};
+
+template <>
+struct ListItems<bool> {
+    using List = std::vector<bool>;
+    static constexpr bool kValues[] = {false, true};
+    static std::size_t Count(const void* items) { return static_cast<const List*>(items)->size(); }
+    static void* Find(void* items, Slot& place) {
+        const List& list = *static_cast<const List*>(items);
+        const bool isThere = place.i >= 0 && static_cast<std::size_t>(place.i) < list.size();
+        return isThere ? const_cast<bool*>(&kValues[list[place.i]]) : nullptr;
     }
+    static void* Add(void* items, Slot&) {
+        static_cast<List*>(items)->push_back(false);
+        return const_cast<bool*>(kValues);
+    }
+    static void SetBit(void* items, std::int32_t place, bool value) { (*static_cast<List*>(items))[place] = value; }
+    static constexpr Items items{Count, Find, Add, SetBit};
 };
 
 template <class T>
@@ -158,7 +169,7 @@ struct ListKind {
                                .make = MakeValue<List>,
                                .element = &KindOf<T>(),
                                .assign = AssignValue<List>,
-                               .items = ListItems<T>::Access(),
+                               .items = &ListItems<T>::items,
                                .share = ShareValue<List>};
 };
 
@@ -173,7 +184,19 @@ struct DictionaryKind {
         return found == dictionary.end() ? nullptr : &found->second;
     }
     static void* Add(void* items, Slot& key) { return &(*static_cast<T*>(items))[Load<const Key&>(key)]; }
-    static constexpr Items items{Count, Find, Add, &KindOf<Key>()};
+    static void Remove(void* items, Slot& key) { static_cast<T*>(items)->erase(Load<const Key&>(key)); }
+    static const void* Next(const void* items, Slot* key) {
+        const T& dictionary = *static_cast<const T*>(items);
+        auto next = dictionary.begin();
+        if (key) {
+            if constexpr (requires { dictionary.upper_bound(next->first); })
+                next = dictionary.upper_bound(Load<const Key&>(*key));
+            else if (next = dictionary.find(Load<const Key&>(*key)); next != dictionary.end())
+                ++next;
+        }
+        return next == dictionary.end() ? nullptr : &next->first;
+    }
+    static constexpr Items items{Count, Find, Add, nullptr, &KindOf<Key>(), Remove, Next};
     static constexpr Kind kind{.code = Kind::Code::Dictionary,
                                .size = sizeof(T),
                                .copy = Copy,

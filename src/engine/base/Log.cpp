@@ -12,6 +12,8 @@
 #include <dlfcn.h>
 #include <execinfo.h>
 
+#include "engine/base/LogWriter.h"
+
 namespace engine::Log {
 namespace {
 
@@ -20,6 +22,8 @@ struct State {
     std::vector<std::pair<int, Listener>> listeners;
     std::vector<Message> waiting;
     int lastId = 0;
+    std::mutex writerMutex;
+    std::function<void(LogType, std::string_view)> writer;
     std::atomic<bool> enabled = true;
     std::atomic<std::thread::id> mainThread = std::this_thread::get_id();
 };
@@ -55,7 +59,11 @@ void Write(LogType type, std::string_view text, std::string stackTrace = {}) {
         static constexpr const char* kNames[] = {"[Error] ", "[Assert] ", "[Warning] ", "", "[Exception] "};
         std::string line = kNames[static_cast<int>(type)];
         line.append(text).append("\n");
-        std::fwrite(line.data(), 1, line.size(), type == LogType::Info ? stdout : stderr);
+        std::lock_guard lock(state.writerMutex);
+        if (state.writer)
+            state.writer(type, line);
+        else
+            std::fwrite(line.data(), 1, line.size(), type == LogType::Info ? stdout : stderr);
     }
     Message message{type, std::string(text), std::move(stackTrace)};
     if (IsMainThread()) {
@@ -97,6 +105,11 @@ std::string StackTrace() {
         std::free(readable);
     }
     return text;
+}
+
+void SetWriter(std::function<void(LogType, std::string_view)> writer) {
+    std::lock_guard lock(GetState().writerMutex);
+    GetState().writer = std::move(writer);
 }
 
 void SetEnabled(bool enabled) {

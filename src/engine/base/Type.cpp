@@ -1,5 +1,8 @@
 #include "engine/base/Type.h"
 
+#include <cxxabi.h>
+
+#include <cstdlib>
 #include <optional>
 #include <unordered_map>
 
@@ -73,21 +76,21 @@ struct PlainKind {
     }
 };
 
-template <int Floats>
+template <class T>
 struct VectorKind {
-    static void Copy(const Kind&, void* to, const void* from, const CloneMap&) { std::memcpy(to, from, 4 * Floats); }
+    static void Copy(const Kind&, void* to, const void* from, const CloneMap&) { std::memcpy(to, from, sizeof(T)); }
     static bool Set(const Kind&, void* to, const Value& value) {
         if (!value.IsVector()) return false;
         Vector4 vector = value.AsVector();
-        std::memcpy(to, &vector, 4 * Floats);
+        std::memcpy(to, &vector, sizeof(T));
         return true;
     }
     static Value Get(const Kind&, const void* from) {
-        Vector4 vector;
-        std::memcpy(static_cast<void*>(&vector), from, 4 * Floats);
+        T vector;
+        std::memcpy(static_cast<void*>(&vector), from, sizeof(T));
         return vector;
     }
-    static constexpr Kind kind{Kind::Code::Vector, 4 * Floats, Copy, Set, Get};
+    static constexpr Kind kind{Kind::Code::Vector, sizeof(T), Copy, Set, Get};
 };
 
 struct AnyKind {
@@ -117,10 +120,11 @@ constinit const Kind kTextKind = PlainKind<std::string>::Make(Kind::Code::Text);
 constinit const Kind kTextViewKind{Kind::Code::Text, sizeof(std::string_view)};
 constinit const Kind kLiteralKind{Kind::Code::Text, sizeof(const char*)};
 constinit const Kind kOptionalTextKind = PlainKind<OptionalText>::Make(Kind::Code::Text);
-constinit const Kind kVector2Kind = VectorKind<2>::kind;
-constinit const Kind kVector3Kind = VectorKind<3>::kind;
-constinit const Kind kVector4Kind = VectorKind<4>::kind;
-constinit const Kind kColorKind = VectorKind<4>::kind;
+constinit const Kind kVector2Kind = VectorKind<Vector2>::kind;
+constinit const Kind kVector3Kind = VectorKind<Vector3>::kind;
+constinit const Kind kVector4Kind = VectorKind<Vector4>::kind;
+constinit const Kind kColorKind = VectorKind<Color>::kind;
+constinit const Kind kRectKind = VectorKind<Rect>::kind;
 constinit const Kind kAnyKind{.code = Kind::Code::Any,
                               .size = sizeof(Value),
                               .copy = AnyKind::Copy,
@@ -164,9 +168,12 @@ Value GetPointer(const Kind& kind, const void* from) {
     return *static_cast<Object* const*>(from);
 }
 
-const Type& CheckBound(const Type* type) {
-    if (!type) throw Error("a class is used that was never bound");
-    return *type;
+const Type& AddUnbound(const std::type_info& name) {
+    const std::unique_ptr<char, decltype(&std::free)> readable(
+        abi::__cxa_demangle(name.name(), nullptr, nullptr, nullptr), &std::free);
+    std::string unique = readable ? readable.get() : name.name();
+    while (Type::Find(unique)) unique += "'";  // two files may each have a class of that name to themselves
+    return Type::Add(strdup(unique.c_str()), nullptr, nullptr);  // lives as long as the program
 }
 
 std::shared_ptr<Record> CopyRecord(const std::shared_ptr<Record>& from, const CloneMap& map) {

@@ -50,6 +50,12 @@ char32_t NextCharacter(std::string_view text, std::size_t& index) {
     return length ? character : kNoCharacter;
 }
 
+char32_t NextCharacter(std::u16string_view units, std::size_t& index) {
+    char32_t c = units[index++];
+    if ((c & 0xFC00) != 0xD800 || index == units.size() || (units[index] & 0xFC00) != 0xDC00) return c;
+    return 0x10000 + ((c & 0x3FF) << 10 | (units[index++] & 0x3FF));
+}
+
 void AppendCharacter(std::string& text, char32_t c) {
     if (c > 0x10FFFF || (c >= 0xD800 && c < 0xE000)) c = kNoCharacter;
     auto add = [&text](char32_t byte) { text += static_cast<char>(byte); };
@@ -94,11 +100,7 @@ std::u16string ToUtf16(std::string_view text) {
 std::string ToUtf8(std::u16string_view units) {
     std::string text;
     text.reserve(units.size());
-    for (std::size_t i = 0; i < units.size(); ++i) {
-        char32_t c = units[i];
-        bool isPair = (c & 0xFC00) == 0xD800 && i + 1 < units.size() && (units[i + 1] & 0xFC00) == 0xDC00;
-        AppendCharacter(text, isPair ? 0x10000 + ((c & 0x3FF) << 10 | (units[++i] & 0x3FF)) : c);
-    }
+    for (std::size_t i = 0; i < units.size();) AppendCharacter(text, NextCharacter(units, i));
     return text;
 }
 

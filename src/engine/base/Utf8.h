@@ -12,6 +12,8 @@ inline constexpr char32_t kNoCharacter = 0xFFFD;
 bool IsUtf8(std::string_view bytes);
 /// The character at `index`, which moves past it. A byte that belongs to none gives `kNoCharacter`.
 char32_t NextCharacter(std::string_view text, std::size_t& index);
+/// Half of a pair that stands alone gives itself.
+char32_t NextCharacter(std::u16string_view units, std::size_t& index);
 void AppendCharacter(std::string& text, char32_t character);
 /// Halves of a pair may come one by one.
 void AppendCharacter(std::u16string& units, char32_t character);

@@ -19,6 +19,8 @@ class Record;
 class Value {
 public:
     using List = std::vector<Value>;
+    /// What a vector was made from: scripts get a colour back as a colour.
+    enum class Form : std::uint8_t { Vector4, Vector3, Vector2, Color, Rect };
 
     Value() = default;
     Value(std::nullptr_t) {}
@@ -30,10 +32,11 @@ public:
     Value(const char* text) : data_(std::string(text)) {}
     Value(std::string text) : data_(std::move(text)) {}
     Value(std::string_view text) : data_(std::string(text)) {}
-    Value(Vector4 vector) : data_(vector) {}
-    Value(Vector3 v) : data_(Vector4{v.x, v.y, v.z, 0}) {}
-    Value(Vector2 v) : data_(Vector4{v.x, v.y, 0, 0}) {}
-    Value(Color c) : data_(Vector4{c.r, c.g, c.b, c.a}) {}
+    Value(Vector4 v) : data_(Numbers{v, Form::Vector4}) {}
+    Value(Vector3 v) : data_(Numbers{{v.x, v.y, v.z, 0}, Form::Vector3}) {}
+    Value(Vector2 v) : data_(Numbers{{v.x, v.y, 0, 0}, Form::Vector2}) {}
+    Value(Color c) : data_(Numbers{{c.r, c.g, c.b, c.a}, Form::Color}) {}
+    Value(Rect r) : data_(Numbers{{r.x, r.y, r.width, r.height}, Form::Rect}) {}
     Value(AnyHandle object) : data_(object) {}
     Value(const Object* object) : data_(AnyHandle(object)) {}
     Value(List list) : data_(std::move(list)) {}
@@ -48,7 +51,7 @@ public:
     /// True for numbers that were made from whole ones.
     bool IsInteger() const { return Holds<std::int64_t>(); }
     bool IsText() const { return Holds<std::string>(); }
-    bool IsVector() const { return Holds<Vector4>(); }
+    bool IsVector() const { return Holds<Numbers>(); }
     bool IsObject() const { return Holds<AnyHandle>(); }
     bool IsRecord() const { return Holds<std::shared_ptr<Record>>(); }
     bool IsList() const { return Holds<List>(); }
@@ -58,15 +61,22 @@ public:
     double AsNumber(double fallback = 0) const;
     std::int64_t AsInteger(std::int64_t fallback = 0) const;
     const std::string& AsText() const;
-    Vector4 AsVector() const { return Or(Vector4{}); }
+    Vector4 AsVector() const { return Or(Numbers{}).vector; }
+    Form VectorForm() const { return Or(Numbers{}).form; }
     AnyHandle AsObject() const { return Or(AnyHandle{}); }
     std::shared_ptr<Record> AsRecord() const { return Or(std::shared_ptr<Record>()); }
     const List& AsList() const;
 
-    /// Numbers are equal by value, whatever they were made from.
+    /// Numbers and vectors are equal by value, whatever they were made from.
     friend bool operator==(const Value& a, const Value& b);
 
 private:
+    struct Numbers {
+        Vector4 vector;
+        Form form = Form::Vector4;
+        friend bool operator==(const Numbers& a, const Numbers& b) { return a.vector == b.vector; }
+    };
+
     template <class T>
     bool Holds() const {
         return std::holds_alternative<T>(data_);
@@ -77,7 +87,7 @@ private:
         return value ? *value : fallback;
     }
 
-    std::variant<std::monostate, bool, std::int64_t, double, std::string, Vector4, AnyHandle, std::shared_ptr<Record>,
+    std::variant<std::monostate, bool, std::int64_t, double, std::string, Numbers, AnyHandle, std::shared_ptr<Record>,
                  List>
         data_;
 };

@@ -44,17 +44,31 @@ void Node::SetActive(bool active) {
     RefreshActive();
 }
 
+namespace {
+
+/// Works through a copy of the list, since hooks may add, remove and destroy. All copies lie on one stack.
+template <class T, class F>
+void ForEachOf(const std::vector<T*>& objects, F&& work) {
+    static std::vector<AnyHandle> s_copies;
+    const std::size_t first = s_copies.size();
+    s_copies.insert(s_copies.end(), objects.begin(), objects.end());
+    for (std::size_t i = first, end = s_copies.size(); i < end; ++i)
+        if (Object* object = s_copies[i].Peek()) work(*static_cast<T*>(object));
+    s_copies.resize(first);
+}
+
+}  // namespace
+
 void Node::RefreshActive() {
     bool active = activeSelf_ && (!transform_->parent_ || transform_->parent_->GetNode().active_);
     if (active == active_) return;
     active_ = active;
-    // Over copies: hooks may add, remove and destroy.
-    std::vector<Handle<Component>> components(components_.begin(), components_.end());
-    for (const Handle<Component>& component : components)
-        if (component && component.Get() != transform_) component->Refresh();
-    std::vector<Handle<Transform>> children(transform_->children_.begin(), transform_->children_.end());
-    for (const Handle<Transform>& child : children)
-        if (child) child->GetNode().RefreshActive();
+    if (components_.size() > 1)
+        ForEachOf(components_, [this](Component& component) {
+            if (&component != transform_) component.Refresh();
+        });
+    if (!transform_->children_.empty())
+        ForEachOf(transform_->children_, [](Transform& child) { child.GetNode().RefreshActive(); });
 }
 
 Component* Node::AddComponent(const Type& type) {

@@ -41,13 +41,19 @@ std::string NewGuid() {
 }  // namespace
 
 void PhoneHelper::Serve() {
-    using client::ClientHooks;
-    ClientHooks::GetCurNetType = &GetCurNetType;
-    ClientHooks::GetSdkPid = &GetPid;
-    ClientHooks::GetSdkGid = &GetGid;
-    ClientHooks::ReportEvent = &ReportEvent;
-    ClientHooks::RestartApplication = &PhoneHelperBridge::RestartApplication;
-    core::HttpUtils::DeviceId = [id = GetIMEI()] { return id; };
+    static class : public client::PhoneProxy {
+        NetworkType GetCurNetType() override { return PhoneHelper::GetCurNetType(); }
+        std::string GetPid() override { return PhoneHelper::GetPid(); }
+        std::string GetGid() override { return PhoneHelper::GetGid(); }
+        void ReportEvent(const std::string& category, const std::string& id, const std::string& key,
+                         const std::string& value) override {
+            PhoneHelper::ReportEvent(category, id, key, value);
+        }
+        void RestartApplication() override { PhoneHelperBridge::RestartApplication(); }
+
+        core::Provided<client::PhoneProxy> provided_{*this};
+    } phone;
+    core::HttpUtils::DeviceId = &GetIMEI;
 }
 
 IPhoneInterface& PhoneHelper::phoneInterface() {

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "client/global/ClientHooks.h"
+#include "client/global/PhoneProxy.h"
 #include "engine/base/Value.h"
 
 namespace platform {

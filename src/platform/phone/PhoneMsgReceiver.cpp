@@ -7,8 +7,8 @@
 #include "engine/base/Convert.h"
 #include "engine/base/Log.h"
 #include "engine/host/Screen.h"
+#include "platform/phone/InterfaceAnchors.h"
 #include "platform/phone/PhoneHelper.h"
-#include "platform/phone/PhoneHooks.h"
 #include "platform/phone/ScreenAdapter.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/LuaCallbackQueue.h"
@@ -157,8 +157,8 @@ engine::Routine PhoneMsgReceiver::DelayCallMoveAnchor(double seconds) {
     co_await pause;
     CLog::Info("DelayCallMoveAnchor Do");
     ScreenAdapter::InitScreenInfoAfterResolutionChanged();
-    PhoneHooks::ResetScreenInitInfo();
-    PhoneHooks::MoveAnchors();
+    core::Ask<InterfaceAnchors>().ResetScreenInitInfo();
+    core::Ask<InterfaceAnchors>().MoveAnchors();
 }
 
 }  // namespace platform

@@ -11,7 +11,6 @@
 #include "engine/base/Log.h"
 #include "engine/host/Screen.h"
 #include "platform/phone/PhoneHelper.h"
-#include "platform/phone/PhoneHooks.h"
 
 namespace platform {
 
@@ -124,7 +123,7 @@ float ScreenAdapter::LiuHaiWidthRate() {
 
 void ScreenAdapter::SetNotchHeight(float height) {
     notchHeight = height;
-    PhoneHooks::NeedMoveAnchor();
+    OnNotchChange();
 }
 
 int ScreenAdapter::GetDeviceScreenWidth() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Delegate.h"
 #include "engine/base/Vector.h"
 
 namespace platform {
@@ -26,6 +27,7 @@ public:
     static inline float notchHeight = 0;
     /// Until the next update.
     static void SetNotchHeight(float height);
+    static inline engine::Delegate<void()> OnNotchChange;
 
     /// The device's own screen where the phone tells it, else the picture.
     static int GetDeviceScreenWidth();

@@ -4,8 +4,10 @@
 #include "client/config/BuildConfig.h"
 #include "client/config/SettingBridge.h"
 #include "client/config/StartConfig.h"
+#include "client/events/TimerManager.h"
 #include "client/global/CPUUseManager.h"
 #include "client/global/GameGlobal.h"
+#include "client/global/GameParts.h"
 #include "client/log/CLog.h"
 #include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
@@ -15,11 +17,11 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
+#include "net/link/NetSocketManager.h"
 #include "platform/phone/ScreenAdapter.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/LuaCallbackQueue.h"
 #include "script/state/LuaEngineBridge.h"
-#include "startup/chain/StartupHooks.h"
 
 namespace startup {
 
@@ -84,8 +86,8 @@ void GameEngineInitStep::CreateEngine() {
     engine->BeginAddSingleton();
     const engine::Rect area = platform::ScreenAdapter::Get();
     engine->SetPhoneSafeArea(area.x, area.y, area.width, area.height);
-    StartupHooks::InitOriginScene(Root());
-    engine->AddSingleton(StartupHooks::GetVoiceManager());
+    core::Ask<client::OriginScene>().Init(Root());
+    engine->AddSingleton(core::Ask<client::VoiceChat>().Manager());
     ChooseLanguage(client::StartConfig::language);
     SendClick(200);
     engine->EndAddSingleton();
@@ -111,11 +113,26 @@ void LuaEngineInitStep::Start() {
     startTime = engine::Time::RealSeconds();
     for (auto piece :
          {&LuaEngineInitStep::StartServices, &LuaEngineInitStep::StartTables, &LuaEngineInitStep::EndStart})
-        client::CPUUseManager::Instance->AddTask(On(piece), true);
+        AddPiece(piece);
+}
+
+void LuaEngineInitStep::AddPiece(void (LuaEngineInitStep::*piece)()) {
+    const auto run = [this, piece, self = shared_from_this()] {
+        if (hasFailed) return;
+        hasFailed = true;  // until the piece is done
+        Run([&] {
+            (this->*piece)();
+            hasFailed = false;
+        });
+    };
+    client::CPUUseManager::Instance->AddTask(run, true);
 }
 
 void LuaEngineInitStep::StartServices() {
     GameGlobal::Init();
+    for (const std::shared_ptr<core::Singleton>& service : std::initializer_list<std::shared_ptr<core::Singleton>>{
+             GameGlobal::SystemTimer, client::TimerManager::Inst(), net::NetSocketManager::Inst()})
+        GameGlobal::Engine->AddSingleton(service);
     LuaEngineBridge::Instance->BeginAddSingleton();
     LogTime(1);
 }
@@ -127,13 +144,11 @@ void LuaEngineInitStep::StartTables() {
 }
 
 void LuaEngineInitStep::EndStart() {
-    Run([this] {
-        LuaEngineBridge::Instance->EndAddSingleton();
-        LogTime(3);
-        GameGlobal::Engine->AddSingleton(script::LuaCallbackQueue::Inst());
-        LogTime(4);
-        Finish();
-    });
+    LuaEngineBridge::Instance->EndAddSingleton();
+    LogTime(3);
+    GameGlobal::Engine->AddSingleton(script::LuaCallbackQueue::Inst());
+    LogTime(4);
+    Finish();
 }
 
 void LuaEngineInitStep::LogTime(int piece) const {
@@ -145,10 +160,7 @@ void LuaEngineInitStep::LogTime(int piece) const {
 void CsvConfigInitStep::Start() {
     Screen().ShowLoading("冒险的行囊即将整理完毕...", 0, 3);
     startTime = engine::Time::RealSeconds();
-    if (GameConfig::s_bUseLuaScript)
-        OnBaseData(1);
-    else
-        StartupHooks::LoadBaseData(On(&CsvConfigInitStep::OnBaseData));
+    GameGlobal::Engine->LoadBaseData(On(&CsvConfigInitStep::OnBaseData));
 }
 
 void CsvConfigInitStep::OnBaseData(int result) {
@@ -156,18 +168,18 @@ void CsvConfigInitStep::OnBaseData(int result) {
         engine::Log::Error("LazyLoadCsv配置表加载失败！");
         return Screen().ShowAlert("配置表加载失败，请重试。", On(&CsvConfigInitStep::Start));
     }
-    StartupHooks::LoadAllCsv();
+    GameGlobal::Engine->LoadAllCsv();
     CsCallLuaMgr::LuaGlobalSetCSVInited(true);
     CLog::Info("配置表初始化耗时 " + MillisecondsSince(startTime));
     client::BuildConfig::UpdateVersionStr();
-    StartupHooks::UseLogicCheck(false);
+    core::Ask<client::SceneSettings>().UseLogicCheck(false);
     CsCallLuaMgr::LuaGlobalSetEngineInit(true);
     CsCallLuaMgr::LuaGlobalinitComponnent();
     CsCallLuaMgr::UIShowMgrInstOpenLogin();
-    StartupHooks::SetEventIdsValue(0.33f);
+    core::Ask<client::AnimationEvents>().SetEventIdsValue(0.33f);
     CsCallLuaMgr::LuaGlobalSetShouldLockMsg(false);
     Finish();
-    StartupHooks::AttachCustomDepthTexture();
+    core::Ask<client::SceneSettings>().AttachCustomDepthTexture();
 }
 
 }  // namespace startup

@@ -33,12 +33,15 @@ protected:
     void Start() override;
 
 private:
+    /// Adds a piece of the work. After one that failed, none follows.
+    void AddPiece(void (LuaEngineInitStep::*piece)());
     void StartServices();
     void StartTables();
     void EndStart();
     void LogTime(int piece) const;
 
     double startTime = 0;
+    bool hasFailed = false;
 };
 
 /// Loads the tables and has the scripts open the login screen.

@@ -1,12 +1,13 @@
 #include "startup/chain/ExtraResUpdater.h"
 
+#include "bridge/engine/EngineUpdates.h"
 #include "client/config/BuildConfig.h"
 #include "client/config/StartConfig.h"
+#include "client/global/GameParts.h"
 #include "client/log/CLog.h"
 #include "engine/base/Convert.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/LuaCallbackQueue.h"
-#include "startup/chain/StartupHooks.h"
 
 namespace startup {
 
@@ -28,14 +29,14 @@ void ExtraResUpdater::StartExtraUpdate(int successId, int errorId) {
     successCallbackId = successId;
     errorCallbackId = errorId;
     CLog::Info("StartExtraUpdate");
-    StartupHooks::StartExtraUpdate({this, &ExtraResUpdater::OnSuccess}, {this, &ExtraResUpdater::OnProgress},
-                                   {this, &ExtraResUpdater::OnError});
+    bridge::EngineUpdates::StartExtraUpdate({this, &ExtraResUpdater::OnSuccess}, {this, &ExtraResUpdater::OnProgress},
+                                            {this, &ExtraResUpdater::OnError});
 }
 
 void ExtraResUpdater::OnSuccess() {
     CLog::Info("OnResUpdateSuccessHandler");
     ClearNeed();
-    StartupHooks::ForgetMissingElements();
+    core::Ask<client::ElementChecks>().Forget();
     LuaCallbackQueue::AddCallback(successCallbackId);
 }
 
@@ -59,7 +60,8 @@ void ExtPackCheckStep::Start() {
         return Finish();
     }
     SendClick(100);
-    StartupHooks::DownloadResExtPack(StartConfig::resVersion, On(&ExtPackCheckStep::OnChecked));
+    bridge::EngineUpdates::DownloadResExtPack(StartConfig::resVersion, On(&ExtPackCheckStep::OnChecked),
+                                              StartConfig::resVersion);
 }
 
 void ExtPackCheckStep::OnChecked(bool isNeeded, int version, int size, int downloaded) {

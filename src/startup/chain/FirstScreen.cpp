@@ -1,7 +1,7 @@
 #include "startup/chain/FirstScreen.h"
 
 #include "client/config/BuildConfig.h"
-#include "client/global/ClientHooks.h"
+#include "client/global/PhoneProxy.h"
 #include "engine/base/Convert.h"
 #include "engine/host/Application.h"
 #include "engine/scene/Routine.h"
@@ -13,7 +13,7 @@ engine::Routine Restart(AlertButtonHandler onRestart) {
     engine::Seconds moment(1);
     co_await moment;
     onRestart();
-    client::ClientHooks::RestartApplication();
+    core::Ask<client::PhoneProxy>().RestartApplication();
 }
 
 }  // namespace

@@ -59,6 +59,8 @@ public:
     /// Comes again and again.
     void ShowUnpackFailedAlert();
     void ShowRestartForUpdateAlert(AlertButtonHandler onOk);
+    /// In development runs the player is told what was thrown, with file and line where a script did it.
+    static inline bool ShowCauses = false;
     /// This start can't go on for that reason. A new one may: it repairs the files that were broken.
     void ShowStartFailedAlert(const std::string& reason);
     /// Goes on at once, or once the player agrees to a download of that size. Else it quits.

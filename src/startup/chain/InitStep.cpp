@@ -1,6 +1,7 @@
 #include "startup/chain/InitStep.h"
 
 #include "client/events/ClickStreamMgr.h"
+#include "core/parallel/Guarded.h"
 #include "core/util/HttpUtils.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Log.h"
@@ -12,6 +13,20 @@ void InitStep::Begin() {
     LogState(" Start ");
     if (type != kSilent) SendClick(1);
     Run([this] { Start(); });
+}
+
+void InitStep::Run(const std::function<void()>& work) {
+    std::string cause = desc;
+    auto attempt = [&] {
+        try {
+            work();
+        } catch (const std::exception& error) {
+            const std::string text = error.what();  // of a script: file, line and message, and then its callers
+            if (FirstScreen::ShowCauses) cause = text.substr(0, text.find("\nstack traceback:"));
+            throw;
+        }
+    };
+    if (!core::Guarded(desc, attempt) && onFinish) Screen().ShowStartFailedAlert(cause);
 }
 
 void InitStep::Pass() {

@@ -1,10 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
-#include "core/parallel/Guarded.h"
 #include "engine/base/Delegate.h"
 #include "startup/chain/FirstScreen.h"
 
@@ -48,10 +48,7 @@ protected:
     /// The next steps may begin; this one goes on beside them. Again, it changes nothing.
     void Pass();
     /// Does a part of the work. Where it throws before the end of the step, the player is told to start anew.
-    template <class Work>
-    void Run(Work work) {
-        if (!core::Guarded(desc, work) && onFinish) Screen().ShowStartFailedAlert(desc);
-    }
+    void Run(const std::function<void()>& work);
     /// Stop the screen's loader before, since the next step may begin its download in this call.
     void Finish();
 

@@ -1,6 +1,7 @@
 #include "startup/chain/PrepareSteps.h"
 
 #include "client/config/BuildConfig.h"
+#include "client/global/GameParts.h"
 #include "client/log/CLog.h"
 #include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
@@ -11,8 +12,8 @@
 #include "platform/phone/PhoneMsgReceiver.h"
 #include "platform/phone/ScreenAdapter.h"
 #include "platform/publisher/PeltoMsgReceiver.h"
+#include "render/graph/GraphManager.h"
 #include "resource/base/ResourceManager.h"
-#include "startup/chain/StartupHooks.h"
 
 namespace startup {
 
@@ -24,7 +25,7 @@ void GameInitStep::Start() {
     platform::ScreenAdapter::UpdateScreenSizes();
     SendClick(300);
     CLog::Info("crash reports start");
-    StartupHooks::StartCrashReports(crashReportId);
+    core::Ask<client::CrashReports>().Start(crashReportId);
     CLog::Info("crash reports started");
 
     GameConfig::SetTargetFPS(45);
@@ -56,12 +57,13 @@ void BuildConfigInitStep::OnLoaded() {
 }
 
 void InitShaderStep::Start() {
-    StartupHooks::LoadShaderIndex();
+    if (render::GraphManager::Instance) render::GraphManager::Instance->BuildShaderMaps();
     auto* resources = resource::ResourceManager::Instance;
     if (GameConfig::UseDevelop() || !resources) return OnLoaded(nullptr);
     CLog::InfoU("InitShaderStep start");
     constexpr int kShaderPack = 8;
-    const resource::ResourcePtr pack = resources->LoadResourceById(kShaderPack, On(&InitShaderStep::OnLoaded), 2, 0, 4);
+    const resource::ResourcePtr pack =
+        resources->LoadResourceById({.id = kShaderPack, .userData = 4}, On(&InitShaderStep::OnLoaded));
     // Nobody calls back for a pack that is unknown or was there before.
     if (!pack) engine::Log::Error("there is no resource " + std::to_string(kShaderPack) + " with the shaders");
     if (!pack || pack->IsLoaded()) return OnLoaded(pack);
@@ -69,7 +71,7 @@ void InitShaderStep::Start() {
 }
 
 void InitShaderStep::OnLoaded(const resource::ResourcePtr&) {
-    StartupHooks::LoadDropMergeRes();
+    core::Ask<client::DropMerge>().LoadDropMergeRes();
     core::FrameworkLog::Log("ObjectSingleton: OnEngineInitedAndProLoadResLoaded");
     CLog::InfoU("InitShaderStep OnLoaded");
     Finish();

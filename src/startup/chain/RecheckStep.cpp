@@ -20,8 +20,10 @@ void RecheckStep::OnRestart() {
 }
 
 bool ReCheckCodeStep::HasNews() const {
-    return BuildConfig::fuhua && (BuildConfig::codeVersion() < StartConfig::codeVersion ||
-                                  BuildConfig::natcodeVersion() < StartConfig::natcodeVersion);
+    if (!BuildConfig::fuhua) return false;
+    // The other kind of code never changes in this build, whatever the servers say.
+    return BuildConfig::isNatcpp ? BuildConfig::natcodeVersion() < StartConfig::natcodeVersion
+                                 : BuildConfig::codeVersion() < StartConfig::codeVersion;
 }
 
 void ReCheckCodeStep::OnRestart() {

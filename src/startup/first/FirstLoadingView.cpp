@@ -85,20 +85,27 @@ void FirstLoadingView::ShowBackground(bool show) {
 
 void FirstLoadingView::LoadDefaultBackground() {
     ShowBackground(false);
+    auto onLoaded = [self = engine::Handle(this)](const std::string& url, engine::Texture2D* texture) {
+        if (self) return self->OnBackgroundLoaded(url, texture);
+        if (texture) engine::DestroyImmediate(texture);  // nobody else has it
+    };
     constexpr const char* kSourcePath = "OriginLoad/FirstLoading/tex_first_loading_default.jpg";
     if (client::BuildConfig::IsAndroid()) {
         ResSkinManager& skins = ResSkinManager::Instance();
         skins.init(platform::PhoneHelper::GetGid());
-        if (skins.GetSkinName() && skins.LoadSkinTexture(kSourcePath, {this, &FirstLoadingView::OnBackgroundLoaded}))
+        if (skins.GetSkinName() && skins.LoadSkinTexture(kSourcePath, onLoaded))
             return;
     }
     const std::string path = client::BuildConfig::IsEditor() ? engine::Application::DataFolder() + "/" + kSourcePath
                                                              : engine::Application::PackageFolder() + DefaultBgPath;
-    core::HttpUtils::Inst().DownloadTexture(path, {this, &FirstLoadingView::OnBackgroundLoaded});
+    core::HttpUtils::Inst().DownloadTexture(path, onLoaded);
 }
 
 void FirstLoadingView::OnBackgroundLoaded(const std::string& url, engine::Texture2D* texture) {
-    if (!img_bg) return engine::DestroyImmediate(texture);
+    if (!img_bg) {
+        if (texture) engine::DestroyImmediate(texture);
+        return;
+    }
     ShowBackground(true);
     if (!texture) return engine::Log::Error("load FirstMeetBg error " + url);
     if (!bgTexImage) {

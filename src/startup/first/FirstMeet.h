@@ -32,6 +32,8 @@ public:
     void StartChain();
     /// Looks for updates while the game runs. It takes the place of a chain that still runs.
     void ReCheckJinHua();
+    /// Forgets the steps that are left, and ends their downloads.
+    void StopChain();
 
     void HideView(float delay);
     static void Unload();

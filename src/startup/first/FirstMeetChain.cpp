@@ -2,6 +2,7 @@
 #include "client/global/CPUUseManager.h"
 #include "client/global/GameGlobal.h"
 #include "client/log/CLog.h"
+#include "core/service/Provided.h"
 #include "engine/host/Application.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "startup/chain/EngineSteps.h"
@@ -35,6 +36,9 @@ void FirstMeet::StartChain() {
     ClickStreamMgr::SendClickStream(1);
     commandQueue.Clear();
     commandQueue.onAllComplete = +[] {
+        std::string questions;
+        for (const std::string& name : core::UnansweredQuestions()) questions += " " + name;
+        client::CLog::Info("Nobody answers:" + questions);
         Game::EngineStart = true;
         script::CsCallLuaMgr::AllFirstMeetComplete();
     };
@@ -62,9 +66,13 @@ void FirstMeet::StartChain() {
     commandQueue.Run();
 }
 
-void FirstMeet::ReCheckJinHua() {
+void FirstMeet::StopChain() {
     commandQueue.Clear();
     StopLoader();
+}
+
+void FirstMeet::ReCheckJinHua() {
+    StopChain();
     ShowLoading("正在侦查前方是否有魔物潜伏，请稍等...", 0, 1);
     commandQueue.onAllComplete = +[] { script::CsCallLuaMgr::OffLineOpenLoginState(); };
     commandQueue.Add("kaoshi peizhi ", New<VerConfigStep>(), 1120000);

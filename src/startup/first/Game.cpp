@@ -1,5 +1,7 @@
 #include "startup/first/Game.h"
 
+#include "bridge/input/Types.h"
+#include "bridge/origin/Types.h"
 #include "client/config/BuildConfig.h"
 #include "client/events/ClickStreamMgr.h"
 #include "client/events/Types.h"
@@ -10,19 +12,46 @@
 #include "client/log/LocalTime.h"
 #include "client/log/LogCatch.h"
 #include "client/log/Types.h"
-#include "core/util/ProtocolDefinitionCache.h"
 #include "core/util/Types.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
+#include "media/bank/Types.h"
+#include "media/movie/Types.h"
+#include "media/sound/Types.h"
+#include "media/voice/Types.h"
+#include "media/voice/VoiceManager.h"
+#include "object/media/Types.h"
 #include "net/link/NetSocketManager.h"
+#include "net/wire/ProtocolDefinitionCache.h"
+#include "object/display/Types.h"
+#include "object/features/Types.h"
+#include "object/flat/Types.h"
+#include "object/floating/Types.h"
+#include "object/merge/Types.h"
+#include "object/motion/Types.h"
+#include "object/node/Types.h"
+#include "object/outfit/Types.h"
+#include "object/photostage/Types.h"
+#include "object/quads/Types.h"
+#include "object/tables/Types.h"
 #include "platform/phone/PhoneHelper.h"
 #include "platform/phone/Types.h"
 #include "platform/publisher/Types.h"
-#include "resource/base/ResourceHooks.h"
+#include "render/camera/Types.h"
+#include "render/depth/Types.h"
+#include "render/effect/Types.h"
+#include "render/effectparts/Types.h"
+#include "render/graph/Types.h"
+#include "render/option/Types.h"
+#include "render/picking/Types.h"
+#include "render/posteffect/Types.h"
+#include "render/ribbons/Types.h"
+#include "render/scenery/Types.h"
 #include "resource/base/Types.h"
 #include "resource/components/Types.h"
 #include "resource/fetch/Types.h"
 #include "resource/kinds/Types.h"
+#include "resource/packs/UnpackChannel.h"
 #include "resource/registry/Types.h"
 #include "resource/template/Types.h"
 #include "resource/update/Types.h"
@@ -34,6 +63,30 @@
 #include "startup/first/GameImpl.h"
 #include "startup/first/Types.h"
 #include "startup/update/ResJinHuaStep.h"
+#include "ui/bars/Types.h"
+#include "ui/base/Types.h"
+#include "ui/binding/Types.h"
+#include "ui/capture/Types.h"
+#include "ui/controls/Types.h"
+#include "ui/draw/Types.h"
+#include "ui/event/Types.h"
+#include "ui/field/Types.h"
+#include "ui/font/Types.h"
+#include "ui/input/Types.h"
+#include "ui/joystick/Types.h"
+#include "ui/label/Types.h"
+#include "ui/lists/Types.h"
+#include "ui/panel/Types.h"
+#include "ui/scripting/Types.h"
+#include "ui/scroll/Types.h"
+#include "ui/show/Types.h"
+#include "ui/sprite/Types.h"
+#include "ui/style/Types.h"
+#include "ui/templates/Types.h"
+#include "ui/texts/Types.h"
+#include "ui/triggers/Types.h"
+#include "ui/tween/Types.h"
+#include "ui/widget/Types.h"
 
 namespace startup {
 
@@ -48,10 +101,10 @@ namespace {
 void ServeAlerts() {
     using script::CsCallLuaMgr;
     client::LogCatch::OpenUpLoadLogView = CsCallLuaMgr::OpenUpLoadLogView;
-    resource::ResourceHooks::Alert = &CsCallLuaMgr::LuaGlobalAlertMessage;
+    resource::UnpackChannel::OnFailure = &CsCallLuaMgr::LuaGlobalAlertMessage;
     script::LuaCodeUnpacker::ShowAlert = &FirstAlert::Show;
-    core::ProtocolDefinitionCache::ShowAlert = [](const std::string& title, const std::string& message,
-                                                  const std::string& confirm, const std::string& cancel) {
+    net::ProtocolDefinitionCache::ShowAlert = [](const std::string& title, const std::string& message,
+                                                 const std::string& confirm, const std::string& cancel) {
         const AlertCallback onlyClose = +[] {};
         FirstAlert::Show(message, onlyClose, onlyClose, title, confirm, cancel);
     };
@@ -75,13 +128,65 @@ void StartClient() {
     resource::RegisterRegistryTypes();
     resource::RegisterTemplateTypes();
     resource::RegisterUpdateTypes();
+    render::RegisterCameraTypes();
+    render::RegisterGraphTypes();
+    render::RegisterOptionTypes();
+    render::RegisterPickingTypes();
+    render::RegisterSceneryTypes();
+    render::RegisterPostEffectTypes();
+    render::RegisterDepthTypes();
+    render::RegisterEffectTypes();
+    render::RegisterRibbonTypes();
+    render::RegisterEffectPartTypes();
+    media::RegisterBankTypes();
+    media::RegisterSoundTypes();
+    media::RegisterVoiceTypes();
+    media::RegisterMovieTypes();
+    object::RegisterMediaTypes();
+    ui::RegisterBaseTypes();
+    ui::RegisterDrawTypes();
+    ui::RegisterPanelTypes();
+    ui::RegisterWidgetTypes();
+    ui::RegisterEventTypes();
+    ui::RegisterInputTypes();
+    ui::RegisterSpriteTypes();
+    ui::RegisterTweenTypes();
+    ui::RegisterFontTypes();
+    ui::RegisterLabelTypes();
+    ui::RegisterStyleTypes();
+    ui::RegisterFieldTypes();
+    ui::RegisterBarTypes();
+    ui::RegisterScrollTypes();
+    ui::RegisterListTypes();
+    ui::RegisterControlTypes();
+    ui::RegisterTriggerTypes();
+    ui::RegisterTextTypes();
+    ui::RegisterCaptureTypes();
+    ui::RegisterBindingTypes();
+    ui::RegisterTemplateTypes();
+    ui::RegisterShowTypes();
+    ui::RegisterJoystickTypes();
+    ui::RegisterScriptingTypes();
+    object::RegisterTableTypes();
+    object::RegisterNodeTypes();
+    object::RegisterMotionTypes();
+    object::RegisterFeatureTypes();
+    object::RegisterDisplayTypes();
+    object::RegisterOutfitTypes();
+    object::RegisterMergeTypes();
+    object::RegisterQuadTypes();
+    object::RegisterFloatingTypes();
+    object::RegisterFlatTypes();
+    object::RegisterPhotoStageTypes();
+    bridge::RegisterInputTypes();
+    bridge::RegisterOriginTypes();
     RegisterFirstTypes();
 
     CLog::Serve();
     script::LuaFileUtils::Serve();
     platform::PhoneHelper::Serve();
     net::NetSocketManager::Serve();
-    ServeResourceUpdates();
+    media::VoiceManager::Serve();
     ServeAlerts();
 
     engine::Node* root = engine::Create<engine::Node>("Game");

@@ -8,16 +8,18 @@
 #include "client/global/GameGlobal.h"
 #include "client/log/CLog.h"
 #include "client/log/LocalTime.h"
+#include "core/config/GameConfig.h"
 #include "core/util/RuntimeUtil.h"
 #include "engine/base/Log.h"
 #include "engine/host/Application.h"
 #include "engine/host/Input.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Time.h"
+#include "platform/phone/InterfaceAnchors.h"
 #include "platform/phone/PhoneHelperBridge.h"
-#include "platform/phone/PhoneHooks.h"
 #include "platform/phone/ScreenAdapter.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "startup/chain/ResDebugger.h"
-#include "startup/chain/StartupHooks.h"
 #include "startup/first/FirstMeet.h"
 #include "startup/first/Game.h"
 
@@ -29,8 +31,8 @@ using client::GameGlobal;
 using client::GlobalEventManager;
 using client::GlobalEventName;
 using client::LocalTime;
+using platform::InterfaceAnchors;
 using platform::PhoneHelperBridge;
-using platform::PhoneHooks;
 using platform::ScreenAdapter;
 using script::CsCallLuaMgr;
 
@@ -73,20 +75,30 @@ void GameImpl::Awake() {
     if (BuildConfig::Pid.empty()) BuildConfig::Pid = PhoneHelperBridge::GetPid();
     if (BuildConfig::Gid.empty()) BuildConfig::Gid = PhoneHelperBridge::GetGid();
     CLog::InfoU("GameImpl.Awake=" + LocalTime("%Y%m%d_%H%M%S"));
-    PhoneHooks::NeedMoveAnchor = [self = engine::Handle<GameImpl>(this)] {
+    ScreenAdapter::OnNotchChange = [self = engine::Handle<GameImpl>(this)] {
         if (self) self->NeedMoveAnchor = true;
     };
 
     FirstMeet::Instance().ShowLoading("充满未知的世界正在等候富有冒险精神的您探索...", 0, 1);
     GameGlobal::ScreenSize = {static_cast<float>(engine::Screen::Width()),
                               static_cast<float>(engine::Screen::Height())};
+    startTime = engine::Time::RealSeconds();
+    isStarting = true;
     FirstMeet::Instance().StartChain();
 }
 
 void GameImpl::Update() {
+    if (isStarting) HurryStart();
     if (GameGlobal::Engine) GameGlobal::Engine->UpdateFrame();
     if (engine::Input::KeyUp(engine::Key::Escape)) CsCallLuaMgr::ShowExit();
     FollowScreen();
+}
+
+void GameImpl::HurryStart() {
+    constexpr double kLongest = 2;  // seconds: a long download needs no short frames
+    constexpr int kRate = 250;
+    isStarting = !Game::EngineStart && engine::Time::RealSeconds() - startTime < kLongest;
+    engine::Frame::SetTargetFrameRate(isStarting ? kRate : core::GameConfig::TargetFPS());
 }
 
 void GameImpl::FollowScreen() {
@@ -101,10 +113,11 @@ void GameImpl::FollowScreen() {
         NeedMoveAnchor = true;
         ScreenAdapter::UpdateScreenSizes();
     }
-    if (!(NeedMoveAnchor || focusRegained) || !StartupHooks::CanOpAnchors()) return;
-    if (std::exchange(NeedMoveAnchor, false)) PhoneHooks::MoveAnchors();
+    InterfaceAnchors& anchors = core::Ask<InterfaceAnchors>();
+    if (!(NeedMoveAnchor || focusRegained) || !anchors.CanOpAnchors()) return;
+    if (std::exchange(NeedMoveAnchor, false)) anchors.MoveAnchors();
     if (std::exchange(focusRegained, false)) {
-        StartupHooks::UpdateAnchorsWhenFocus();
+        anchors.UpdateAnchorsWhenFocus();
         CsCallLuaMgr::UpdateAnchors();
     }
 }

@@ -23,11 +23,14 @@ public:
     void OnApplicationQuit() override;
 
 private:
+    /// The start mostly waits for files and other threads, so short frames make it shorter.
+    void HurryStart();
     void FollowScreen();
 
     engine::ScreenOrientation lastOrientation = engine::ScreenOrientation::Unknown;
     engine::Vector2 lastScreenSize;
-    bool focusRegained = false;
+    bool focusRegained = false, isStarting = false;
+    double startTime = 0;
 };
 
 }  // namespace startup

@@ -23,12 +23,14 @@ struct Piece {
 
 std::vector<Piece> WantedPieces(ScriptPackReader& pack, const PackDiff::FileKeys& files) {
     std::vector<Piece> pieces;
+    std::string dropped;  // a line of the log for each could be thousands at once
     for (const PackEntry& entry : pack.Entries()) {
         if (files.contains(entry.Key()))
             pieces.push_back({entry.Key(), &entry, &pack});
         else
-            engine::Log::Info("no :" + entry.Key());
+            dropped += "no :" + entry.Key() + "\n";
     }
+    if (!dropped.empty()) engine::Log::Info(dropped);
     return pieces;
 }
 

@@ -19,9 +19,10 @@ VersionList ParseVersionList(std::string_view text) {
         if (!line.empty()) {
             const std::vector<std::string> fields = data::ConvertUtil::Split(line, ' ');
             const auto version = engine::ParseNumber<std::int32_t>(fields[0]);
+            const auto target = fields.size() == 4 ? engine::ParseNumber<std::int32_t>(fields[1]) : std::nullopt;
             const auto size = fields.size() == 4 ? engine::ParseNumber<std::int64_t>(fields[2]) : std::nullopt;
-            if (version && size)
-                list[*version] = {*size, engine::ToLower(fields[3])};
+            if (version && target && size)
+                list[*version] = {*target, *size, engine::ToLower(fields[3])};
             else
                 engine::Log::Error("lua version list bad format, line = " + std::to_string(index) + " text=" + line);
         }

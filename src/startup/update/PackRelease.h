@@ -9,6 +9,7 @@ namespace startup {
 
 /// What the servers tell of one pack.
 struct VersionListEntry {
+    int target = 0;  ///< the version that it leads to
     std::int64_t size = 0;
     std::string md5;  ///< small letters
 };

@@ -67,6 +67,12 @@ void PackUpdateStep::OnListLoaded(core::Bytes bytes) {
     const std::string text(bytes.begin(), bytes.end());
     engine::Log::Info(texts.listText + text);
     versionList = ParseVersionList(text);
+    for (const auto& [from, entry] : versionList) {
+        if (entry.target == release->Version()) continue;
+        // Its packs would be installed under a number that isn't theirs.
+        engine::Log::Error(release->VersionListName() + " leads to version " + std::to_string(entry.target));
+        return OnListFailed();
+    }
     OnVersionList(text);
 }
 

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "bridge/engine/EngineUpdates.h"
 #include "client/config/BuildConfig.h"
 #include "client/config/SettingBridge.h"
 #include "client/config/StartConfig.h"
@@ -11,8 +12,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
 #include "engine/scene/Time.h"
-#include "resource/update/ResUpdateManager.h"
-#include "startup/chain/StartupHooks.h"
 
 namespace startup {
 
@@ -43,8 +42,8 @@ void ResJinHuaStep::Check() {
         forceResA = isLoaded.empty() || engine::ToLower(isLoaded) == "false";
     }
     Info(std::string("need ForceDownLoadResA = ") + Text(forceResA));
-    StartupHooks::CheckResUpdate(StartConfig::resVersion, forceResA, On(&ResJinHuaStep::OnChecked),
-                                 On(&ResJinHuaStep::OnError));
+    bridge::EngineUpdates::CheckResUpdate(On(&ResJinHuaStep::OnChecked), {}, StartConfig::resVersion, forceResA,
+                                          On(&ResJinHuaStep::OnError));
 }
 
 void ResJinHuaStep::OnChecked(bool isNeeded, int version, int sizeKB) {
@@ -62,8 +61,8 @@ void ResJinHuaStep::StartUpdate() {
     Screen().ShowLoading("工匠们正在修缮这片大陆...", 0, 2);
     Info("StartResUpdate " + std::to_string(resVersion));
     Pass();  // first: an update may end at once
-    StartupHooks::StartResUpdate(On(&ResJinHuaStep::OnSuccess), On(&ResJinHuaStep::OnProgress),
-                                 On(&ResJinHuaStep::OnError));
+    bridge::EngineUpdates::StartResUpdate(On(&ResJinHuaStep::OnSuccess), On(&ResJinHuaStep::OnProgress),
+                                          On(&ResJinHuaStep::OnError));
 }
 
 void ResJinHuaStep::OnProgress(int state, float progress, int /*total*/, float speed) {
@@ -92,35 +91,9 @@ void ResJinHuaStep::OnSuccess() {
 }
 
 void ResJinHuaStep::OnError(const std::string& message) {
-    Screen().ShowAlert("您的网络好像出现问题，资源更新失败：" + message, On(&ResJinHuaStep::Check));
-}
-
-// ---- What the hooks reach
-
-void ServeResourceUpdates() {
-    using resource::ResUpdateManager;
-    using Done = engine::Delegate<void()>;
-    using Error = engine::Delegate<void(const std::string&)>;
-    using Progress = StartupHooks::UpdateProgressHandler;
-
-    StartupHooks::CheckResUpdate = [without = StartupHooks::CheckResUpdate](int version, bool force,
-                                                                            StartupHooks::ResUpdateHandler onChecked,
-                                                                            Error onError) {
-        if (!ResUpdateManager::Instance) return without(version, force, onChecked, onError);
-        ResUpdateManager::Instance->CheckResUpdate(onChecked, {}, version, force, onError);
-    };
-    StartupHooks::DownloadResExtPack = [without = StartupHooks::DownloadResExtPack](
-                                           int version, StartupHooks::ExtPackHandler onChecked) {
-        if (!ResUpdateManager::Instance) return without(version, onChecked);
-        ResUpdateManager::Instance->CheckExtraUpdate(version, onChecked, version);
-    };
-    // Only what a check has found is ever started.
-    StartupHooks::StartResUpdate = +[](Done onSuccess, Progress onProgress, Error onError) {
-        ResUpdateManager::Instance->StartResUpdate(onSuccess, onProgress, onError);
-    };
-    StartupHooks::StartExtraUpdate = +[](Done onSuccess, Progress onProgress, Error onError) {
-        ResUpdateManager::Instance->StartExtraUpdate(onSuccess, onProgress, onError);
-    };
+    const bool isDisk = message.starts_with(resource::kDiskErrorStart);
+    Screen().ShowAlert((isDisk ? "资源更新失败：" : "您的网络好像出现问题，资源更新失败：") + message,
+                       On(&ResJinHuaStep::Check));
 }
 
 }  // namespace startup

@@ -25,7 +25,4 @@ private:
     bool forceResA = false;  ///< the package has left the additional resources out
 };
 
-/// Has the start's hooks reach the resources' updates. The program calls it once, before the client starts.
-void ServeResourceUpdates();
-
 }  // namespace startup

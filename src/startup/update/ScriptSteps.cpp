@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "client/config/BuildConfig.h"
+#include "client/config/ResNameEncoder.h"
 #include "client/config/StartConfig.h"
 #include "client/global/GameGlobal.h"
 #include "client/log/CLog.h"
@@ -15,7 +16,6 @@
 #include "engine/base/Log.h"
 #include "engine/host/Application.h"
 #include "engine/web/WebRequest.h"
-#include "resource/base/ResNameEncoder.h"
 #include "script/state/LuaCodeUnpacker.h"
 
 namespace startup {
@@ -57,7 +57,7 @@ void LuaFirstUnPackStep::Start() {
     }
     core::FileUtils::LogUnitPath();
     source = engine::Application::PackageFolder() +
-             resource::ResNameEncoder::GetEncodeUrl(BuildConfig::Is64() ? "/origin_lua64.zip" : "/origin_lua32.zip");
+             client::ResNameEncoder::GetEncodeUrl(BuildConfig::Is64() ? "/origin_lua64.zip" : "/origin_lua32.zip");
     const std::string destination = WritePath(kPack), paths = destination + " " + source;
     if (BuildConfig::IsLuaCodeUnpack()) {
         if (!BuildConfig::IsInnerNetWindows()) {
@@ -142,13 +142,14 @@ void LuaDiffJinHuaExStep::Start() {
     if (fs::exists(WritePath(kVersionList))) {
         SendClick(200);
         versionList = ParseVersionList(engine::File::ReadText(WritePath(kVersionList)));
-        if (!IsListed(0, GetFileMd5(WritePath(kPack)))) {
+        // The number of the installed version may be wrong; the list is of the pack that lies beside it.
+        if (!IsListed(0, GetFileMd5(WritePath(kPack))) || versionList.at(0).target < announced) {
             SendClick(300);
             return DiscardLocalArchive();
         }
     }
     SendClick(400);
-    UnpackAndFinish(announced, 1500, 1600);
+    UnpackAndFinish(versionList.empty() ? announced : versionList.at(0).target, 1500, 1600);
 }
 
 void LuaDiffJinHuaExStep::OnVersionList(const std::string& text) {

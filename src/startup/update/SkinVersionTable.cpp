@@ -37,6 +37,25 @@ void SkinVersionTable::Read(core::Bytes bytes, const std::string& filterKey) {
     }
 }
 
+core::Bytes SkinVersionTable::Write(const std::map<std::string, std::string>& folders,
+                                    const std::map<std::string, SkinResEntry>& files) {
+    core::QelmarStream stream;
+    stream.WriteString("");
+    stream.WriteInt(0);
+    stream.WriteInt(static_cast<int>(folders.size()));
+    for (const auto& [key, folder] : folders) {
+        stream.WriteString(key);
+        stream.WriteString(folder);
+    }
+    stream.WriteInt(static_cast<int>(files.size()));
+    for (const auto& [key, file] : files) {
+        stream.WriteString(key);
+        stream.WriteString(file.path);
+        stream.WriteInt(file.version);
+    }
+    return *stream.DetachMemoryStream();
+}
+
 std::optional<std::string> SkinVersionTable::GetSkinFolder(const std::optional<std::string>& key) const {
     if (!key) return std::nullopt;
     const auto folder = folders_.find(*key);

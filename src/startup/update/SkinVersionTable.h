@@ -15,9 +15,9 @@ struct SkinResEntry {
 
 /// Which skin belongs to which of the publisher's games, and which version each file of a skin has.
 ///
-///     string, int32 (nobody reads these two), int32 count of skins, int32 count of files
-///     for each skin: string key, a game's id or a text that ends with it; string folder
-///     for each file: string key, "folder/relative path"; string path, int32 version
+///     string, int32: nobody reads these two
+///     int32 count of skins; for each: string key, a game's id or a text that ends with it; string folder
+///     int32 count of files; for each: string key, "folder/relative path"; string path; int32 version
 class SkinVersionTable {
 public:
     /// Takes only what the key needs, or all for an empty one. Nothing where there is no such file; of a broken
@@ -26,6 +26,9 @@ public:
     /// The same, but throws.
     void Read(core::Bytes bytes, const std::string& filterKey);
     void clear() { *this = {}; }
+    /// Such a file: folders by their keys, and files by theirs.
+    static core::Bytes Write(const std::map<std::string, std::string>& folders,
+                             const std::map<std::string, SkinResEntry>& files);
 
     const std::map<std::string, SkinResEntry>& Entries() const { return entries_; }
     /// What isn't in the table is logged.

@@ -4,7 +4,6 @@
 #include "bridge/engine/EngineBridge.h"
 #include "bridge/engine/EngineServices.h"
 #include "client/config/BuildConfig.h"
-#include "client/global/ClientHooks.h"
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
 #include "core/config/ServerConfig.h"
@@ -89,7 +88,7 @@ protected:
 TEST_F(Engine, StartsItsServicesThenTellsItsMaker) {
     Make([] { s_calls.push_back("inited"); });
     bridge_->BeginAddSingleton();
-    EXPECT_TRUE(client::ClientHooks::AddSingleton(std::make_shared<Noted>("a", 300)));
+    EXPECT_TRUE(bridge_->AddSingleton(std::make_shared<Noted>("a", 300)));
     EXPECT_FALSE(bridge_->AddSingleton(std::make_shared<Noted>("b", 300)));
     EXPECT_FALSE(GameConfig::s_bEngineInited);
     bridge_->EndAddSingleton();
@@ -182,7 +181,6 @@ TEST_F(Engine, HandsOnEventsUntilItsEnd) {
     bridge_->EndAddSingleton();
     bridge_->SetQualityLevel(1);
     bridge_->RemoveSingleton(nullptr);
-    EXPECT_FALSE(client::ClientHooks::AddSingleton(std::make_shared<Noted>("late", 300)));
     EXPECT_FALSE(bridge_->AddSingleton(std::make_shared<Noted>("late", 300)));
     EXPECT_THAT(TakeCalls(), IsEmpty());
     EXPECT_FALSE(GameConfig::s_bEngineStarted);

@@ -6,7 +6,6 @@
 #include "bridge/engine/StartLoads.h"
 #include "client/config/BuildConfig.h"
 #include "core/config/GameConfig.h"
-#include "core/language/LanguageHooks.h"
 #include "core/language/LanguageManager.h"
 #include "core/parallel/Waiting.h"
 #include "engine/scene/Frame.h"
@@ -36,6 +35,7 @@ public:
     engine::Value content;
     void Finish() {
         isLoaded_ = true;
+        OnLoadFinished();
         std::exchange(onLoaded_, {})(shared_from_this());
     }
 
@@ -47,10 +47,14 @@ private:
 /// Notes what is asked for, and loads it when the test says so.
 class Resources : public resource::ResourceService {
 public:
-    ResourcePtr LoadResourceById(int id, const ResLoadedCallback& callback, int priority, int, const engine::Value&,
-                                 bool, bool) override {
-        asked.push_back(std::to_string(id) + ":" + std::to_string(priority));
-        return Add(std::make_shared<ResInfo>("r", "", 0, resource::ResType::eCustom, 10, id), callback);
+    ResourcePtr LoadResourceById(const resource::ResRequest& request, const ResLoadedCallback& callback) override {
+        asked.push_back(std::to_string(request.id) + ":" + std::to_string(request.priority));
+        return Add(std::make_shared<ResInfo>("r", "", 0, resource::ResType::eCustom, 10, request.id), callback);
+    }
+    ResourcePtr HoldResource(const resource::ResRequest& request, const ResLoadedCallback& callback) override {
+        ResourcePtr resource = LoadResourceById(request, callback);
+        resource->SetLoadState(resource::ResLoadState::eLoading);
+        return resource;
     }
     ResourcePtr LoadResInfoResource(const ResInfoPtr& info, const ResLoadedCallback& callback) override {
         asked.push_back("table");
@@ -60,9 +64,10 @@ public:
         if (resource) returned.push_back(resource->ResID());
     }
     bool HasResource(int id) override { return id != 6; }
-    /// Two fonts, with their configurations.
+    /// Two fonts, with their configurations, and no elements.
     ResInfoPtr GetResInfo(int id) override {
-        return id % 100 == 61 || id % 100 == 62 ? std::make_shared<ResInfo>() : nullptr;
+        const bool isFont = id > 60 && id != 70;
+        return (isFont ? id % 100 == 61 || id % 100 == 62 : id != 6) ? std::make_shared<ResInfo>() : nullptr;
     }
 
     ResourcePtr GetLoadedResource(int id) override {
@@ -178,6 +183,16 @@ TEST_F(Loading, TakesOnlyWhatTheGameNeeds) {
         EXPECT_EQ(resources_->TakeAsked(), it.asked);
         EXPECT_FALSE(loads.Update());
     }
+}
+
+TEST_F(Loading, BringsTheTablesOnceTheyAreWanted) {
+    std::vector<int> results;
+    for (int i = 0; i < 2; ++i) {
+        bridge_->LoadBaseData([&](int result) { results.push_back(result); });
+        EXPECT_THAT(resources_->TakeAsked(), ElementsAre("2:1"));
+        resources_->FinishAll();
+    }
+    EXPECT_THAT(results, ElementsAre(1, 1));
 }
 
 TEST_F(Loading, HasFontsDrawTheirCharacters) {

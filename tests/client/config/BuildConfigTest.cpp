@@ -2,11 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "client/Fakes.h"
 #include "client/config/BuildConfig.h"
 #include "client/config/SettingBridge.h"
 #include "client/config/StartConfig.h"
 #include "client/config/TextScrambler.h"
-#include "client/global/ClientHooks.h"
 #include "core/config/GameConfig.h"
 #include "core/config/ServerConfig.h"
 #include "core/files/FileHelper.h"
@@ -29,12 +29,10 @@ class BuildConfigTest : public testing::Test {
 protected:
     BuildConfigTest() {
         fs::remove_all("b");
-        ClientHooks::RestartApplication = [this] { ++restarts; };
         SetPlatform(RuntimePlatform::WindowsPlayer);
         B::isInnerNet = true;  // nothing is reported
         B::fujiaResA = B::Is64Changed = false;
     }
-    ~BuildConfigTest() override { ClientHooks::RestartApplication = {}; }
 
     void SetPlatform(RuntimePlatform platform) {
         engine::Application::SetUp({.platform = platform,
@@ -53,7 +51,8 @@ protected:
         B::LoadConfig([this] { ++loads; });
     }
 
-    int loads = 0, restarts = 0;
+    int loads = 0;
+    FakeDevice phone;
 };
 
 TEST_F(BuildConfigTest, FieldsComeFromTheFile) {
@@ -109,6 +108,7 @@ TEST_F(BuildConfigTest, ServersAreTheSameAfterEveryReading) {
     EXPECT_EQ(B::ReplaceNextResUrl("http://cdn.example/a?cdn.example"), "http://main.example/a?main.example");
     EXPECT_EQ(B::ReplaceNextResUrl("http://main.example/a"), "http://10.1.2.3/a");
     EXPECT_EQ(B::ReplaceNextResUrl("http://other/a"), "http://other/a");
+    EXPECT_EQ(B::ReplaceNextResUrl("http://10.1.2.34/a"), "http://10.1.2.34/a") << "another host";
 }
 
 TEST_F(BuildConfigTest, OlderCodeThanThePackagesIsRemovedWithOneRestart) {
@@ -117,7 +117,7 @@ TEST_F(BuildConfigTest, OlderCodeThanThePackagesIsRemovedWithOneRestart) {
     EXPECT_FALSE(fs::exists("b/write/game_code.dll"));
     EXPECT_EQ(B::codeVersion(), 5);
     Load("codeVersion=5");
-    EXPECT_EQ(restarts, 1);
+    EXPECT_EQ(phone.restarts, 1);
     EXPECT_EQ(loads, 2);
 
     Write("b/write/game_code.dll", "");
@@ -126,7 +126,7 @@ TEST_F(BuildConfigTest, OlderCodeThanThePackagesIsRemovedWithOneRestart) {
     fs::remove("b/write/game_code.dll");
     Load("codeVersion=5");
     EXPECT_EQ(B::codeVersion(), 5) << "what was downloaded is gone";
-    EXPECT_EQ(restarts, 1);
+    EXPECT_EQ(phone.restarts, 1);
 }
 
 TEST_F(BuildConfigTest, OlderScriptsThanThePackagesAreUnpackedAnew) {
@@ -178,16 +178,16 @@ TEST_F(BuildConfigTest, ThePhoneNoticesAnotherPointerSize) {
 
 TEST_F(BuildConfigTest, StaleNativeCodeEndsInOneRestart) {
     Load("natcode_code_v=5", {{"_natcodeVersion_", "4"}});
-    EXPECT_EQ(restarts, 0) << "only phones have such code";
+    EXPECT_EQ(phone.restarts, 0) << "only phones have such code";
 
     SetPlatform(RuntimePlatform::Android);
     Write("b/write/natcode_raw/lib", "");
     Write("b/write/user.db", "");
     Load("natcode_code_v=4");
     EXPECT_EQ(B::natcodeVersion(), 4);
-    EXPECT_EQ(restarts, 0);
+    EXPECT_EQ(phone.restarts, 0);
     Load("natcode_code_v=5");
-    EXPECT_EQ(restarts, 1);
+    EXPECT_EQ(phone.restarts, 1);
     EXPECT_EQ(loads, 2) << "the restart comes instead";
     EXPECT_FALSE(fs::exists("b/write/natcode_raw"));
     Load("natcode_code_v=5");
@@ -196,7 +196,7 @@ TEST_F(BuildConfigTest, StaleNativeCodeEndsInOneRestart) {
     fs::create_directory("b/elsewhere");
     fs::create_directory_symlink("../elsewhere", "b/write/natcode_raw");  // can't be removed as a folder
     Load("natcode_code_v=5");
-    EXPECT_EQ(restarts, 1);
+    EXPECT_EQ(phone.restarts, 1);
     EXPECT_EQ(loads, 4);
 }
 
@@ -233,7 +233,7 @@ TEST_F(BuildConfigTest, LargeDownloadsAskFirstUnlessThereIsWifi) {
     for (auto [net, package, size, asks] :
          {Case{NetType::_4G, "", 100, false}, Case{NetType::_4G, "", 101, true}, Case{NetType::WIFI, "", 101, false},
           Case{NetType::WIFI, "x.hanguo", 101, true}}) {
-        ClientHooks::GetCurNetType = [net = net] { return net; };
+        phone.net = net;
         B::hw_packageName = package;
         EXPECT_EQ(B::IsAlertJinHua(size), asks) << package << size;
     }

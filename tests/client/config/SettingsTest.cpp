@@ -2,11 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "client/Fakes.h"
 #include "client/config/BuildConfig.h"
 #include "client/config/ChatCacheUtil.h"
 #include "client/config/LoginBridge.h"
 #include "client/config/SettingBridge.h"
-#include "client/global/ClientHooks.h"
 #include "engine/base/Error.h"
 #include "engine/base/File.h"
 #include "engine/host/Preferences.h"
@@ -37,11 +37,11 @@ protected:
         BuildConfig::StaticInit();
         SettingBridge::Forget();
         ChatCacheUtil::ClearCache();
-        ClientHooks::AddPrivateByJson = [this](const std::string& json) { messages.push_back(json); };
+        scripts.onPrivate = [this](const std::string& json) { messages.push_back(json); };
     }
-    ~SettingsTest() override { ClientHooks::AddPrivateByJson = {}; }
 
     std::vector<std::string> messages;
+    FakeScripts scripts;
 };
 
 TEST_F(SettingsTest, SettingsStandInTheFileAtOnceAndTheLastOneCounts) {

@@ -6,12 +6,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "client/Fakes.h"
 #include "client/config/BuildConfig.h"
 #include "client/config/SettingBridge.h"
 #include "client/config/StartConfig.h"
 #include "client/events/ClickStreamMgr.h"
 #include "client/events/ClickStreamType.h"
-#include "client/global/ClientHooks.h"
 #include "client/log/CLog.h"
 #include "core/files/Md5Util.h"
 #include "core/util/HttpUtils.h"
@@ -40,7 +40,7 @@ protected:
         engine::Create<engine::Node>("Game");
         core::HttpUtils::DeviceId = [this] { return device_; };
         BuildConfig::Pid = BuildConfig::Gid = "";
-        ClientHooks::GetSdkGid = +[] { return std::string("9"); };
+        phone_.gid = "9";
         SplitPackageConst::CLICK_URL = server_.Url("/click");
         SplitPackageConst::BSD_URL = server_.Url("/vemra-client");
         SplitPackageConst::IMEI_URL = server_.Url("/device");
@@ -49,7 +49,6 @@ protected:
         engine::Web::Stop();
         engine::Frame::Clear();
         core::HttpUtils::DeviceId = {};
-        ClientHooks::ReportEvent = {};
         BuildConfig::isInnerNet = false;
         StartConfig::reviewState = -1;
     }
@@ -68,6 +67,7 @@ protected:
         return std::exchange(requests_, {});
     }
 
+    FakeDevice phone_;
     std::mutex mutex_;
     std::vector<std::string> requests_;
     std::string device_, status_ = "200 OK";
@@ -79,9 +79,6 @@ protected:
 };
 
 TEST_F(ClickStreamTest, AStepGoesToTheServiceAndToTheSdk) {
-    std::vector<std::string> events;
-    ClientHooks::ReportEvent = [&](const std::string& category, const std::string& id, const std::string&,
-                                   const std::string&) { events.push_back(category + " " + id); };
     ClickStreamMgr::SendClickStream(1140001);
     ClickStreamMgr::SendClickStream(0);
     EXPECT_THAT(Requests(2), testing::UnorderedElementsAre(
@@ -89,7 +86,7 @@ TEST_F(ClickStreamTest, AStepGoesToTheServiceAndToTheSdk) {
                                               "account=0&traceId=-2&appVersionStr=1&codeVersion=0&natcodeVersion=0&"
                                               "resVersion=0"),
                                  HasSubstr("type=0&")));
-    EXPECT_THAT(events, ElementsAre("500 500075", "500 0"));
+    EXPECT_EQ(phone_.events, "500 500075\n500 0\n");
 }
 
 TEST_F(ClickStreamTest, EditorCompanyAndReviewersAreNotCounted) {

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "client/Fakes.h"
 #include "client/events/GlobalEvent.h"
-#include "client/global/ClientHooks.h"
 
 namespace client {
 namespace {
@@ -16,8 +16,8 @@ std::string Text(const engine::Value& value) {
 
 TEST(GlobalEvent, ReachesHandlersAndThenTheScriptsOnce) {
     std::vector<std::string> heard;
-    const auto outer = ClientHooks::RaiseScriptEvent;
-    ClientHooks::RaiseScriptEvent = [&](const std::string& name, const engine::Value& value) {
+    FakeScripts scripts;
+    scripts.onEvent = [&](const std::string& name, const engine::Value& value) {
         heard.push_back("script " + name + Text(value));
     };
     GlobalEventManager manager;
@@ -27,7 +27,6 @@ TEST(GlobalEvent, ReachesHandlersAndThenTheScriptsOnce) {
     manager.RaiseEventInt("E", -7);
     manager.RaiseEventString("E", "text");
     manager.RaiseEventBool(GlobalEventName::SocketLost, false);
-    ClientHooks::RaiseScriptEvent = outer;
     EXPECT_THAT(heard, testing::ElementsAre("handler 5", "script E", "handler True", "script ETrue", "handler -7",
                                             "script E-7", "handler text", "script Etext", "script SocketLostFalse"));
 }

@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include "client/Fakes.h"
 #include "client/config/BuildConfig.h"
 #include "client/events/GlobalEvent.h"
 #include "client/global/CPUUseManager.h"
-#include "client/global/ClientHooks.h"
 #include "client/global/GameGlobal.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
@@ -57,33 +57,28 @@ TEST_F(GameGlobalTest, HeavyTasksSpreadOverFrames) {
     EXPECT_EQ(log.size(), 6u);
 }
 
-TEST_F(GameGlobalTest, InitStartsTheServicesAndTheirClock) {
-    std::vector<std::shared_ptr<core::Singleton>> services;
-    ClientHooks::AddSingleton = [&](std::shared_ptr<core::Singleton> service) {
-        services.push_back(service);
-        log.push_back(service->SingletonUpdateType());
-        return true;
+TEST_F(GameGlobalTest, InitMakesTheEventsAndTheClock) {
+    FakeScripts scripts;
+    scripts.onTimers = [this](float time, float deltaTime) {
+        log = {static_cast<int>(time), static_cast<int>(deltaTime)};
     };
-    ClientHooks::CallScriptTimers = [this](float, float) { log.push_back(-1); };
     GameGlobal::Init();
-    EXPECT_THAT(log, ElementsAre(63, 64));
     EXPECT_TRUE(GlobalEventManager::Inst);
 
-    const auto& timer = *GameGlobal::SystemTimer;
+    SystemTimerBridge& timer = *GameGlobal::SystemTimer;
     EXPECT_EQ(timer.getDistanceTime(), 0);
     for (double step : {0.25, 0.5}) {
         now += step;
-        services[0]->SingletonUpdate(0, 0);
+        timer.SingletonUpdate(7, 3);
         EXPECT_EQ(timer.getDistanceTime(), step * 1000);
     }
     now += 0.0625;
     EXPECT_EQ(timer.getTotalTime(), 750);
     EXPECT_EQ(timer.getRunTime(), 812);
-    EXPECT_EQ(log.back(), -1);
+    EXPECT_THAT(log, ElementsAre(7, 3)) << "the numbers of the update";
     EXPECT_EQ(GameGlobal::RunTime(), 0.8125);
     GameGlobal::Exit();
     EXPECT_EQ(GameGlobal::RunTime(), 0);
-    ClientHooks::AddSingleton = {}, ClientHooks::CallScriptTimers = {};
 }
 
 TEST_F(GameGlobalTest, OnlyDevelopersRunInLowMemory) {

@@ -124,7 +124,7 @@ TEST_F(PhoneHelperTest, MemoryAndDiskFiguresFitTheScripts) {
 TEST_F(PhoneHelperTest, ReportsEndAfterTheFirstFailure) {
     phone.Answer("ReportEvent");
     PhoneHelper::Serve();
-    client::ClientHooks::ReportEvent("500", "200", "", "");
+    core::Ask<client::PhoneProxy>().ReportEvent("500", "200", "", "");
     EXPECT_THAT(phone.TakeCalls(), ElementsAre("ReportEvent(500__200____ )"));
     engine::Plugins::Clear();
     PhoneHelper::ReportEvent("500", "201", "", "");
@@ -142,7 +142,10 @@ TEST_F(PhoneHelperTest, ADeviceWithoutAnIdKeepsTheOneItGets) {
     EXPECT_EQ(PhoneHelper::GetIMEI(), id);
     PhoneHelper::Serve();
     EXPECT_EQ(core::HttpUtils::DeviceId(), id);
+    PhoneHelper::Serve();
+    EXPECT_EQ(core::HttpUtils::DeviceId(), id);
     phone.Answer("GetIMEI", "86");
+    EXPECT_EQ(core::HttpUtils::DeviceId(), "86") << "the phone may learn it late";
     EXPECT_EQ(PhoneHelper::GetIMEI(), "86");
 }
 

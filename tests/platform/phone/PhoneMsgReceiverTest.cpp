@@ -5,8 +5,8 @@
 #include "engine/host/Screen.h"
 #include "engine/web/Web.h"
 #include "platform/phone/FakePhone.h"
+#include "platform/phone/InterfaceAnchors.h"
 #include "platform/phone/ListeningScripts.h"
-#include "platform/phone/PhoneHooks.h"
 #include "platform/phone/PhoneMsgReceiver.h"
 #include "platform/phone/ScreenAdapter.h"
 
@@ -27,7 +27,6 @@ protected:
         engine::Web::ClearAddresses();
         PhoneReceiverBridge::setOnReceiveGeTuiCid(0);
         PhoneReceiverBridge::setReceiveCommon(0);
-        PhoneHooks::ResetScreenInitInfo = PhoneHooks::MoveAnchors = {};
         GameGlobal::HasEnterMap = GameGlobal::LowBrightnessWhenSaveEnergy = BuildConfig::isInnerNet = false;
         ScreenAdapter::originSizeInited = ScreenAdapter::hasGetDeviceScreen = false;
     }
@@ -101,18 +100,23 @@ TEST_F(PhoneMsgReceiverTest, ALoginWaitsUntilTheSdkIsInitialised) {
 }
 
 TEST_F(PhoneMsgReceiverTest, AChangedScreenIsMeasuredAgain) {
-    std::string moved;
-    PhoneHooks::ResetScreenInitInfo = [&] { moved += "reset "; };
-    PhoneHooks::MoveAnchors = [&] { moved += "move"; };
+    struct : InterfaceAnchors {
+        std::string moved;
+        bool CanOpAnchors() const override { return true; }
+        void MoveAnchors() override { moved += "move"; }
+        void ResetScreenInitInfo() override { moved += "reset "; }
+        void UpdateAnchorsWhenFocus() override {}
+        core::Provided<InterfaceAnchors> provided_{*this};
+    } anchors;
     phone.Answer("GetScreenWidth", 1600);
     phone.Answer("GetScreenHeight", 1200);
     scripts.Send("OnConfigurationChanged", "");
     EXPECT_EQ(GameGlobal::ScreenSize.x, 1600);
     EXPECT_EQ(engine::Screen::Height(), 960);
     scripts.Pass(0.1);
-    EXPECT_EQ(moved, "");
+    EXPECT_EQ(anchors.moved, "");
     scripts.Pass(0.2);
-    EXPECT_EQ(moved, "reset move");
+    EXPECT_EQ(anchors.moved, "reset move");
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "client/global/GameGlobal.h"
 #include "engine/host/Screen.h"
 #include "platform/phone/FakePhone.h"
-#include "platform/phone/PhoneHooks.h"
 #include "platform/phone/ScreenAdapter.h"
 
 namespace platform {
@@ -16,7 +15,7 @@ protected:
     ScreenAdapterTest() { Forget(); }
     ~ScreenAdapterTest() override {
         Forget();
-        PhoneHooks::NeedMoveAnchor = {};
+        ScreenAdapter::OnNotchChange = {};
         Screen::SetResolution(1280, 720, false);
     }
     void Forget() { ScreenAdapter::originSizeInited = ScreenAdapter::hasGetDeviceScreen = false; }
@@ -77,7 +76,7 @@ TEST_F(ScreenAdapterTest, ThePhoneKnowsTheWholeScreen) {
 
 TEST_F(ScreenAdapterTest, ANotchFromTheScriptsLastsUntilTheNextUpdate) {
     bool moves = false;
-    PhoneHooks::NeedMoveAnchor = [&] { moves = true; };
+    ScreenAdapter::OnNotchChange = [&] { moves = true; };
     ScreenAdapter::SetNotchHeight(33);
     EXPECT_TRUE(moves);
     EXPECT_EQ(ScreenAdapter::notchHeight, 33);

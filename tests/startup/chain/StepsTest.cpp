@@ -1,13 +1,13 @@
-#include "client/global/ClientHooks.h"
+#include "client/Fakes.h"
 #include "core/config/ServerConfig.h"
 #include "engine/base/Error.h"
 #include "engine/base/File.h"
 #include "startup/chain/ExtraResUpdater.h"
 #include "startup/chain/FakeScreen.h"
+#include "startup/chain/FakeUpdates.h"
 #include "startup/chain/RecheckStep.h"
 #include "startup/chain/ResDebugger.h"
 #include "startup/chain/SourceTextStep.h"
-#include "startup/chain/StartupHooks.h"
 
 namespace startup {
 namespace {
@@ -101,7 +101,7 @@ TEST_F(StepsTest, TheStartConfigurationIsAskedForUntilItIsGood) {
     screen.Answer("missing");
     EXPECT_EQ(screen.shown, "start_config.txt下载失败，请您检查一下网络是否顺畅");
     EXPECT_THAT(screen.PressOk(), HasSubstr("1002"));
-    for (const char* bad : {"codeVersion=3\ngarbage", "luaVersion=abc"}) {
+    for (const char* bad : {"codeVersion=3\ngarbage", "luaVersion=abc", "\n"}) {
         Answer(bad);
         EXPECT_THAT(screen.PressOk(), HasSubstr("1003")) << bad;
         EXPECT_FALSE(StartConfig::loadedConfig);
@@ -118,8 +118,7 @@ TEST_F(StepsTest, TheStartConfigurationIsAskedForUntilItIsGood) {
 }
 
 TEST_F(StepsTest, NewsOnTheServersEndInARestart) {
-    int restarts = 0;
-    client::ClientHooks::RestartApplication = [&] { ++restarts; };
+    client::FakeDevice phone;
     StartConfig::codeVersion = BuildConfig::codeVersion();
     StartConfig::natcodeVersion = BuildConfig::natcodeVersion() + 1;
     StartConfig::resVersion = BuildConfig::resVersion();
@@ -130,10 +129,14 @@ TEST_F(StepsTest, NewsOnTheServersEndInARestart) {
     Run<ReCheckLuaStep>(1160000);
     EXPECT_THAT(screen.PressOk(), HasSubstr("发现了新的更新内容"));
     EXPECT_EQ(Take(), "1160001 1160100 1160200 ");
+    BuildConfig::isNatcpp = false;
+    Run<ReCheckCodeStep>(1140000);
+    EXPECT_EQ(Take(), "1140001 1149999 All Complete  ") << "this build can't get it";
+    BuildConfig::isNatcpp = true;
     Run<ReCheckCodeStep>(1140000);
     screen.PressOk();
     EXPECT_EQ(Take(), "1140001 1140100 ");
-    EXPECT_EQ(restarts, 0);
+    EXPECT_EQ(phone.restarts, 0);
     ASSERT_EQ(screen.routines.size(), 2u);
     const double start = engine::Time::Now();
     while (!screen.routines[1].IsDone()) {
@@ -141,21 +144,18 @@ TEST_F(StepsTest, NewsOnTheServersEndInARestart) {
         screen.routines[1].Resume(false);
     }
     EXPECT_GE(engine::Time::Now() - start, 1);
-    EXPECT_EQ(restarts, 1);
+    EXPECT_EQ(phone.restarts, 1);
     EXPECT_EQ(Take(), "1140300 ");
 
     BuildConfig::fuhua = false;
     Run<ReCheckCodeStep>(1140000);
-    EXPECT_EQ(completed, 2);
-    client::ClientHooks::RestartApplication = +[] { engine::Application::Restart(); };
+    EXPECT_EQ(completed, 3);
     StartConfig::luaVersion = StartConfig::natcodeVersion = 0;
 }
 
 TEST_F(StepsTest, TheExtensionPackIsLookedForWhereThereIsOne) {
-    const auto ask = StartupHooks::DownloadResExtPack;
-    StartupHooks::DownloadResExtPack = [](int version, StartupHooks::ExtPackHandler onChecked) {
-        onChecked(true, version, 5000, 70);
-    };
+    FakeUpdates updates;
+    updates.extraSizeKB = 5000, updates.downloadedKB = 70;
     StartConfig::resVersion = 12;
     ExtraResUpdater::needExtraUpdate = true;
     Run<ExtPackCheckStep>(200000);
@@ -175,7 +175,6 @@ TEST_F(StepsTest, TheExtensionPackIsLookedForWhereThereIsOne) {
     EXPECT_TRUE(ExtraResUpdater::needExtraUpdate) << "nobody has looked";
     BuildConfig::is_split_res = false;
     EXPECT_TRUE(ExtraResUpdater::isDone());
-    StartupHooks::DownloadResExtPack = ask;
     StartConfig::resVersion = 0;
 }
 

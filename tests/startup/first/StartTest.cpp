@@ -10,6 +10,7 @@
 #include "client/config/SettingBridge.h"
 #include "client/config/StartConfig.h"
 #include "client/global/GameGlobal.h"
+#include "client/global/GameParts.h"
 #include "client/log/LogCatch.h"
 #include "core/files/CipherUtil.h"
 #include "core/parallel/Waiting.h"
@@ -23,12 +24,12 @@
 #include "engine/scene/Time.h"
 #include "engine/web/LocalServer.h"
 #include "engine/web/Web.h"
-#include "platform/phone/PhoneHooks.h"
+#include "platform/phone/InterfaceAnchors.h"
 #include "script/binder/LuaState.h"
 #include "script/state/LuaEngineBridge.h"
 #include "script/state/ScriptPackFile.h"
 #include "startup/chain/ExtraResUpdater.h"
-#include "startup/chain/StartupHooks.h"
+#include "startup/chain/FakeUpdates.h"
 #include "startup/first/FirstAlert.h"
 #include "startup/first/FirstMeet.h"
 #include "startup/first/Game.h"
@@ -94,9 +95,6 @@ protected:
         engine::Program::Stop();
         engine::Time::SetClock(nullptr);
         engine::Web::ClearAddresses();
-        StartupHooks::SetEventIdsValue = {};
-        StartupHooks::CanOpAnchors = {};
-        StartupHooks::UpdateAnchorsWhenFocus = platform::PhoneHooks::MoveAnchors = {};
     }
 
     bool RunUntil(const std::function<bool()>& isDone) {
@@ -136,7 +134,10 @@ protected:
 TEST_F(StartTest, TheClientComesUpLooksForUpdatesAndEnds) {
     engine::Frame::Send(engine::Frame::Event::Focus);
     // The scripts are quick to remove the screen: the login has opened, and the start isn't quite over.
-    StartupHooks::SetEventIdsValue = +[](float) { FirstMeet::Unload(); };
+    struct : client::AnimationEvents {
+        void SetEventIdsValue(float) override { FirstMeet::Unload(); }
+        core::Provided<client::AnimationEvents> provided_{*this};
+    } login;
     ASSERT_TRUE(RunUntil([] { return Game::EngineStart; }));
     EXPECT_EQ(Notes(),
               "LuaEngineBridge.BeginAddSingleton LuaGlobal.init LuaEngineBridge.EndAddSingleton "
@@ -150,26 +151,31 @@ TEST_F(StartTest, TheClientComesUpLooksForUpdatesAndEnds) {
     engine::Frame::Send(engine::Frame::Event::Focus, false);
     EXPECT_THAT(Notes(), HasSubstr("LuaOffLineReconnect.SetFocusfalse LuaOffLineReconnect.SetPreFocusTimeVal"));
 
-    int moves = 0, refreshes = 0;
-    platform::PhoneHooks::MoveAnchors = [&] { ++moves; };
-    StartupHooks::UpdateAnchorsWhenFocus = [&] { ++refreshes; };
+    struct : platform::InterfaceAnchors {
+        bool isReady = false;
+        int moves = 0, refreshes = 0;
+        bool CanOpAnchors() const override { return isReady; }
+        void MoveAnchors() override { ++moves; }
+        void ResetScreenInitInfo() override {}
+        void UpdateAnchorsWhenFocus() override { ++refreshes; }
+        core::Provided<platform::InterfaceAnchors> provided_{*this};
+    } anchors;
     for (int i = 0; i < 2; ++i) {
         engine::Frame::Send(engine::Frame::Event::Focus);
         engine::Screen::SetResolution(400 + i, 300, false);
         engine::Frame::Run();
     }
-    EXPECT_EQ(moves + refreshes, 0) << "the interface isn't ready";
+    EXPECT_EQ(anchors.moves + anchors.refreshes, 0) << "the interface isn't ready";
     Notes();
-    StartupHooks::CanOpAnchors = +[] { return true; };
+    anchors.isReady = true;
     for (int i = 0; i < 3; ++i) engine::Frame::Run();
-    EXPECT_EQ(moves, 1);
-    EXPECT_EQ(refreshes, 1);
+    EXPECT_EQ(anchors.moves, 1);
+    EXPECT_EQ(anchors.refreshes, 1);
     EXPECT_EQ(Notes(), "MainViewMgr.UpdateAnchors");
 
-    StartupHooks::StartExtraUpdate = +[](AlertButtonHandler onSuccess, StartupHooks::UpdateProgressHandler onProgress,
-                                         engine::Delegate<void(const std::string&)>) {
+    FakeUpdates updates;
+    updates.tellProgress = [](const resource::ResUpdateProgressHandler& onProgress) {
         onProgress(1, 0.9995f, 1000, 3);
-        onSuccess();
     };
     ExtraResUpdater::Instance().StartExtraUpdate(5, 6);
     EXPECT_EQ(ExtraResUpdater::downloadedSize, 1000);

@@ -1,4 +1,3 @@
-#include "client/global/ClientHooks.h"
 #include "engine/host/Plugins.h"
 #include "script/state/ScriptPackFile.h"
 #include "startup/update/CodeSteps.h"

@@ -168,6 +168,24 @@ TEST_F(ScriptStepsTest, AWrongFullPackIsNotUsed) {
     engine::Frame::Clear();
 }
 
+TEST_F(ScriptStepsTest, TheRecordedVersionIsTheScriptsOwn) {
+    StartClient();
+    ExpectVersion4();
+    // The settings are damaged, and name a version that never came.
+    PackRelease::Scripts(5, true).Publish("server", kPackaged, {});
+    StartConfig::luaVersion = 5;
+    BuildConfig::CacheNewLuaCodeViersion(5);
+    StartClient();
+    EXPECT_EQ(ReadText("w/origin_lua.zip"), ReadText(kPackaged));
+
+    // The server offers an older release under the new number.
+    fs::copy_file(kList, "server/version_list_64_6.txt");
+    StartConfig::luaVersion = 6;
+    StartClient();
+    EXPECT_THAT(screen.alert, HasSubstr("4001"));
+    EXPECT_EQ(BuildConfig::luaVersion(), 5);
+}
+
 TEST_F(ScriptStepsTest, WithoutRoomTheClientCanOnlyQuit) {
     fs::create_directories("w/diff_lua.zip/room");
     StartClient();

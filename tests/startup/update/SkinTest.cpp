@@ -1,4 +1,3 @@
-#include "core/stream/QelmarStream.h"
 #include "startup/update/ResSkinManager.h"
 #include "startup/update/SkinConfigStep.h"
 #include "startup/update/UpdateFixture.h"
@@ -13,21 +12,11 @@ using testing::HasSubstr;
 
 /// Two games with a skin each.
 core::Bytes Table(int backgroundVersion) {
-    core::QelmarStream stream;
-    stream.WriteString("skins");
-    stream.WriteInt(1);
-    stream.WriteInt(2);
-    for (const char* text : {"11", "dragon", "12", "tiger"}) stream.WriteString(text);
-    stream.WriteInt(4);
-    for (const auto& [key, version] : std::map<std::string, int>{{"dragon/login/bg.png", backgroundVersion},
-                                                                 {"dragon/../../evil.mp4", 1},
-                                                                 {"dragon/intro.mp4", 3},
-                                                                 {"tiger/login/bg.png", 9}}) {
-        stream.WriteString(key);
-        stream.WriteString("path");
-        stream.WriteInt(version);
-    }
-    return *stream.DetachMemoryStream();
+    return SkinVersionTable::Write({{"11", "dragon"}, {"12", "tiger"}},
+                                   {{"dragon/login/bg.png", {"path", backgroundVersion}},
+                                    {"dragon/../../evil.mp4", {"path", 1}},
+                                    {"dragon/intro.mp4", {"path", 3}},
+                                    {"tiger/login/bg.png", {"path", 9}}});
 }
 
 class SkinTest : public UpdateFixture {

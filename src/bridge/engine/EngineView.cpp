@@ -1,0 +1,66 @@
+#include "bridge/engine/EngineView.h"
+
+#include <algorithm>
+
+#include "bridge/engine/ServiceOf.h"
+#include "core/config/ScreenConfig.h"
+#include "core/service/QualityLevel.h"
+#include "object/registry/DisplayObjectService.h"
+#include "render/camera/RenderSystemManager.h"
+#include "render/posteffect/PostEffectManager.h"
+
+namespace bridge {
+
+using core::PostEffectKind;
+using core::QualityLevel;
+using core::ScreenConfig;
+using core::WorldType;
+using render::RenderSystemManager;
+
+float EngineView::GetCameraFar(WorldType world) {
+    const engine::Camera* camera = ServiceOf<RenderSystemManager>().GetWorldCamera(world);
+    return camera ? camera->farClipPlane : 20;
+}
+
+void EngineView::SetCameraFar(WorldType world, float distance) {
+    if (engine::Camera* camera = ServiceOf<RenderSystemManager>().GetWorldCamera(world))
+        camera->farClipPlane = std::max(distance, camera->nearClipPlane + 1);
+}
+
+void EngineView::SetFov(float degrees) {
+    ScreenConfig::FieldOfView = degrees;
+    ServiceOf<RenderSystemManager>().ApplyCameraConfig();
+    if (auto* objects = object::DisplayObjectService::Instance) objects->RefreshObjectsForCamera();
+}
+
+void EngineView::SetCameraLookAtDistance(float distance) {
+    ScreenConfig::CameraDepth = ScreenConfig::DefaultCameraDepth = distance;
+}
+void EngineView::SetCameraLookAtAngle(float degrees) {
+    ScreenConfig::CameraAngle = ScreenConfig::DefaultCameraAngle = degrees;
+}
+void EngineView::SetCameraRotateAngle(float degrees) {
+    ScreenConfig::CameraRotation = ScreenConfig::DefaultCameraRotation = degrees;
+}
+float EngineView::GetCameraLookAtDistance() {
+    return ScreenConfig::CameraDepth;
+}
+float EngineView::GetCameraLookAtAngle() {
+    return ScreenConfig::CameraAngle;
+}
+float EngineView::GetCameraRotateAngle() {
+    return ScreenConfig::CameraRotation;
+}
+
+render::PostEffect* EngineView::AddPostEffect(PostEffectKind effect, WorldType world) {
+    if (effect == PostEffectKind::eDistortion && QualityLevel::QLevel() == QualityLevel::eHighQuality)
+        QualityLevel::DistortionOn = true;
+    return ServiceOf<render::PostEffectManager>().AddPostEffect(world, effect);
+}
+
+void EngineView::RemovePostEffect(PostEffectKind effect, WorldType world) {
+    if (effect == PostEffectKind::eDistortion) QualityLevel::DistortionOn = false;
+    if (auto* effects = render::PostEffectManager::Instance) effects->RemovePostEffect(world, effect);
+}
+
+}  // namespace bridge

@@ -1,0 +1,29 @@
+#include "bridge/input/Gestures.h"
+
+#include <cmath>
+
+#include "engine/base/Error.h"
+#include "engine/host/Input.h"
+#include "engine/scene/Frame.h"
+#include "ui/templates/UIResFacade.h"
+
+namespace bridge::detail {
+
+engine::Node& PartOf(int findId, int index) {
+    const ui::PrefabBinder* binder = ui::UIResFacade::Inst().GetBinderByFindId(findId);
+    engine::Node* part = binder ? binder->GetBoundObject(index) : nullptr;
+    if (!part) throw engine::NullReferenceError("Node");
+    return *part;
+}
+
+engine::Vector2 PointerOnScreen() {
+    const engine::Vector2 place = engine::Input::MousePosition();
+    return {std::trunc(place.x), std::trunc(place.y)};
+}
+
+int RunStep(int id, void (*step)()) {
+    engine::Frame::RemoveStep(id);
+    return step ? engine::Frame::AddStep(engine::Phase::Update, step) : 0;
+}
+
+}  // namespace bridge::detail

@@ -1,0 +1,155 @@
+#include "bridge/origin/OriginLoader.h"
+
+#include <filesystem>
+#include <memory>
+
+#include "bridge/origin/OriginSceneManager.h"
+#include "bridge/origin/SceneData.h"
+#include "client/config/BuildConfig.h"
+#include "client/config/ResNameEncoder.h"
+#include "client/log/CLog.h"
+#include "core/util/HttpUtils.h"
+#include "engine/base/File.h"
+#include "engine/base/Guard.h"
+#include "engine/base/Log.h"
+#include "engine/bundle/BundleLoad.h"
+#include "engine/bundle/Scenes.h"
+#include "engine/host/Application.h"
+#include "engine/render/RenderSettings.h"
+#include "engine/web/WebRequest.h"
+
+namespace bridge {
+
+using client::CLog;
+using engine::AssetBundle;
+namespace Log = engine::Log;
+using engine::Routine;
+
+ENGINE_DEFINE(OriginLoader, engine::Component, "OriginLoad.OriginLoader") {}
+
+namespace {
+
+/// Where the device has it.
+std::string PathOf(const std::string& bundle) {
+    return client::BuildConfig::GetWritePath() + "/scenes/" + bundle + "_v0.assetbundle";
+}
+
+const char* Text(bool value) {
+    return value ? "True" : "False";
+}
+
+}  // namespace
+
+Routine OriginLoader::Load(std::string name, OriginLoadCallback onLoaded) {
+    if (_currSceneName == name) {
+        CLog::Info("KeyLog LoadScene _currSceneName == name :" + name);
+        onLoaded();
+        co_return;
+    }
+    if (_isDispossing) {
+        Log::Error("正在卸载场景" + _currSceneName + "中..，无法加载场景：" + name);
+        co_return;
+    }
+    if (_isLoading) {
+        Log::Error("已经有场景：" + _toLoadSceneName + "在加载了， 无法加载场景：" + name);
+        co_return;
+    }
+    _toLoadSceneName = name;
+    if (!_currSceneName.empty()) co_await Unload();
+    _isLoading = true;
+    try {
+        co_await Bring(name, PathOf(name));
+        co_await AddScene(name);
+    } catch (const std::exception& error) {
+        Log::Error("the scene " + name + " can't be loaded: " + error.what());
+    }
+    _isLoading = false;
+    onLoaded();
+}
+
+Routine OriginLoader::AddScene(std::string name) {
+    const std::string path = PathOf(name);
+    CLog::Info("KeyLog loadScene requst" + path + "  loadingName:" + name);
+    const auto load = engine::BundleLoad::FromFile(path);
+    co_await load;
+    _sceneBundle = load->Bundle();
+    if (!_sceneBundle || !engine::Scenes::Add(name)) {
+        Log::Error("加载场景资源失败：" + path);
+        End(_sceneBundle);
+        co_return;
+    }
+    _currSceneName = name;
+    engine::RenderSettings::Get().lightmapsMode = 0;
+    co_await LoadSceneData(name + "_data");
+}
+
+Routine OriginLoader::LoadSceneData(std::string name) {
+    const std::string path = PathOf(name);
+    co_await Bring(name, path);
+    if (!std::filesystem::exists(path)) co_return;
+    _dataBundle = AssetBundle::LoadFromFile(path);
+    if (!_dataBundle || _dataBundle->AssetNames().empty()) co_return;
+    const auto* stored = _dataBundle->LoadAsset<engine::Node>(_dataBundle->AssetNames().front());
+    if (!stored) co_return;
+    _sceneDataObject = stored->Clone();
+    if (const auto* settings = _sceneDataObject->GetComponent<SceneData>()) settings->ApplyRenderSettings();
+}
+
+Routine OriginLoader::Bring(std::string file, std::string path) {
+    if (std::filesystem::exists(path)) co_return;
+    using client::ResNameEncoder::GetEncodeStr;
+    const std::string packaged =
+        engine::Application::PackageFolder() + "/" + GetEncodeStr("scenes") + "/" + GetEncodeStr(file + ".assetbundle");
+    if (std::filesystem::exists(packaged)) {
+        engine::File::Copy(packaged, path);
+        co_return;
+    }
+    const auto request = std::make_shared<engine::WebRequest>(packaged);
+    request->timeout = 30;
+    request->Send();
+    co_await request;
+    if (request->ErrorText().empty())
+        engine::File::Write(path, request->Bytes());
+    else
+        Log::Error("_DownloadFile：" + packaged + "  \n Error:" + request->ErrorText());
+}
+
+Routine OriginLoader::Unload() {
+    if (_currSceneName.empty()) {
+        Log::Error("要卸载的场景名字为空！");
+        co_return;
+    }
+    if (_isLoading || _isDispossing) {
+        Log::Error(std::string("卸载场景异常！ loading:") + Text(_isLoading) + "  _isDispossing:" +
+                   Text(_isDispossing) + " _currSceneName:" + _currSceneName + " _toLoadSceneName:" + _toLoadSceneName);
+        co_return;
+    }
+    _isDispossing = true;
+    CLog::Info("KeyLog UnloadScene:" + _currSceneName);
+    engine::Guard(*this, "UnloadScene", [this] {
+        OriginSceneManager::GetInstance().DestroyActionController();
+        if (_sceneDataObject) engine::DestroyImmediate(_sceneDataObject);
+        End(_dataBundle);
+    });
+    co_await engine::NextFrame();
+    engine::Guard(*this, "UnloadScene", [this] {
+        engine::Scenes::Unload(_currSceneName);
+        End(_sceneBundle);
+    });
+    CLog::Info("KeyLog UnloadScene " + _currSceneName + " succ");
+    _currSceneName.clear();
+    _isDispossing = false;
+}
+
+void OriginLoader::End(engine::Handle<AssetBundle>& bundle) {
+    if (bundle) bundle->Unload(true);
+    bundle = nullptr;
+}
+
+void OriginLoader::UpdateScene(const std::string& baseUrl, const std::string& name, OriginLoadCallback onDone) {
+    core::HttpUtils::Inst().DownloadFile(
+        baseUrl + "/scenes/" + name + ".assetbundle", PathOf(name),
+        [onDone](const core::HttpUtils::Request&) { onDone(); }, true);
+}
+
+}  // namespace bridge

@@ -1,0 +1,18 @@
+#include "client/global/ScriptProxy.h"
+
+#include "engine/base/Log.h"
+
+namespace client {
+
+ScriptProxy& ScriptProxy::Nobody() {
+    static class : public ScriptProxy {
+        void RaiseEvent(const std::string&, const engine::Value&) override {
+            engine::Log::Warning("CsCallLuaMgr is not inited");
+        }
+        void CallTimers(float, float) override {}
+        void AddPrivateByJson(const std::string&) override {}
+    } nobody;
+    return nobody;
+}
+
+}  // namespace client
