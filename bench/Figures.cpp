@@ -1,32 +1,13 @@
-// uses: object/registry object/display object/features object/motion object/node object/tables render/scenery resource/registry resource/template resource/kinds core/parallel core/service core/animation engine/scene engine/bundle
-
-#include <malloc.h>
+// uses: object/registry render/scenery resource/registry resource/template core/parallel core/animation engine/bundle
 
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
+#include "World.h"
 #include "core/animation/AnimRecords.h"
-#include "core/config/GameConfig.h"
-#include "core/parallel/ThreadPool.h"
-#include "core/proxy/PlatformHolder.h"
-#include "core/service/Provided.h"
-#include "core/service/QualityLevel.h"
 #include "core/stream/Zlib.h"
-#include "data/table/CsvTableRegistry.h"
 #include "engine/graphics/Primitives.h"
-#include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
-#include "object/display/Types.h"
-#include "object/features/Types.h"
-#include "object/motion/Types.h"
-#include "object/node/Types.h"
-#include "object/registry/DisplayObjectService.h"
-#include "object/tables/Types.h"
-#include "render/scenery/Types.h"
-#include "resource/base/URLLoaderBase.h"
-#include "resource/kinds/Types.h"
-#include "resource/registry/DownloadManager.h"
-#include "resource/registry/ResourceService.h"
-#include "resource/registry/Types.h"
 #include "resource/template/TemplateWriter.h"
 
 namespace {
@@ -36,58 +17,11 @@ using resource::ResType;
 
 constexpr int kModel = 401, kStand = 421, kFigures = 1000, kNodes = 50;
 
-std::map<std::string, core::Bytes> s_files;
-
-class MemoryLoader : public resource::URLLoaderBase {
-public:
-    void Load(const std::string& url, const resource::ResourcePtr&, bool) override { bytes_ = s_files[url]; }
-    float progress() const override { return 1; }
-    bool isDone() const override { return true; }
-    const std::string& error() const override { return error_; }
-    core::Bytes TakeBytes() override { return std::move(bytes_); }
-    void Reset() override {}
-
-private:
-    std::string error_;
-    core::Bytes bytes_;
-};
-
-class MemoryLoaders : public resource::LoaderFactory {
-public:
-    std::unique_ptr<resource::URLLoaderBase> MakeLoader(resource::URLLoaderKind) override {
-        return std::make_unique<MemoryLoader>();
-    }
-    std::unique_ptr<resource::HttpFileLoader> MakeHttpFileLoader() override { return nullptr; }
-
-private:
-    core::Provided<resource::LoaderFactory> provided_{*this};
-};
-
-/// A figure of 50 nodes that stands and breathes, and the services that show it.
-class World {
+/// A figure of 50 nodes that stands and breathes.
+class World : public bench::World {
 public:
     World() {
-        core::GameConfig::SetUseDevelop(false);
-        core::PlatformHolder::SetEngineRuntimePlatform(core::PlatformType::eWindows);
-        core::GameConfig::s_bEngineInited = true;
-        core::QualityLevel::InstantiationBudget = core::QualityLevel::DisplayWorkBudget = kFigures + 2;
-        resource::RegisterRegistryTypes();
-        resource::RegisterKindTypes();
-        render::RegisterSceneryTypes();
-        object::RegisterTableTypes();
-        object::RegisterNodeTypes();
-        object::RegisterMotionTypes();
-        object::RegisterFeatureTypes();
-        object::RegisterDisplayTypes();
-        threads_.InitSingleton();
-        resources_.InitSingleton();
-        downloads_.InitSingleton();
-        objects.InitSingleton();
-        auto bundle = std::static_pointer_cast<resource::ResInfoResource>(resources_.LoadResource(
-            std::make_shared<resource::ResInfo>("resinfo", "bytes/", 0, ResType::eResInfo, 0, 1), {}));
-        table_ = std::make_shared<resource::ResInfoTable>();
-        bundle->SetTable(table_);
-        tables_.GetHolder(static_cast<int>(core::CsvKind::eAnimation))
+        tables.GetHolder(static_cast<int>(core::CsvKind::eAnimation))
             ->LoadFromText("控制列,number,title,round\n,id,name,loop\n,int,string,bool\n,,,\n,1,stand,1\n");
         AddFiles();
         auto row = std::make_shared<object::ModelResInfo>();
@@ -97,24 +31,7 @@ public:
         object::TableOf<object::ObjectAnimResTable>()->AddInfo(
             {.modelResId = kModel, .desc = "", .animResIds = {0, kStand}});
     }
-    ~World() {
-        objects.UnInitSingleton();
-        downloads_.UnInitSingleton();
-        resources_.UnInitSingleton();
-        threads_.UnInitSingleton();
-        engine::Frame::Clear();
-    }
 
-    void Frame() {
-        core::GameConfig::UpdateFrameClock();
-        threads_.UpdateForCreate(0, 0.1f);
-        resources_.SingletonUpdate(0, 0.1f);
-        downloads_.UpdateForDestroy(0, 0.1f);
-        objects.SingletonUpdate(0, 0.1f);
-        objects.UpdateForDestroy(0, 0.1f);
-        objects.PrepareRender();
-        engine::Frame::Run();
-    }
     std::uint32_t MakeElement() {
         return objects.CreateFrameworkObject({}, objects.BuildModelInfo(kModel, {.world = core::WorldType::eUIWorld}));
     }
@@ -130,22 +47,15 @@ public:
         for (int i = 0; i < 3; ++i) Frame();
         return ids;
     }
-    resource::ResourcePtr Model() { return resources_.GetLoadedResource(kModel); }
-
-    object::DisplayObjectService objects;
+    resource::ResourcePtr Model() { return resources.GetLoadedResource(kModel); }
 
 private:
-    void Add(int id, ResType kind, int extra, core::Bytes bytes) {
-        auto info = std::make_shared<resource::ResInfo>("r" + std::to_string(id), "", 0, kind, 10, id);
-        info->m_ResExr = extra;
-        table_->AddResInfo(info);
-        s_files[info->GetFullUrl()] = std::move(bytes);
-    }
     void AddFiles() {
         resource::TemplateWriter writer;
         std::vector<int> nodes;
         for (int i = 0; i < kNodes; ++i) {
-            nodes.push_back(writer.AddNode({.name = "n" + std::to_string(i), .parent = i == 0 ? -1 : nodes[(i - 1) / 3]}));
+            nodes.push_back(
+                writer.AddNode({.name = "n" + std::to_string(i), .parent = i == 0 ? -1 : nodes[(i - 1) / 3]}));
             if (i % 5 == 1) writer.AddRenderer(nodes.back(), {.primitive = engine::Primitive::Cube});
         }
         writer.AddAnimation(nodes[0], false, std::vector<int>());
@@ -172,13 +82,6 @@ private:
         clip.Write(stream);
         Add(kStand, ResType::eAnim, 1 << 24 | 1000, core::ZlibUtil::CompressBuffer(*stream.GetMemoryStream()));
     }
-
-    MemoryLoaders loaders_;
-    core::ThreadPoolManager threads_;
-    data::CsvTableRegistry tables_;
-    resource::ResourceService resources_;
-    resource::DownloadManager downloads_;
-    std::shared_ptr<resource::ResInfoTable> table_;
 };
 
 // ---- A frame of 1,000 loaded figures that have nothing to do, and as many plain virtual calls ----
@@ -257,8 +160,12 @@ void Unseen(benchmark::State& state, bool isAlwaysAnimated) {
     for (int i = 0; i < 3; ++i) world.Frame();
     for (auto _ : state) world.Frame();
 }
-void AnimatedFigures(benchmark::State& state) { Unseen(state, true); }
-void CulledFigures(benchmark::State& state) { Unseen(state, false); }
+void AnimatedFigures(benchmark::State& state) {
+    Unseen(state, true);
+}
+void CulledFigures(benchmark::State& state) {
+    Unseen(state, false);
+}
 BENCHMARK(AnimatedFigures)->Unit(benchmark::kMicrosecond);
 BENCHMARK(CulledFigures)->Unit(benchmark::kMicrosecond);
 

@@ -57,9 +57,15 @@ engine::Vector3 Place(int i, float height) {
     return {static_cast<float>(i % 40) * 4 - 80, static_cast<float>(i) / 40 * 2 - 50 + height, 0};
 }
 
+void EmptyFrame(benchmark::State& state) {
+    Stage stage;
+    for (auto _ : state) engine::Frame::Run();
+}
+BENCHMARK(EmptyFrame)->Unit(benchmark::kMicrosecond);
+
 // ---- 120 floating numbers of four digits, and as many sprites with nodes of their own ----
 
-void FloatingNumbers(benchmark::State& state) {
+void Numbers(benchmark::State& state, bool isDrawn) {
     Stage stage;
     auto picture = std::make_shared<ui::UISpriteData>();
     picture->SetRect(0, 0, 16, 16);
@@ -88,11 +94,18 @@ void FloatingNumbers(benchmark::State& state) {
             player.FillBatches(layers);
         }
         layers.clear.Show();
-        engine::Frame::Run();
+        if (isDrawn) engine::Frame::Run();
     }
     state.counters["calls"] = engine::Graphics::LastFrame().drawCalls;
 }
-BENCHMARK(FloatingNumbers)->Unit(benchmark::kMicrosecond);
+void PackedNumbers(benchmark::State& state) {
+    Numbers(state, false);
+}
+void DrawnNumbers(benchmark::State& state) {
+    Numbers(state, true);
+}
+BENCHMARK(PackedNumbers)->Unit(benchmark::kMicrosecond);
+BENCHMARK(DrawnNumbers)->Unit(benchmark::kMicrosecond);
 
 void MovedSprites(benchmark::State& state) {
     Stage stage;

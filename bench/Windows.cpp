@@ -59,7 +59,7 @@ private:
     std::string url_, error_;
 };
 
-/// An interface without pictures, and the template "shop": ten panels with ten nodes each.
+/// An interface without pictures, and the template "shop": ten lists with ten nodes each, of which two are panels.
 struct Screen {
     Screen() {
         core::GameConfig::SetUseDevelop(false);
@@ -130,19 +130,19 @@ struct Screen {
         auto* binder = top.AddComponent<PrefabBinder>();
         for (int i = 1; i <= 10; ++i) {
             Node& list = i == 1 ? top : Add(top, "list");
-            list.AddComponent<UIPanel>()->mDepth = i;
+            if (i <= 2) list.AddComponent<UIPanel>()->mDepth = i;
             for (int row = 0; row < 10; ++row) Add(list, "row");
             auto variable = std::make_shared<PrefabVariable>();
             variable->Id = i;
             variable->gObj = &list;
-            variable->TypeName = "Tessark.CommonSystem.UICommon.UI.UIPanel";
+            variable->TypeName = i <= 2 ? "Tessark.CommonSystem.UICommon.UI.UIPanel" : BindTypeNames::GameObject;
             binder->Variables.push_back(variable);
         }
     }
 
-    int OpenShop() const {
+    int OpenShop(int layer = UIShowFacade::Tip) const {
         const int findId = UIResFacade::Inst().GetNewFindId("shop");
-        UIShowFacade::Inst().OpenView(findId, findId, {.layer = UIShowFacade::Tip, .useMask = true});
+        UIShowFacade::Inst().OpenView(findId, findId, {.layer = layer, .useMask = true});
         return findId;
     }
 
@@ -163,8 +163,8 @@ Screen& TheScreen() {
 
 /// Windows that stand open meanwhile.
 struct OpenWindows {
-    explicit OpenWindows(int count) {
-        for (; count > 0; --count) findIds.push_back(TheScreen().OpenShop());
+    explicit OpenWindows(int count, int layer = UIShowFacade::Tip) {
+        for (; count > 0; --count) findIds.push_back(TheScreen().OpenShop(layer));
         for (int i = 0; i < 3; ++i) engine::Frame::Run();
     }
     ~OpenWindows() {
@@ -174,20 +174,22 @@ struct OpenWindows {
     std::vector<int> findIds;
 };
 
-// ---- The 40th window of a layer: at most 1.3 times the first ----
+// ---- The 40th window of a layer: at most 1.3 times the first, while the other 39 are open on another one ----
 
-void OpenWindow(benchmark::State& state) {
+void OpenWindow(benchmark::State& state, int layerOfOthers) {
     TheScreen();
-    OpenWindows others(static_cast<int>(state.range(0)) - 1);
+    OpenWindows others(39, layerOfOthers);
     for (auto _ : state) {
         const int findId = TheScreen().OpenShop();
+        engine::Frame::Run();
         state.PauseTiming();
         UIResFacade::Inst().DestroyObject(findId);
         engine::Frame::Run();
         state.ResumeTiming();
     }
 }
-BENCHMARK(OpenWindow)->Arg(1)->Arg(40);
+BENCHMARK_CAPTURE(OpenWindow, First, UIShowFacade::Story);
+BENCHMARK_CAPTURE(OpenWindow, Fortieth, UIShowFacade::Tip);
 
 // ---- A window that is loaded, opened and closed: at most 1.3 times its tree, copied and destroyed ----
 
@@ -220,15 +222,9 @@ BENCHMARK(OpenAndDestroyWindow);
 // ---- An idle frame with 100 open windows: at most 1.02 times the same panels alone ----
 
 void IdleFrameOfPanels(benchmark::State& state) {
-    std::vector<Node*> copies;
-    {
-        OpenWindows one(1);
-        const Node& window = *UIResFacade::Inst().GetObjByFindId(one.findIds[0]);
-        for (int i = 0; i < 100; ++i) copies.push_back(window.Clone(UIShowFacade::Inst().GetLayer(UIShowFacade::Tip)));
-    }
-    for (int i = 0; i < 3; ++i) engine::Frame::Run();
+    OpenWindows windows(100);
+    for (int findId : windows.findIds) UIShowFacade::Inst().DestoryComp(findId);  // their nodes stay
     for (auto _ : state) engine::Frame::Run();
-    for (Node* copy : copies) engine::DestroyImmediate(copy);
 }
 BENCHMARK(IdleFrameOfPanels);
 
@@ -255,7 +251,7 @@ void ReadFromLua(benchmark::State& state, const char* call) {
     lua.AddClasses();
     const std::string id = std::to_string(windows.findIds[50]);
     const std::string loop =
-        "local read = bench.Panel." + std::string(call) + " for i = 1, 1000 do read(" + id + ", 7) end";
+        "local read = bench.Panel." + std::string(call) + " for i = 1, 1000 do read(" + id + ", 2) end";
     for (auto _ : state) lua.DoString(loop);
 }
 BENCHMARK_CAPTURE(ReadFromLua, Known, "Known");

@@ -26,8 +26,9 @@ void DisplayCreateParam::CopyTo(core::TrackedObject* target, bool copyFlag) cons
     static_cast<DisplayRequest&>(dynamic_cast<DisplayCreateParam&>(*target)) = *this;
 }
 
-CameraLayer DisplayCreateParam::GetCameraLayer(bool isShadowed) const {
-    if (m_eWorldType == WorldType::eTrueWorld) return isShadowed ? CameraLayer::eCL_Default : CameraLayer::eCL_Transparent;
+CameraLayer DisplayRequest::GetCameraLayer(bool isShadowed) const {
+    if (m_eWorldType == WorldType::eTrueWorld)
+        return isShadowed ? CameraLayer::eCL_Default : CameraLayer::eCL_Transparent;
     // The layers of effects and of the interface are drawn by the world's own camera.
     switch (m_eWorldType) {
         case WorldType::ePosteffectWorld:

@@ -27,7 +27,11 @@ struct DisplayRequest {
     bool m_bOwnerFlag = true;  ///< the owner's model takes the new node into its group
 
     int m_nDisplayFlag = 0;
-    bool m_bCreateFlag = true, m_bExtraFlag = false;
+    bool m_bCreateFlag = true;
+    bool m_bExtraFlag = false;  ///< it is shown once its animation plays
+
+    /// Of the new object's node. `isShadowed`: the model casts a shadow.
+    core::CameraLayer GetCameraLayer(bool isShadowed) const;
 };
 
 /// A request for a display object, which goes back to its pool when the last holder lets go.
@@ -41,9 +45,6 @@ public:
     void Initialize() override;
     void CopyTo(core::TrackedObject* target, bool copyFlag) const override;
     std::shared_ptr<core::TrackedObject> NewInstance() const override { return Take(); }
-
-    /// Of the new object's node. `isShadowed`: the model casts a shadow.
-    core::CameraLayer GetCameraLayer(bool isShadowed) const;
 };
 
 }  // namespace object

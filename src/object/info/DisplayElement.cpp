@@ -1,6 +1,7 @@
 #include "object/info/DisplayElement.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/Guard.h"
 
@@ -17,9 +18,7 @@ DisplayElement::DisplayElement(std::uint32_t id, std::shared_ptr<render::Display
       m_eWorldType(m_ObjectInfo->m_eWorldType),
       m_eObjectType(kind) {}
 
-bool DisplayElement::IsUpdateEnabled() const {
-    return m_ObjectInfo && m_ObjectInfo->m_bUpdate;
-}
+// ---- Its life ----
 
 void DisplayElement::Remove(Listeners& listeners, const OnDestroy& listener) {
     if (listener)
@@ -38,12 +37,34 @@ void DisplayElement::RaiseDestroy() {
 }
 
 void DisplayElement::Destroy() {
+    if (std::exchange(isDestroyed_, true)) return;
     TrackedObject::Destroy();
     onDestroy_.clear();
     m_createCallback = {};
     Tell(std::exchange(onRealDestroy_, {}));
-    m_ObjectInfo = nullptr;
 }
+
+void DisplayElement::Renew(std::uint32_t id, std::shared_ptr<render::DisplayInfo> info,
+                           DisplayCreateCallback onCreated) {
+    onDestroy_.clear();
+    Tell(std::exchange(onRealDestroy_, {}));
+    m_ObjectInfo = std::move(info);
+    m_createCallback = std::move(onCreated);
+    m_uId = id;
+    m_eWorldType = m_ObjectInfo->m_eWorldType;
+    m_fHeightOffset = 0;
+    SetName(m_ObjectInfo->m_strName);
+    isAwake_ = true;
+}
+
+void DisplayElement::TellCreated() {
+    const DisplayCreateCallback callback = std::exchange(m_createCallback, {});
+    const std::shared_ptr<render::DisplayInfo> info = m_ObjectInfo;
+    engine::Guard("what follows the making of an object",
+                  [&] { callback(*this, info->m_nDisplayId, info->m_modelInfo); });
+}
+
+// ---- Its place ----
 
 void DisplayElement::SetPos(engine::Vector3 position) {
     m_ObjectInfo->m_pos = position;

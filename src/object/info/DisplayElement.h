@@ -2,18 +2,12 @@
 
 #include <cstdint>
 #include <memory>
+#include <utility>
+#include <vector>
 
 #include "core/base/TrackedObject.h"
 #include "engine/base/Delegate.h"
-#include "engine/base/Listeners.h"
 #include "render/info/DisplayInfo.h"
-
-namespace engine {
-class Node;
-}
-namespace render {
-class GameObjectOption;
-}
 
 namespace object {
 
@@ -37,22 +31,35 @@ public:
                    DisplayCreateCallback onCreated);
 
     std::uint32_t GetId() const { return m_uId; }
-    render::DisplayInfo* GetInfo() const { return m_ObjectInfo.get(); }
+    /// Never none. After the element's end nobody reads it any more.
+    const std::shared_ptr<render::DisplayInfo>& GetInfo() const { return m_ObjectInfo; }
     core::WorldType GetWorldType() const { return m_eWorldType; }
     core::ObjectType GetObjectType() const { return m_eObjectType; }
 
     // ---- Its life ----
 
     virtual bool IsInited() const = 0;  ///< its node is there
-    /// False where the info is gone, or doesn't want frames.
-    bool IsUpdateEnabled() const;
+    bool IsDestroyed() const { return isDestroyed_; }
     /// Both answer whether the element lives on.
     virtual bool FrameUpdate(float time, float deltaTime) = 0;
     virtual bool LateFrameUpdate(float /*time*/, float /*deltaTime*/) { return true; }
     /// Tells the listeners of its release. It may live on in its factory's cache.
     virtual void RaiseDestroy();
-    /// For good. Tells the listeners of its end once, and gives the info back.
+    /// For good. Tells the listeners of its end, once.
     void Destroy() override;
+
+    /// False where it doesn't want frames at all.
+    bool IsUpdateEnabled() const { return !isDestroyed_ && m_ObjectInfo->m_bUpdate; }
+    /// An element that has nothing to do gets no frames until Wake. Whoever gives it something to do calls that.
+    bool IsAwake() const { return isAwake_; }
+    void Wake() {
+        if (!std::exchange(isAwake_, true) && woken_) woken_->push_back(m_uId);
+    }
+    /// Asked after each frame. Kinds that know it say so.
+    virtual bool IsIdle() const { return false; }
+    void Settle() { isAwake_ = !IsIdle(); }
+    /// Whoever gives it its frames finds its id there when it has woken.
+    void SetWakeList(std::shared_ptr<std::vector<std::uint32_t>> woken) { woken_ = std::move(woken); }
 
     /// Called once, when the element is there.
     void SetCreateCallback(DisplayCreateCallback callback) { m_createCallback = std::move(callback); }
@@ -60,6 +67,7 @@ public:
     void AddDestroyListener(OnDestroy listener) { onDestroy_.push_back(std::move(listener)); }
     /// None removes them all.
     void RemoveDestroyListener(const OnDestroy& listener) { Remove(onDestroy_, listener); }
+    /// Told when it has ended, or begins another life in somebody else's hands.
     void AddRealDestroyListener(OnDestroy listener) { onRealDestroy_.push_back(std::move(listener)); }
     void RemoveRealDestroyListener(const OnDestroy& listener) { Remove(onRealDestroy_, listener); }
 
@@ -72,13 +80,16 @@ public:
     virtual void SetHeightOffset(float height);
 
     /// Visible and shown, whether or not it is shielded.
-    bool IsShow() const { return m_ObjectInfo && m_ObjectInfo->m_bVisible && m_ObjectInfo->m_bShow; }
+    bool IsShow() const { return !isDestroyed_ && m_ObjectInfo->m_bVisible && m_ObjectInfo->m_bShow; }
 
 protected:
     /// Brings the node to where the info says.
     virtual void ApplyPosition() = 0;
+    /// Another life, which knows nothing of this one.
+    void Renew(std::uint32_t id, std::shared_ptr<render::DisplayInfo> info, DisplayCreateCallback onCreated);
+    /// Calls the create callback, which may end the element.
+    void TellCreated();
 
-    engine::Handle<render::GameObjectOption> m_option;  ///< of the node
     std::shared_ptr<render::DisplayInfo> m_ObjectInfo;
     DisplayCreateCallback m_createCallback;
     std::uint32_t m_uId;
@@ -91,6 +102,8 @@ private:
     static void Remove(Listeners& listeners, const OnDestroy& listener);
     void Tell(const Listeners& listeners);
 
+    bool isAwake_ = true, isDestroyed_ = false;
+    std::shared_ptr<std::vector<std::uint32_t>> woken_;
     Listeners onDestroy_, onRealDestroy_;
 };
 

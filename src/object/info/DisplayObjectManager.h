@@ -7,6 +7,7 @@
 
 #include "core/base/Singleton.h"
 #include "core/types/ServiceTypes.h"
+#include "engine/base/Listeners.h"
 #include "object/info/DisplayCreateParam.h"
 #include "object/info/DisplayElement.h"
 
@@ -14,20 +15,27 @@ namespace object {
 
 class DisplayObject;
 class EmptyDisplayObject;
-class EquipResCache;
 class FastObjectFactory;
 
 /// The object is there, loaded; with the two values of the caller that its DisplayInfo carries.
 using CreatedHandler = engine::Delegate<void(DisplayObject&, int userValue, const engine::Value& userObject)>;
 /// The object ends.
 using PendingAction = engine::Delegate<void(DisplayObject&)>;
-/// A movement or a turn came to its end.
-using MoveCallback = engine::Delegate<void(engine::Vector3 position, int state, const engine::Value& userObject)>;
+/// A walk came to its end.
+using MoveCallback = engine::Delegate<void(engine::Vector3 position, int userValue, const engine::Value& userObject)>;
 
 struct DisplayHandlers {
     CreatedHandler onCreated{};
     PendingAction onDestroyed{};
     MoveCallback onMoved{};
+};
+
+/// Where something new stands. Of figures in the true world the height is the ground's.
+struct ObjectPlace {
+    core::WorldType world = core::WorldType::eTrueWorld;
+    engine::Vector3 position{};
+    float direction = 0, scale = 1;
+    bool show = true;
 };
 
 /// The one registry of everything that is shown in a scene. Three families live in it:
@@ -50,12 +58,15 @@ public:
     // ---- Display objects ----
 
     /// 0 where there is no such row in the display table, or no handle left; the log says which.
-    virtual std::uint32_t CreateDisplayObject(const DisplayCreateParam& request, int userValue = 0,
-                                              const engine::Value& userObject = {}, const DisplayHandlers& handlers = {}) = 0;
+    virtual std::uint32_t CreateDisplayObject(const DisplayRequest& request, int userValue = 0,
+                                              const engine::Value& userObject = {},
+                                              const DisplayHandlers& handlers = {}) = 0;
     /// For one that hangs on another: it isn't put on the ground, and the limit of shown objects doesn't count it.
-    virtual std::uint32_t CreateAttachedDisplayObject(const DisplayCreateParam& request, const DisplayHandlers& handlers) = 0;
+    virtual std::uint32_t CreateAttachedDisplayObject(const DisplayRequest& request,
+                                                      const DisplayHandlers& handlers = {}) = 0;
     /// With the state that the other one has now. 0 where there is no other.
-    virtual std::uint32_t CloneDisplayObject(std::uint32_t handle, bool copyFlag, const DisplayHandlers& handlers = {}) = 0;
+    virtual std::uint32_t CloneDisplayObject(std::uint32_t handle, bool copyFlag,
+                                             const DisplayHandlers& handlers = {}) = 0;
     /// None for a handle that means nothing (any more).
     virtual std::shared_ptr<DisplayObject> GetDisplayObject(std::uint32_t handle) const = 0;
     /// By handle; many are none.
@@ -69,7 +80,7 @@ public:
 
     struct EmptyObjectPlace {
         core::WorldType world = core::WorldType::eTrueWorld;
-        engine::Vector3 position, direction;
+        engine::Vector3 position{}, direction{};
         float size = 1;
     };
     virtual std::uint32_t CreateEmptyDisplayObject(const EmptyObjectPlace& place) = 0;
@@ -101,24 +112,32 @@ public:
 
     // ---- The limit of shown objects: what is too much is hidden until there is room ----
 
-    /// The object enters or leaves the shown ones. `counts` is false where only its importance changed.
-    virtual void CheckShield(DisplayObject& object, bool counts) = 0;
-    virtual void CheckUnShield(DisplayObject& object, bool counts) = 0;
+    /// Called after each change that decides whether the object is counted, or may be hidden.
+    virtual void CheckShield(DisplayObject& object) = 0;
+    /// Shows it, whatever the limit says.
     virtual void ForceUnShield(DisplayObject& object) = 0;
+    /// Whether there is a limit, whether hidden objects come back by themselves, and whether their shadows hide too.
+    static inline bool s_bUseShieldStrategy = true, s_bAutoUnshield = true, s_bShieldHidesShadow = true;
 
-    // ---- Infos for new elements ----
+    // ---- Infos for new elements. None, with an error in the log, where the row or the resource is unknown. ----
 
-    /// None where the display table has no such row, which is logged.
-    virtual std::shared_ptr<render::DisplayInfo> BuildDisplayInfo(const DisplayCreateParam& request) = 0;
-    /// For a resource without a row; none for an unknown resource.
-    virtual std::shared_ptr<render::DisplayInfo> BuildResourceInfo(int resourceId, core::WorldType world) = 0;
+    /// Of a figure, by its row.
+    virtual std::shared_ptr<render::DisplayInfo> BuildDisplayInfo(const DisplayRequest& request) = 0;
+    /// Of a model without a row.
+    virtual std::shared_ptr<render::DisplayInfo> BuildModelInfo(int resourceId, const ObjectPlace& place) = 0;
+    /// Of an effect or anything else, exactly at its place.
+    virtual std::shared_ptr<render::DisplayInfo> BuildResourceInfo(int resourceId, const ObjectPlace& place) = 0;
 
-    /// Clothes that are loaded, shared by all who wear them.
-    virtual EquipResCache& EquipCache() = 0;
+    // ---- For those who keep something for all objects ----
+
+    /// Before the objects get their frame, and when the registry lets everything go.
+    static inline engine::Listeners<float, float> BeforeUpdate;
+    static inline engine::Listeners<> WhenReleased;
+    /// Blob shadows are wanted.
+    static inline engine::Delegate<void(bool on)> ShowBlobShadows;
 
 protected:
-    DisplayObjectManager()
-        : Singleton(true, core::SingletonUpdateType::eObjectsSingleton, core::eObjectsSingleton) {
+    DisplayObjectManager() : Singleton(true, core::SingletonUpdateType::eObjectsSingleton, core::eObjectsSingleton) {
         Instance = this;
     }
     ~DisplayObjectManager() override {

@@ -1,14 +1,12 @@
 #pragma once
 
+#include <concepts>
 #include <memory>
 
 #include "core/parallel/ConditionWatcher.h"
+#include "object/node/MoveObjectWrapper.h"
 
 namespace object {
-
-class DisplayObject;
-class ModelResInfo;
-class MoveObjectWrapper;
 
 /// What a display object can have beside its model. The number is the feature's slot.
 enum class FeatureType : int {
@@ -41,6 +39,12 @@ enum class FeatureType : int {
 ///     Deactivate    the object was deleted
 ///     Destroy
 ///
+/// What the object itself asks of a feature stands in FeatureSlots.h: derive from the slot's class there, and register
+/// the feature with the folder's types:
+///
+///     class GrayFeature : public GraySlot { ... };
+///     RegisterFeature<GrayFeature>();
+///
 /// The node can be none at any time, for instance between two models. Main thread only.
 class ObjectFeature : public core::TrackedObject {
     ENGINE_TYPE(ObjectFeature);
@@ -49,27 +53,25 @@ public:
     /// What every feature is made with, and what `SetHandle` renews.
     struct Owner {
         DisplayObject* object = nullptr;
-        std::shared_ptr<MoveObjectWrapper> handle;
-        std::shared_ptr<ModelResInfo> model;
+        std::shared_ptr<MoveObjectWrapper> handle{};
+        std::shared_ptr<ModelResInfo> model{};
         /// The object is shown once all conditions in it hold.
-        std::shared_ptr<core::ConditionWatcher> watcher;
+        std::shared_ptr<core::ConditionWatcher> watcher{};
     };
     explicit ObjectFeature(Owner owner) : owner_(std::move(owner)) {}
 
-    virtual bool Init() = 0;
+    virtual bool Init() { return true; }
     virtual void OnCreated() {}
     virtual void Update(float /*time*/, float /*deltaTime*/) {}
-    /// Whether it can follow; the object goes on either way.
-    virtual bool OnDisplayChanged(int /*displayId*/) { return false; }
+    virtual void OnDisplayChanged(int /*displayId*/) {}
     virtual void SetHandle(std::shared_ptr<MoveObjectWrapper> handle, std::shared_ptr<ModelResInfo> model);
     virtual void SetShow(bool /*show*/) {}
     virtual void Deactivate() {}
     void Destroy() override { owner_ = {}; }
     void CopyTo(core::TrackedObject* target, bool copyFlag) const override;
 
-    void SetInfo(std::shared_ptr<core::ConditionWatcher> watcher) { owner_.watcher = std::move(watcher); }
     /// The model's node is there.
-    bool IsInited() const;
+    bool IsInited() const { return owner_.handle && owner_.handle->IsInited(); }
     DisplayObject* displayObject() const { return owner_.object; }
 
     bool Important = false;  ///< its object is never hidden by the limit of shown objects
@@ -82,5 +84,16 @@ protected:
 private:
     Owner owner_;
 };
+
+using FeatureMaker = std::unique_ptr<ObjectFeature> (*)(ObjectFeature::Owner owner);
+void RegisterFeature(FeatureType slot, FeatureMaker make);
+template <std::derived_from<ObjectFeature> Feature>
+void RegisterFeature() {
+    RegisterFeature(Feature::kSlot, [](ObjectFeature::Owner owner) -> std::unique_ptr<ObjectFeature> {
+        return std::make_unique<Feature>(std::move(owner));
+    });
+}
+/// None where nobody has registered one.
+std::unique_ptr<ObjectFeature> MakeFeature(FeatureType slot, ObjectFeature::Owner owner);
 
 }  // namespace object

@@ -1,0 +1,380 @@
+#include "object/display/AttachFeature.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/base/FrameworkLog.h"
+#include "core/config/GameConfig.h"
+#include "engine/scene/Node.h"
+#include "render/option/GameObjectOption.h"
+
+namespace object {
+
+using core::FrameworkLog;
+using core::GameConfig;
+
+ENGINE_DEFINE(AttachFeature, ObjectFeature, "Tessark.ObjectSystem.CoreObject.Features.AttachFeature") {}
+
+// ---- Its life ----
+
+bool AttachFeature::Init() {
+    AttachDefaults();
+    Watcher()->AddCondition({this, &AttachFeature::AreAllAttached});
+    Watcher()->SetCallback({this, &AttachFeature::ShowAttachments});
+    return true;
+}
+
+void AttachFeature::AttachDefaults() {
+    if (!Model()) return;
+    for (const auto& [part, ids] : Model()->attachIds)
+        for (int id : ids)
+            if (id != 0 && AttachByInfo(DisplayAttachInfo::Create(part, id))) defaults_.emplace_back(part, id);
+}
+
+void AttachFeature::DetachDefaults() {
+    for (const auto& [part, id] : std::exchange(defaults_, {})) DetachObject(part, id, false);
+}
+
+void AttachFeature::OnDisplayChanged(int) {
+    DetachDefaults();
+    // What is left waits for the places of the next model.
+    for (const std::shared_ptr<AttachItem>& item : items_) item->TakeOff();
+    for (auto& [part, child] : children_) {
+        const std::shared_ptr<DisplayObject> object = child.object.lock();
+        if (!std::exchange(child.isAttached, false) || !object || !object->GetRootNode()) continue;
+        object->GetRootNode()->SetParent(nullptr);
+        object->GetRootNode()->SetActive(false);
+    }
+    isComplete_ = false;
+}
+
+void AttachFeature::SetHandle(std::shared_ptr<MoveObjectWrapper> handle, std::shared_ptr<ModelResInfo> model) {
+    ObjectFeature::SetHandle(std::move(handle), std::move(model));
+    AttachDefaults();
+    isComplete_ = false;
+    Watcher()->Reset();
+}
+
+void AttachFeature::Deactivate() {
+    if (parentHandle_ != 0) DetachFromParent(parentHandle_);
+    while (!children_.empty()) LetGo(children_.begin()->first);
+    const Items items = std::exchange(items_, {});
+    for (const std::shared_ptr<AttachItem>& item : items) displayObject()->OnItemDetached(*item);
+    defaults_.clear();
+}
+
+void AttachFeature::Destroy() {
+    if (!displayObject()) return;
+    Deactivate();
+    ObjectFeature::Destroy();
+}
+
+void AttachFeature::Update(float, float) {
+    if (isComplete_ || !IsInited()) return;
+    const auto keep = displayObject()->shared_from_this();  // callbacks may end it
+    const Items items = items_;
+    for (const std::shared_ptr<AttachItem>& item : items) {
+        if (!displayObject()) return;
+        item->Create(Handle()->GetInfo()->m_eCameraLayer, TreeFor(item->Part()));
+        if (item->IsReadyToAttach()) HangItem(*item);
+    }
+    if (!displayObject()) return;
+    const std::map<Part, Child> children = children_;
+    for (const auto& [part, known] : children) {
+        const auto child = children_.find(part);
+        if (child == children_.end() || child->second.isAttached) continue;
+        const std::shared_ptr<DisplayObject> object = child->second.object.lock();
+        if (!object || object->bWillDestroy())
+            children_.erase(child);
+        else if (object->IsInited())
+            HangChild(part, child->second);
+    }
+    isComplete_ = AreAllAttached();
+}
+
+// ---- Showing the figure ----
+
+bool AttachFeature::AreAllAttached() {
+    if (!IsInited()) return false;
+    return std::ranges::all_of(items_, [](const auto& item) { return item->IsDone(); }) &&
+           std::ranges::all_of(children_, [](const auto& entry) {
+               const std::shared_ptr<DisplayObject> object = entry.second.object.lock();
+               return entry.second.isAttached || !object || !object->GetRootNode() ||
+                      object->GetRootNode()->HasFailed();
+           });
+}
+
+void AttachFeature::ShowAttachments(bool) {
+    if (displayObject()) displayObject()->Reveal();
+}
+
+bool AttachFeature::IsItemShown(const AttachItem& item) const {
+    const Items beside = GetAttachedList(item.Part());
+    const auto place = std::ranges::find(beside, &item, &std::shared_ptr<AttachItem>::get);
+    return !Model() || Model()->IsShown(item.Part(), static_cast<int>(place - beside.begin()));
+}
+
+// ---- Things ----
+
+template <class F>
+void AttachFeature::ForEachAt(Part part, F&& visit) const {
+    for (const std::shared_ptr<AttachItem>& item : GetAttachedList(part)) visit(*item);
+}
+
+AttachFeature::Items AttachFeature::GetAttachedList(Part part) const {
+    if (part == Part::eMax_Bone) return items_;
+    Items found;
+    std::ranges::copy_if(items_, std::back_inserter(found), [part](const auto& item) { return item->Part() == part; });
+    return found;
+}
+
+bool AttachFeature::AttachByInfo(const DisplayAttachInfo& info) {
+    if (info.m_bAnimated) {
+        if (children_.contains(info.m_ePart)) {
+            if (GameConfig::UseDevelop()) FrameworkLog::Error("不能把在同一个骨骼位置挂kq接多个带有动画的对象");
+            return false;
+        }
+        MakeChild(info);
+        return children_.contains(info.m_ePart);
+    }
+    if (info.m_nResId == 0 && !info.m_bSoundItem) return false;
+    if (std::ranges::any_of(GetAttachedList(info.m_ePart),
+                            [&](const auto& item) { return item->ResId() == info.m_nResId; }))
+        return false;
+    float scale = info.m_fScale;
+    AttachTransform place;
+    if (const ModelResInfo* model = Model().get()) {
+        if (info.m_bScaleByModel) scale *= model->height;
+        if (const auto own = model->attachTransforms.find(info.m_ePart); own != model->attachTransforms.end())
+            place = own->second;
+    }
+    if (!(info.m_offset == engine::Vector3())) place.position = info.m_offset;
+    items_.push_back(AttachItem::Make(info, scale, place));
+    AttachItem& item = *items_.back();
+    item.SetShield(displayObject()->bShield());
+    item.SetOwnerVisible(Handle() && Handle()->IsVisible());
+    item.SetShow(displayObject()->IsShow());
+    isComplete_ = false;
+    return true;
+}
+
+/// The tree of events for what follows the owner's animations.
+int AttachFeature::TreeFor(Part part) const {
+    const auto owner = std::dynamic_pointer_cast<AnimObjectWrapper>(Handle());
+    return owner && Model() && Model()->IsSynced(part, 0) ? owner->GetAnimEventTreeId() : 0;
+}
+
+engine::Node* AttachFeature::GetBoneObject(Part part) {
+    engine::Node* own = displayObject()->GetBoneObject(part);
+    return own ? own : Handle()->GetOrCreatePartNode(part, *Handle()->GetNode());
+}
+
+void AttachFeature::HangItem(AttachItem& item) {
+    engine::Node* place = GetBoneObject(item.Part());
+    if (!place) return;
+    if (Model() && Model()->IsSynced(item.Part(), 0)) item.SetFollowOwner(true);
+    if (!IsItemShown(item)) item.SetAttachVisible(false);
+    DisplayObject& owner = *displayObject();
+    item.Attach(*place, owner.GetBaseSize().x, Handle()->GetScale(), owner.worldType());
+    if (render::GameObjectOption* option = item.Wrapper() ? item.Wrapper()->GetOption() : nullptr) {
+        option->_bCreateShadow = false;
+        option->SetIsRoot(false);
+        option->ApplyVisibility();
+    }
+    if (displayObject()) owner.OnItemAttached(item);
+}
+
+bool AttachFeature::DetachObject(Part part, int resourceId, bool wholeObject) {
+    if (wholeObject) {
+        if (!children_.contains(part)) return false;
+        LetGo(part);
+        return true;
+    }
+    auto isThere = [part](const std::shared_ptr<AttachItem>& item) { return item->Part() == part; };
+    const auto found = std::find_if(items_.rbegin(), items_.rend(), [&](const std::shared_ptr<AttachItem>& item) {
+        return isThere(item) && item->ResId() == resourceId;
+    });
+    if (found == items_.rend()) return false;
+    const std::shared_ptr<AttachItem> item = *found;
+    // The first one there takes its place.
+    const auto first = std::ranges::find_if(items_, isThere);
+    *found = *first;
+    items_.erase(first);
+    displayObject()->OnItemDetached(*item);
+    return true;
+}
+
+void AttachFeature::DetachSlot(Part part) {
+    if (children_.contains(part)) LetGo(part);
+    for (const std::shared_ptr<AttachItem>& item : GetAttachedList(part)) {
+        std::erase(items_, item);
+        displayObject()->OnItemDetached(*item);
+    }
+}
+
+void AttachFeature::SetAttachVisible(Part part, int resourceId, bool visible) {
+    const Items items = GetAttachedList(part);
+    const auto found = std::find_if(items.rbegin(), items.rend(),
+                                    [resourceId](const auto& item) { return item->ResId() == resourceId; });
+    if (found != items.rend()) (*found)->SetAttachVisible(visible);
+}
+void AttachFeature::SetAttachVisibleAt(Part part, int index, bool visible) {
+    const Items items = GetAttachedList(part);
+    if (index >= 0 && index < static_cast<int>(items.size()))
+        items[static_cast<std::size_t>(index)]->SetAttachVisible(visible);
+}
+
+void AttachFeature::SetPartSyncFlag(Part part, bool follow, int index) {
+    if (Model()) Model()->SetSyncFlag(part, follow, index);
+}
+void AttachFeature::SetSlotPosition(Part part, engine::Vector3 offset) {
+    ForEachAt(part, [&](AttachItem& item) { item.SetLocalOffset(offset); });
+}
+void AttachFeature::SetSlotScale(Part part, engine::Vector3 scale) {
+    ForEachAt(part, [&](AttachItem& item) { item.SetLocalScale(scale); });
+}
+void AttachFeature::SetSlotEuler(Part part, engine::Vector3 angles) {
+    ForEachAt(part, [&](AttachItem& item) { item.SetLocalEulerAngles(angles); });
+}
+
+void AttachFeature::RefreshAllAttachments() {
+    ForEachAt(Part::eMax_Bone, [this](AttachItem& item) {
+        const int treeId = TreeFor(item.Part());
+        item.SetFollowOwner(treeId != 0 || item.Info().m_bFollowOwner);
+        if (const auto animated = item.AnimWrapper(); animated && treeId != 0)
+            animated->SetUseAnimationEventTree(true, treeId);
+    });
+}
+
+void AttachFeature::CopyAttachmentsFrom(const AttachFeature& other, core::WorldType world) {
+    for (const std::shared_ptr<AttachItem>& item : other.items_) {
+        if (item->Part() >= Part::eMax_Bone) continue;
+        DisplayAttachInfo info = DisplayAttachInfo::Create(item->Part(), item->ResId());
+        info.m_eWorldType = world;
+        AttachByInfo(info);
+    }
+}
+
+// ---- Figures that hang here ----
+
+void AttachFeature::MakeChild(const DisplayAttachInfo& info) {
+    DisplayObjectManager* objects = DisplayObjectManager::Instance;
+    if (!objects) return;
+    DisplayRequest request;
+    request.m_nDisplayId = info.m_nResId;
+    request.m_eWorldType = displayObject()->worldType();
+    request.m_fScale = info.m_fScale;
+    request.m_uROVMask = info.m_uROVMask;
+    request.m_bImportant = Important;
+    const std::uint32_t handle = objects->CreateAttachedDisplayObject(request);
+    const std::shared_ptr<DisplayObject> object = objects->GetDisplayObject(handle);
+    if (!object) return;
+    children_[info.m_ePart] = {
+        .handle = handle, .object = object, .displayId = info.m_nResId, .isOwn = true, .flag = info.m_bOwnerFlag};
+    isComplete_ = false;
+    object->SetVisible(false);  // until it hangs here
+    if (AttachFeature* places = object->GetAttachFeature()) places->Note(*displayObject(), info.m_ePart);
+}
+
+void AttachFeature::Note(DisplayObject& parent, Part part) {
+    parentHandle_ = parent.GetDisplayHandle();
+    parent_ = parent.weak_from_this();
+    parentPart_ = part;
+}
+
+std::shared_ptr<DisplayObject> AttachFeature::GetAnimatedPart(Part part) const {
+    const auto child = children_.find(part);
+    if (child != children_.end()) return child->second.object.lock();
+    if (GameConfig::UseDevelop()) FrameworkLog::Error("装备不是kq动画部件，使用失败！");
+    return nullptr;
+}
+
+void AttachFeature::HangChild(Part part, Child& child) {
+    DisplayObject& owner = *displayObject();
+    const std::shared_ptr<DisplayObject> object = child.object.lock();
+    const std::shared_ptr<MoveObjectWrapper> node = object->GetRootNode();
+    engine::Node* place = GetBoneObject(part);
+    if (!place) {
+        FrameworkLog::Error("Display " + Handle()->name() + " have not the bone--:" +
+                            std::string(core::ModelPartUtil::GetPartName(static_cast<int>(part))) +
+                            "  AttachObject is--:" + node->name());
+        return;
+    }
+    child.isAttached = true;
+    node->SetParent(place);
+    node->SetPos({});
+    node->SetEuler({});
+    node->MarkAttachedTo(Handle());
+    node->SetActive(true);
+    object->SetWorldType(owner.worldType());
+    object->SetIsRoot(false);
+    object->SetShow(owner.IsShow());
+    object->SetShield(owner.bShield());
+    object->SetVisible(Handle()->IsVisible());
+    if (child.flag && Handle()->GetOption()) Handle()->GetOption()->_next.emplace_back(node->GetOption());
+    owner.OnChildObjectAttached(*object);
+}
+
+/// The figure there is free again, or ends if it was made here.
+void AttachFeature::LetGo(Part part) {
+    const Child child = children_.extract(part).mapped();
+    const std::shared_ptr<DisplayObject> object = child.object.lock();
+    if (!object || object->bWillDestroy()) return;
+    displayObject()->OnChildObjectDetached(*object);
+    object->OnDetachFrom(displayObject()->GetDisplayHandle());
+    if (child.isOwn && DisplayObjectManager::Instance)
+        DisplayObjectManager::Instance->DeleteDisplayObject(child.handle);
+}
+
+// ---- What the figure hangs on ----
+
+bool AttachFeature::AttachDisplayObject(DisplayObject& parent, Part part, bool flag) {
+    for (std::shared_ptr<DisplayObject> above = parent.shared_from_this(); above;) {
+        if (above.get() == displayObject()) {
+            FrameworkLog::Error("形象" + parent.name() + "不能把自己挂kq在自己身上!");
+            return false;
+        }
+        const AttachFeature* places = above->GetAttachFeature();
+        above = places ? places->parent_.lock() : nullptr;
+    }
+    AttachFeature* places = parent.GetAttachFeature();
+    if (!places || parentHandle_ != 0 || places->children_.contains(part)) return false;
+    Note(parent, part);
+    places->children_[part] = {.handle = displayObject()->GetDisplayHandle(),
+                               .object = displayObject()->weak_from_this(),
+                               .displayId = displayObject()->GetDisplayId(),
+                               .flag = flag};
+    places->isComplete_ = false;
+    places->RefreshAllAttachments();
+    return true;
+}
+
+bool AttachFeature::DetachFromParent(std::uint32_t parentHandle) {
+    if (parentHandle != parentHandle_) {
+        FrameworkLog::Warning("这个对kq象不在");
+        return false;
+    }
+    if (parentHandle_ == 0) return true;
+    const std::shared_ptr<DisplayObject> parent = parent_.lock();
+    if (AttachFeature* places = parent ? parent->GetAttachFeature() : nullptr) {
+        const auto own = places->children_.find(parentPart_);
+        if (own != places->children_.end() && own->second.object.lock().get() == displayObject())
+            places->children_.erase(own);
+        if (render::GameObjectOption* option = parent->GetRootNode() ? parent->GetRootNode()->GetOption() : nullptr)
+            std::erase_if(option->_next, [this](const auto& next) {
+                return !next || (Handle() && next.Get() == Handle()->GetOption());
+            });
+    }
+    parentHandle_ = 0;
+    parent_.reset();
+    parentPart_ = Part::eMax_Bone;
+    if (!Handle()) return true;
+    Handle()->SetParent(nullptr);
+    Handle()->MarkAttachedTo({});
+    displayObject()->SetIsRoot(true);
+    Handle()->SetActive(true);
+    Handle()->SetCastShadow(false);
+    return true;
+}
+
+}  // namespace object

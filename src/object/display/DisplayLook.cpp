@@ -1,0 +1,289 @@
+// Place, size and look of a figure: most of it goes on to its element or to a feature.
+#include "engine/scene/Node.h"
+#include "object/display/ForEach.h"
+#include "render/camera/BillBoardBehaviour.h"
+#include "render/scenery/SceneLights.h"
+
+namespace object {
+
+using engine::Vector3;
+
+// ---- Its place ----
+
+void DisplayObject::SetPos(float x, float z) {
+    if (root_) root_->IsFlat() ? root_->SetPosXY(x, z) : root_->SetPosXZ(x, z);
+}
+void DisplayObject::SetPosXYZ(Vector3 position) {
+    if (auto* pick = Get<PickFeature>()) pick->SetPosDirty(false);
+    if (root_) root_->SetPos(position);
+}
+void DisplayObject::GetPosValue(Vector3& position) const {
+    if (root_) position = info_->m_pos;
+}
+void DisplayObject::SetHeightOffset(float height) {
+    if (root_) root_->SetHeightOffset(height);
+}
+void DisplayObject::SetDirection(float direction) {
+    if (root_) root_->SetRotate(direction);
+}
+float DisplayObject::GetDirection() const {
+    return root_ ? root_->GetRotate() : 0;
+}
+void DisplayObject::SetEuler(Vector3 angles) {
+    if (root_) root_->SetEuler(angles);
+}
+Vector3 DisplayObject::GetDirectionXYZ() const {
+    return root_ ? root_->GetDirectionXYZ() : Vector3();
+}
+void DisplayObject::MoveTo(Vector3 target, float speed) {
+    if (root_) root_->MoveTo(target.x, root_->IsFlat() ? target.y : target.z, speed);
+}
+void DisplayObject::StopMove() {
+    if (root_) root_->StopMove();
+}
+void DisplayObject::SetMoveSpeed(float speed) {
+    if (root_) root_->SetMoveSpeed(speed);
+}
+void DisplayObject::RotateTo(Vector3 point, float time) {
+    if (root_) root_->RotateToPos(point, time);
+}
+void DisplayObject::RotateByDir(Vector3 direction, float time) {
+    if (root_) root_->RotateByDir(direction, time);
+}
+void DisplayObject::RotateToDirection(float direction, float time) {
+    if (root_) root_->RotateTo(direction, time);
+}
+void DisplayObject::StopRotate() {
+    if (root_) root_->ClearMoveState(MoveObjectWrapper::kTurn);
+}
+
+PathSlot::Path DisplayObject::Go(Vector3 target, float speed, float turnTime) {
+    auto* path = Get<PathSlot>();
+    return path ? path->Go(target, speed, turnTime) : PathSlot::Path();
+}
+PathSlot::Path DisplayObject::GotoPath(const PathSlot::Path& path, float speed, float turnTime) {
+    auto* walk = Get<PathSlot>();
+    return walk ? walk->GotoPath(path, speed, turnTime) : PathSlot::Path();
+}
+const MoveObjectWrapper::Path& DisplayObject::GetMovePath() const {
+    static const MoveObjectWrapper::Path none;
+    return root_ ? root_->GetMovePath() : none;
+}
+
+// ---- Its size ----
+
+void DisplayObject::SetScaleXYZ(Vector3 scale) {
+    if (!root_) return;
+    root_->SetScale(scale);
+    if (const AttachFeature* attached = GetAttachFeature())
+        for (const auto& item : attached->GetAttachedList(Part::eMax_Bone))
+            if (item->IsAttached()) item->ApplyOwnerScale(scale);
+}
+float DisplayObject::GetHeadNameHeight() const {
+    return model_ ? model_->headNameHeight : 2;
+}
+float DisplayObject::GetPathRadius() const {
+    return model_ ? GetSize() * model_->boundsHalfWidth : 0;
+}
+float DisplayObject::GetViewRadius() const {
+    return model_ ? GetSize() * model_->boxHalfWidth : 0;
+}
+void DisplayObject::GetScaledOffsetPos(Vector3& position) const {
+    if (root_ && model_) position = info_->m_pos + model_->boundsCenter * GetSize();
+}
+void DisplayObject::GetViewCenter(Vector3& position) const {
+    if (root_ && model_) position = info_->m_pos + model_->boxCenter * GetSize();
+}
+void DisplayObject::SetBounds(Vector3 center, Vector3 size) {
+    if (root_) root_->SetColliderBox(center, size);
+    if (model_) model_->SetBoundsByCenterSize(center, size);
+}
+void DisplayObject::SetBox(Vector3 center, Vector3 size) {
+    if (model_) model_->SetBoxByCenterSize(center, size);
+}
+
+// ---- Its look ----
+
+void DisplayObject::SetColor(std::uint32_t color) {
+    if (auto* feature = Get<ColorSlot>()) feature->SetColor(color);
+}
+void DisplayObject::SetVecColor(float red, float green, float blue) {
+    if (auto* feature = Get<ColorSlot>()) feature->SetVecColor(red, green, blue);
+}
+void DisplayObject::ResetColor() {
+    if (auto* feature = Get<ColorSlot>()) feature->ResetColor();
+}
+engine::Color DisplayObject::GetColor() const {
+    const auto* feature = Get<ColorSlot>();
+    return feature ? feature->GetColor() : engine::kWhite;
+}
+bool DisplayObject::TrySetColor(engine::Color color) {
+    auto* feature = Get<ColorSlot>();
+    return feature && feature->TrySetColor(color);
+}
+void DisplayObject::RestoreColor() {
+    if (auto* feature = Get<ColorSlot>()) feature->RestoreColor();
+}
+void DisplayObject::ForceSetAlpha(float alpha) {
+    if (root_) root_->ForceSetAlpha(alpha);
+}
+
+void DisplayObject::SetGray(bool gray) {
+    if (auto* feature = Ensure<GraySlot>()) feature->SetCastGray(gray);
+}
+void DisplayObject::SetCastDistortion(bool distortion) {
+    if (auto* feature = Ensure<DistortionSlot>()) feature->SetCastDistortion(distortion);
+}
+void DisplayObject::SetXRayColor(std::uint32_t color) {
+    if (auto* feature = Ensure<XRaySlot>()) feature->SetXRayColor(color);
+}
+void DisplayObject::SetXRayEnable(bool enable) {
+    if (auto* feature = Ensure<XRaySlot>()) feature->SetXRayEnable(enable);
+}
+void DisplayObject::SetCastOutline(int mode, engine::Color color1, engine::Color color2, float width) {
+    if (auto* feature = Ensure<OutlineSlot>()) feature->SetCastOutline(mode, color1, color2, width);
+}
+
+AfterImageSlot::Settings DisplayObject::GetAfterImage() const {
+    const auto* feature = Get<AfterImageSlot>();
+    return feature ? feature->GetSettings() : AfterImageSlot::Settings();
+}
+void DisplayObject::SetAfterImage(const AfterImageSlot::Settings& settings) {
+    if (auto* feature = Ensure<AfterImageSlot>()) feature->SetSettings(settings);
+}
+void DisplayObject::ClearAfterImage() {
+    if (auto* feature = Get<AfterImageSlot>()) feature->Clear();
+}
+
+bool DisplayObject::SetMaterialProperty(const std::string& part, const std::string& property, engine::Vector4 value) {
+    return root_ && root_->SetMaterialProperty(part, property, value);
+}
+void DisplayObject::SetNodeOptionValue(float flash) {
+    if (root_) root_->SetOptionFloat(flash);
+}
+void DisplayObject::SetRenderFlag(int value) {
+    if (root_) root_->SetRenderParam(value);
+}
+void DisplayObject::MarkNodeOptionsDirty() {
+    if (auto* feature = Ensure<OptionNotifyFeature>()) feature->MarkPending();
+}
+void DisplayObject::SetLayer(core::RenderLayer layer) {
+    if (root_) root_->SetLayer(layer);
+}
+
+// ---- Its shadow ----
+
+void DisplayObject::SetCastShadow(bool cast) {
+    if (root_) root_->SetCastShadow(cast);
+    if (auto* shadow = Get<ShadowSlot>()) shadow->SetShow(cast);
+}
+void DisplayObject::SetQualityLevel(int level) {
+    if (auto* shadow = Get<ShadowSlot>()) shadow->SetQualityLevel(level);
+}
+void DisplayObject::SetFakeShadowSize(float size) {
+    if (auto* shadow = Get<ShadowSlot>()) shadow->SetFakeShadowSize(size);
+}
+void DisplayObject::SetPhotoShadowHeight(float size) {
+    if (auto* shadow = Get<ShadowSlot>()) shadow->SetShadowSize(size);
+}
+void DisplayObject::SetShadowOverride(ShadowSlot::Override mode) {
+    if (auto* shadow = Get<ShadowSlot>()) shadow->SetShadowOverride(mode);
+}
+void DisplayObject::RefreshShadow() {
+    if (auto* shadow = Get<ShadowSlot>()) IsShow() ? shadow->RefreshShadow() : shadow->Disable();
+}
+engine::Vector4 DisplayObject::GetShadowVector() const {
+    const auto* shadow = Get<ShadowSlot>();
+    return shadow ? shadow->GetShadowParam() : ShadowSlot::s_defaultParam;
+}
+
+// ---- The camera, and picking ----
+
+void DisplayObject::UpdateBillBoardCamera(engine::Camera& camera) {
+    if (!IsInited()) return;
+    auto face = [&camera](const engine::Node& node) {
+        for (render::BillBoardBehaviour* board : node.GetComponentsInChildren<render::BillBoardBehaviour>(true))
+            board->SetBillboardCamera(&camera, true);
+    };
+    face(*root_->GetNode());
+    if (const auto* points = Get<PointSlot>())
+        for (const engine::Node* point : points->GetPoints())
+            if (point) face(*point);
+}
+
+void DisplayObject::SetPhysicsEnabled(bool enabled) {
+    if (enabled) {
+        if (auto* pick = Ensure<PickFeature>()) pick->SetPickFlag(true);
+        return;
+    }
+    std::unique_ptr<ObjectFeature>& place = features_[static_cast<std::size_t>(FeatureType::eFT_Physics)];
+    if (!place) return;
+    static_cast<PickFeature&>(*place).SetPickFlag(false);
+    place->Destroy();
+    place = nullptr;
+}
+void DisplayObject::SetCanPick(bool pick) {
+    if (root_) root_->SetRayPick(pick);
+}
+engine::Value DisplayObject::PickResultObj() const {
+    const auto* pick = Get<PickFeature>();
+    return pick ? pick->PickResultObj() : engine::Value();
+}
+void DisplayObject::SetPickResultObj(engine::Value object) {
+    if (auto* pick = Get<PickFeature>()) pick->SetPickResultObj(std::move(object));
+}
+int DisplayObject::PickWeight() const {
+    const auto* pick = Get<PickFeature>();
+    return pick ? pick->PickWeight() : 0;
+}
+void DisplayObject::SetPickWeight(int weight) {
+    if (auto* pick = Get<PickFeature>()) pick->SetPickWeight(weight);
+}
+std::shared_ptr<PickResultItem> DisplayObject::PickByRay(const engine::Ray& ray) const {
+    const auto* pick = Get<PickFeature>();
+    return pick && info_->m_bRayPick ? pick->PickByRay(ray) : nullptr;
+}
+
+// ---- Copies ----
+
+bool DisplayObject::CopyInfoTo(render::DisplayInfo& info) const {
+    if (isDestroyed_) return false;
+    info_->CopyTo(&info, false);
+    return true;
+}
+
+void DisplayObject::CopyDisplayStateTo(DisplayObject& target) {
+    target.onDestroyed_ = onDestroyed_;
+    target.refObjects_ = refObjects_;
+    target.lastEvent_ = lastEvent_;
+    target.lastEvent_.Callback = target.lastEvent_.DoneCallback = {};
+    target.hasLastEvent_ = hasLastEvent_;
+    for (std::size_t slot = 0; slot < features_.size(); ++slot)
+        if (features_[slot] && target.features_[slot]) features_[slot]->CopyTo(target.features_[slot].get(), false);
+    target.displaySize_ = displaySize_;
+    if (headLight_)
+        if (const auto* lamp = headLight_->GetComponent<render::SceneLightInfo>())
+            target.SetHeadSceneLight(
+                HeadLight{headLightPlace_, lamp->LightColor, lamp->LightRange, lamp->LightIntensity});
+    for (const auto& [id, value] : properties_) target.SetProperty(id, value);
+    target.SetImportantDisplayObject(isImportant_);
+    target.SetVisible(wantsVisible_);
+    target.SetShow(IsShow());
+}
+
+void DisplayObject::CopyEquipFrom(const DisplayObject& source) {
+    auto* equip = Ensure<EquipSlot>();
+    if (const auto* other = source.Get<EquipSlot>(); equip && other) equip->CopyModPartsFrom(*other);
+}
+void DisplayObject::CopyAttachFeatureFrom(const DisplayObject& source) {
+    AttachFeature* attached = Get<EquipSlot>() ? GetAttachFeature() : nullptr;
+    if (const AttachFeature* other = source.GetAttachFeature(); attached && other)
+        attached->CopyAttachmentsFrom(*other, source.worldType());
+}
+void DisplayObject::CopyAttachmentsFrom(const DisplayObject& source) {
+    if (const AttachFeature* other = source.GetAttachFeature())
+        for (const auto& [part, child] : other->Children())
+            AttachByInfo(DisplayAttachInfo::Create(part, child.displayId, true));
+}
+
+}  // namespace object

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace object {
+
+/// Makes figures, and what hangs on them, known.
+void RegisterDisplayTypes();
+
+}  // namespace object

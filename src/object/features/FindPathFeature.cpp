@@ -1,0 +1,66 @@
+#include "object/features/FindPathFeature.h"
+
+#include "core/config/GameConfig.h"
+#include "core/proxy/SceneProxy.h"
+#include "core/service/QualityLevel.h"
+#include "engine/base/Value.h"
+
+namespace object {
+
+ENGINE_DEFINE(FindPathFeature, ObjectFeature, "Tessark.ObjectSystem.CoreObject.Features.FindPathFeature") {}
+ENGINE_DEFINE(FindPath2DFeature, FindPathFeature, "Tessark.ObjectSystem.CoreObject.Features.FindPath2DFeature") {}
+
+using engine::Vector3;
+
+namespace {
+
+constexpr int kRoundColliders = 4;
+
+core::SceneProxy& Scene() {
+    return core::Ask<core::SceneProxy>();
+}
+
+}  // namespace
+
+PathSlot::Path FindPathFeature::Go(Vector3 target, float speed, float turnTime) {
+    if (!Handle()) return {};
+    const Vector3 start = Handle()->GetInfo()->m_pos;
+    Path path;
+    if (Scene().FindPath(start.x, start.z, target.x, target.z, path)) Handle()->Go(path, speed, turnTime);
+    return path;
+}
+
+PathSlot::Path FindPathFeature::GotoPath(const Path& path, float speed, float turnTime) {
+    if (Handle()) Handle()->Go(path, speed, turnTime);
+    return path;
+}
+
+PathSlot::Path FindPath2DFeature::Go(Vector3 target, float speed, float turnTime) {
+    if (!Handle()) return {};
+    return core::GameConfig::GameType() == kRoundColliders ? GoSized(target, speed, turnTime)
+                                                           : GoNearFar(target, speed, turnTime);
+}
+
+PathSlot::Path FindPath2DFeature::GoNearFar(Vector3 target, float speed, float turnTime) {
+    const Vector3 start = Handle()->GetInfo()->m_pos;
+    const float x = target.x - start.x, y = target.y - start.y;
+    Path path;
+    const bool isNear = x * x + y * y <= core::QualityLevel::DirectPathDistance &&
+                        Scene().FindPath(start.x, start.y, target.x, target.y, path);
+    // A far way that ends before its target is walked as far as it goes.
+    if (!isNear && !Scene().FindPathFar(start.x, start.y, target.x, target.y, path) && path.empty()) return path;
+    Handle()->Go(path, speed, turnTime);
+    return path;
+}
+
+PathSlot::Path FindPath2DFeature::GoSized(Vector3 target, float speed, float turnTime) {
+    const float size = Handle()->GetScale().x;
+    Vector3 start = Handle()->GetInfo()->m_pos;
+    if (Model()) start += Model()->boundsCenter * size;
+    const float width = size * (Model() ? Model()->boundsHalfWidth : 1);
+    Path path;
+    if (Scene().FindPathFor(start.x, start.y, target.x, target.y, path, width)) Handle()->Go(path, speed, turnTime);
+    return path;
+}
+
+}  // namespace object

@@ -1,0 +1,159 @@
+#include "object/features/LookFeatures.h"
+
+#include <utility>
+
+#include "engine/graphics/Shader.h"
+#include "render/graph/GraphManager.h"
+#include "render/option/GameObjectOption.h"
+
+namespace object {
+
+ENGINE_DEFINE(XRayFeature, ObjectFeature, "Tessark.ObjectSystem.CoreObject.Features.XRayFeature") {}
+ENGINE_DEFINE(GrayFeature, ObjectFeature, "Tessark.ObjectSystem.CoreObject.Features.GrayFeature") {}
+ENGINE_DEFINE(DistortionFeature, ObjectFeature, "Tessark.ObjectSystem.CoreObject.Features.DistortionFeature") {}
+ENGINE_DEFINE(OutlineFeature, ObjectFeature, "Tessark.ObjectSystem.CoreObject.Features.OutlineFeature") {}
+ENGINE_DEFINE(ColorfulFeature, ObjectFeature, "Tessark.ObjectSystem.CoreObject.Features.ColorfulFeature") {}
+
+namespace {
+
+engine::Color Unpack(std::uint32_t color) {
+    auto part = [color](int shift) { return static_cast<float>(color >> shift & 0xFF) / 255; };
+    return {part(16), part(8), part(0), 1};
+}
+
+}  // namespace
+
+// ---- Behind walls ----
+
+void XRayFeature::SetXRayColor(std::uint32_t color) {
+    color_ = color;
+    ApplyColor();
+}
+
+void XRayFeature::ApplyColor() {
+    if (isOn_ && IsInited()) Handle()->GetOption()->SetPropertyColor("_RimColor", Unpack(color_));
+}
+
+void XRayFeature::SetXRayEnable(bool enable) {
+    const bool wasOn = std::exchange(isOn_, enable);
+    if (!IsInited()) return;
+    if (enable)
+        ApplyXRayShader();
+    else if (wasOn)
+        Handle()->GetOption()->RestoreShader();
+}
+
+/// A shader that can be seen through walls has a twin of its name. What has the twin already has none.
+void XRayFeature::ApplyXRayShader() {
+    render::GraphManager* shaders = render::GraphManager::Instance;
+    if (!shaders) return;
+    auto show = [shaders](render::GameObjectOptionNode& record) {
+        record.ForEach([shaders](render::GameObjectOptionNode& node) {
+            const engine::Material* look = node.ShareMtrl();
+            engine::Shader* own = look ? look->GetShader() : nullptr;
+            const int id = own ? shaders->GetShaderId(own->name + "_x_ray") : -1;
+            const engine::Handle<engine::Shader> twin = id < 0 ? nullptr : shaders->GetShader(id);
+            if (!twin) return;
+            node.savedShader = own;
+            node.savedRenderQueue = look->RenderQueue();
+            node.Mtrl()->SetShader(twin.Get());
+        });
+    };
+    render::GameObjectOption& option = *Handle()->GetOption();
+    show(*option._op);
+    for (const render::GameObjectOptionNodePtr& node : option.Nodes()) show(*node);
+    option.LowerQueueTo1999();
+    ApplyColor();
+}
+
+void XRayFeature::OnCreated() {
+    if (isOn_) ApplyXRayShader();
+}
+
+// ---- Gray, and distorted ----
+
+void GrayFeature::SetCastGray(bool cast) {
+    isWanted_ = cast;
+    if (Handle()) Handle()->SetGray(cast);
+}
+
+void GrayFeature::Destroy() {
+    if (isWanted_) SetCastGray(false);
+    ObjectFeature::Destroy();
+}
+
+void DistortionFeature::SetCastDistortion(bool cast) {
+    isWanted_ = cast;
+    if (Handle() && Handle()->GetObjectType() == core::ObjectType::eEffectObject) Handle()->SetDistortion(cast);
+}
+
+// ---- Outlined ----
+
+void OutlineFeature::SetCastOutline(int mode, engine::Color color1, engine::Color color2, float width) {
+    const bool on = mode != 0;
+    if (on == isOn_) return;
+    isOn_ = on;
+    look_ = {.color1 = {color1.r, color1.g, color1.b, color1.a},
+             .color2 = {color2.r, color2.g, color2.b, color2.a},
+             .width = width};
+    isPending_ = true;
+}
+
+void OutlineFeature::Update(float, float) {
+    if (!isPending_ || !IsInited()) return;
+    isPending_ = false;
+    Handle()->SetCastOutline(isOn_, look_);
+}
+
+// ---- Coloured ----
+
+void ColorfulFeature::SetColor(std::uint32_t color) {
+    const engine::Color parts = Unpack(color);
+    SetVecColor(parts.r, parts.g, parts.b);
+}
+
+void ColorfulFeature::SetVecColor(float red, float green, float blue) {
+    if (!Handle()) return;
+    Handle()->SetVecColor(red, green, blue);
+    Apply();
+}
+
+void ColorfulFeature::Apply() {
+    if (!IsInited() || Handle()->GetOption()->_bPureNode) return;
+    const engine::Color color = Handle()->GetInfo()->m_color;
+    Handle()->GetOption()->SetColorAll({color.r * tint_.r, color.g * tint_.g, color.b * tint_.b, color.a});
+}
+
+void ColorfulFeature::ResetColor() {
+    if (Handle()) Handle()->ResetColor();
+}
+
+engine::Color ColorfulFeature::GetColor() const {
+    return Handle() ? Handle()->GetColorIntensity() : engine::kWhite;
+}
+
+bool ColorfulFeature::TrySetColor(engine::Color color) {
+    if (!IsInited()) return false;
+    tint_ = color;
+    Handle()->SetColorIntensity(color);
+    Apply();
+    return true;
+}
+
+void ColorfulFeature::RestoreColor() {
+    tint_ = engine::kWhite;
+    if (!Handle()) return;
+    Handle()->ResetColorIntensity();
+    Apply();
+}
+
+void ColorfulFeature::OnCreated() {
+    if (!(tint_ == engine::kWhite)) Apply();
+}
+
+void ColorfulFeature::CopyTo(core::TrackedObject* target, bool copyFlag) const {
+    ColorSlot::CopyTo(target, copyFlag);
+    if (auto* other = dynamic_cast<ColorfulFeature*>(target)) other->tint_ = tint_;
+}
+
+}  // namespace object

@@ -1,0 +1,59 @@
+#include "object/features/PickFeature.h"
+
+#include "core/proxy/SceneProxy.h"
+#include "render/option/GameObjectOption.h"
+
+namespace object {
+
+ENGINE_DEFINE(PickFeature, ObjectFeature, "Tessark.ObjectSystem.CoreObject.Features.PickFeature") {}
+
+std::shared_ptr<PickResultItem> PickFeature::PickByRay(const engine::Ray& ray) const {
+    return Handle() && Handle()->Ray(ray) ? Handle()->GetPickResult() : nullptr;
+}
+
+void PickFeature::SetPickable(bool pickable) {
+    if (Handle()) Handle()->SetRayPick(pickable);
+}
+void PickFeature::SetPickFlag(bool on) {
+    if (Handle()) Handle()->SetUseCollider(on);
+}
+void PickFeature::SetPickResultObj(engine::Value object) {
+    if (Handle()) Handle()->GetPickResult()->PickResultObj = std::move(object);
+}
+void PickFeature::SetPickWeight(int weight) {
+    if (Handle()) Handle()->GetPickResult()->PickWeight = weight;
+}
+
+void PickFeature::SetPosDirty(bool dirty) {
+    posDirty_ = dirty && !(Handle() && Handle()->HasParent());
+}
+
+void PickFeature::Update(float, float) {
+    if (!posDirty_ || !followsGround_ || !IsInited()) return;
+    const engine::Vector3 place = Handle()->GetInfo()->m_pos;
+    Handle()->SetPosY(core::Ask<core::SceneProxy>().GetHeight(Handle()->GetWorldType(), place.x, place.z));
+    posDirty_ = false;
+}
+
+void PickFeature::SetHandle(std::shared_ptr<MoveObjectWrapper> handle, std::shared_ptr<ModelResInfo> model) {
+    const std::shared_ptr<MoveObjectWrapper> before = Handle();
+    ObjectFeature::SetHandle(std::move(handle), std::move(model));
+    if (before && Handle()) *Handle()->GetPickResult() = *before->GetPickResult();
+    SetPickFlag(true);
+}
+
+void PickFeature::CopyTo(core::TrackedObject* target, bool copyFlag) const {
+    ObjectFeature::CopyTo(target, copyFlag);
+    auto* other = dynamic_cast<PickFeature*>(target);
+    if (!other) return;
+    other->posDirty_ = posDirty_;
+    other->followsGround_ = followsGround_;
+    other->SetPickWeight(PickWeight());
+    other->SetPickable(IsPickable());
+}
+
+void OptionNotifyFeature::OnCreated() {
+    if (isPending_ && Handle() && Handle()->GetOption()) Handle()->GetOption()->RequestAll();
+}
+
+}  // namespace object

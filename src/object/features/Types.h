@@ -1,0 +1,8 @@
+#pragma once
+
+namespace object {
+
+/// Makes the features of this folder known.
+void RegisterFeatureTypes();
+
+}  // namespace object

@@ -1,0 +1,9 @@
+#include "object/floating/Types.h"
+
+#include "object/floating/FloatStringManager.h"
+#include "resource/base/ResMgr.h"
+
+void object::RegisterFloatingTypes() {
+    engine::TypeOf<FloatStringManager>();
+    resource::RegisterResourceClass<FlowEffectResource>(resource::ResType::eFloatString);
+}

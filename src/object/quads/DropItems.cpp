@@ -1,0 +1,171 @@
+#include "object/quads/DropItems.h"
+
+#include <algorithm>
+#include <numeric>
+#include <string>
+
+#include "core/base/FrameworkLog.h"
+#include "engine/base/Error.h"
+#include "engine/base/Guard.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/scene/Node.h"
+#include "resource/base/ResourceManager.h"
+
+namespace object {
+
+using core::FrameworkLog;
+using engine::Node;
+using engine::Vector3;
+using engine::Vector4;
+
+// ---- One thing ----
+
+void DropItem::Write(Vector4 place) {
+    batch_->places_[static_cast<std::size_t>(index_)] = place;
+    batch_->isDirty_ = true;
+}
+
+Vector3 DropItem::Position() const {
+    const Vector4& place = batch_->places_[static_cast<std::size_t>(index_)];
+    return {place.x, place.y, place.z};
+}
+void DropItem::SetPosition(Vector3 position) {
+    if (!isUsed_) FrameworkLog::Error("掉落合并物体没有构造kq就进行位置赋值操作");
+    Write({position.x, position.y, position.z, Scale()});
+}
+
+float DropItem::Scale() const {
+    return batch_->places_[static_cast<std::size_t>(index_)].w;
+}
+void DropItem::SetScale(float scale) {
+    if (!isUsed_) FrameworkLog::Error("掉落合并物体kq没有构造就进行位置kq赋值操作");
+    const Vector3 position = Position();
+    Write({position.x, position.y, position.z, scale});
+}
+
+void DropItem::Release() {
+    if (!isUsed_) return;
+    Write({});
+    Sender = {};
+    isUsed_ = false;
+    id_ = -1;
+    if (batch_->free_.empty()) batch_->openedAt_ = ++DropItemBatch::s_openings;
+    batch_->free_.push_back(index_);
+}
+
+// ---- A hundred ----
+
+DropItemBatch::DropItemBatch(Node& parent, int number, engine::Mesh& mesh, const engine::Material& look)
+    : node_(engine::Create<Node>("MergePool" + std::to_string(number))),
+      material_(look.Copy()),
+      free_(MaxCount),
+      openedAt_(++s_openings) {
+    std::iota(free_.begin(), free_.end(), 0);
+    for (int index : free_) {
+        DropItem& item = items_[static_cast<std::size_t>(index)];
+        item.batch_ = this;
+        item.index_ = index;
+    }
+    node_->AddComponent<engine::MeshFilter>()->SetSharedMesh(&mesh);
+    node_->AddComponent<engine::MeshRenderer>()->SetMaterial(material_);
+    node_->GetTransform().SetParent(&parent.GetTransform(), false);
+    SetRotation({});
+}
+
+DropItemBatch::~DropItemBatch() {
+    engine::DestroyImmediate(node_);
+    engine::DestroyImmediate(material_);
+}
+
+std::shared_ptr<DropItem> DropItemBatch::CreateItem(int id) {
+    DropItem& item = items_[static_cast<std::size_t>(free_.front())];
+    free_.pop_front();
+    item.id_ = id;
+    item.isUsed_ = true;
+    item.Write({0, 0, 0, 1});
+    return {shared_from_this(), &item};
+}
+
+void DropItemBatch::SetRotation(engine::Quaternion rotation) {
+    if (material_) material_->SetMatrix("_Rotation", engine::Matrix4x4::TRS({}, rotation, engine::kOne));
+}
+
+void DropItemBatch::Update() {
+    if (!std::exchange(isDirty_, false) || !material_) return;
+    static const engine::PropertyId kPlaces("_Transforms");
+    material_->SetVectorArray(kPlaces, places_);
+}
+
+// ---- All of one model ----
+
+DropItemCreator::DropItemCreator(Node& model) : model_(&model) {
+    auto* filter = model.GetComponentInChildren<engine::MeshFilter>(true);
+    auto* renderer = filter ? filter->GetNode().GetComponent<engine::MeshRenderer>() : nullptr;
+    look_ = renderer ? renderer->SharedMaterial() : nullptr;
+    if (!look_ || !filter->SharedMesh()) throw engine::DataError("the model of dropped things shows nothing");
+    // Its copies lie anywhere.
+    constexpr float kFar = 3000;
+    mesh_ = filter->GetMesh();
+    mesh_->bounds.extents = engine::kOne * (kFar / 2);
+    model.SetActive(false);
+    root_ = engine::Create<Node>("DropMergeObject");
+}
+
+DropItemCreator::~DropItemCreator() {
+    batches_.clear();
+    engine::DestroyImmediate(root_);
+    engine::DestroyImmediate(model_);
+}
+
+std::shared_ptr<DropItem> DropItemCreator::CreateItem(int id) {
+    const auto hasRoom = [](const auto& batch) { return batch->Remains() > 0; };
+    DropItemBatch* latest = nullptr;
+    for (const auto& batch : batches_)
+        if (hasRoom(batch) && (!latest || batch->OpenedAt() > latest->OpenedAt())) latest = batch.get();
+    if (!latest) {
+        if (!root_ || !mesh_ || !look_) return nullptr;
+        batches_.push_back(std::make_shared<DropItemBatch>(*root_, static_cast<int>(batches_.size()), *mesh_, *look_));
+        latest = batches_.back().get();
+        latest->SetRotation(rotation_);
+    }
+    return latest->CreateItem(id);
+}
+
+void DropItemCreator::SetRotation(engine::Quaternion rotation) {
+    rotation_ = rotation;
+    for (const auto& batch : batches_) batch->SetRotation(rotation);
+}
+
+void DropItemCreator::UpdateBatches() {
+    for (const auto& batch : batches_) batch->Update();
+}
+
+// ---- The one of the game ----
+
+DropMergeManager::DropMergeManager() {
+    s_latest = this;
+}
+DropMergeManager::~DropMergeManager() {
+    if (s_latest == this) s_latest = nullptr;
+}
+
+void DropMergeManager::LoadDropMergeRes() {
+    constexpr int kModel = 19;
+    resource::ResourceManager* resources = resource::ResourceManager::Instance;
+    if (resources && !resources->GetResInfo(kModel)) return;  // nothing ever lies on the ground in this game
+    model_.Load({.id = kModel}, {this, &DropMergeManager::OnDropResLoaded});
+}
+
+void DropMergeManager::OnDropResLoaded() {
+    if (!model_.IsThere()) return;
+    engine::Object* model = model_->CreateInstance().AsObject().Peek();
+    if (!model || !model->GetType().Is(engine::TypeOf<Node>())) return;
+    engine::Guard("the model of things on the ground",
+                  [&] { creator_ = std::make_unique<DropItemCreator>(static_cast<Node&>(*model)); });
+}
+
+void DropMergeManager::Update() {
+    if (creator_) creator_->UpdateBatches();
+}
+
+}  // namespace object

@@ -1,0 +1,385 @@
+#include "object/registry/DisplayObjectService.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/base/FrameworkLog.h"
+#include "core/config/GameConfig.h"
+#include "core/containers/PoolSingleton.h"
+#include "core/proxy/RenderObjectVisiableMask.h"
+#include "core/service/QualityLevel.h"
+#include "engine/base/Guard.h"
+#include "engine/base/Log.h"
+#include "object/node/FastObjectFactory.h"
+#include "object/registry/EmptyDisplayObject.h"
+#include "resource/base/ResourceManager.h"
+
+namespace object {
+
+using core::FrameworkLog;
+using core::GameConfig;
+using core::PoolObjectType;
+using core::WorldType;
+using render::DisplayInfo;
+using resource::ResType;
+
+ENGINE_DEFINE(DisplayObjectService, DisplayObjectManager, "Tessark.ObjectSystem.DisplayObjectSystem.ObjectSingleton") {}
+
+namespace {
+
+/// What objects are made of, beside what the resources know themselves.
+void RegisterResourceKinds() {
+    resource::ResourceManager* resources = resource::ResourceManager::Instance;
+    if (!resources) return;
+    constexpr float kForGood = 9'999'999, kUsual = 30;
+    struct Row {
+        ResType kind;
+        const char* name;
+        bool autoUnload;
+        float delay;
+        bool isWanted = true;
+    };
+    const Row rows[] = {
+        {ResType::eAnimEvent, "animevent", false, kForGood},
+        {ResType::eConcomitant, "ccevent", false, kForGood},
+        {ResType::eModel, "model", true, GameConfig::s_bCacheModel ? kUsual : 0},
+        {ResType::eEffect, "effect", true, GameConfig::s_bCacheEffect ? kUsual : 0},
+        {ResType::eFloatString, "floatstring", false, kForGood},
+        {ResType::eSprite, "overridecontroller", true, GameConfig::s_bCacheAnim ? kUsual : 0},
+        {ResType::eSkeletonModel2D, "smodel2d", true, GameConfig::s_bCacheModel ? kUsual : 0, GameConfig::Is2DGame()},
+    };
+    for (const Row& row : rows)
+        if (row.isWanted && !resources->GetManager(row.kind))
+            resources->RegisterManager(
+                std::make_unique<resource::ResMgr>(row.kind, row.name, row.autoUnload, row.delay));
+}
+
+DisplayObjectKind KindForGame() {
+    constexpr int kSprites = 0, kFlatAnimations = 4;
+    if (GameConfig::GameType() == kSprites) return DisplayObjectKind::eSprite2D;
+    return GameConfig::GameType() == kFlatAnimations ? DisplayObjectKind::eAnimated2D : DisplayObjectKind::eObject3D;
+}
+
+void RegisterPools() {
+    core::PoolSingleton* pools = core::PoolSingleton::Instance;
+    if (!pools) return;
+    pools->RegisterPool(PoolObjectType::eObjectBaseInfo, core::MakePool<DisplayInfo>(1024));
+    pools->RegisterPool(PoolObjectType::eDisplayInfo, core::MakePool<DisplayCreateParam>(64));
+    pools->RegisterPool(PoolObjectType::eEventData, core::MakePool<AnimEventData>(256));
+}
+
+}  // namespace
+
+std::uint32_t HandlePool::Take() {
+    if (free_.empty()) return next_ < end_ ? next_++ : 0;
+    const std::uint32_t handle = free_.back();
+    free_.pop_back();
+    return handle;
+}
+
+// ---- Beginning and end ----
+
+DisplayObjectService::DisplayObjectService() : objects_(kMaxDisplayObjects), empties_(kMaxEmptyObjects) {
+    Instance = this;
+}
+
+DisplayObjectService::~DisplayObjectService() {
+    ReleaseAll();
+    if (Instance == this) Instance = nullptr;
+}
+
+void DisplayObjectService::InitSingleton() {
+    RegisterPools();
+    RegisterResourceKinds();
+    for (const auto& [kind, make] : GetObjectFactoryMakers()) SetFactory(kind, make());
+}
+
+void DisplayObjectService::ReleaseAll() {
+    limit_.Clear();
+    WhenReleased.Tell("the end of all objects");
+    for (std::shared_ptr<EmptyDisplayObject>& empty : empties_)
+        if (const auto last = std::exchange(empty, nullptr)) last->Destroy();
+    // What ends may make and delete others.
+    for (std::shared_ptr<DisplayObject>& object : objects_)
+        if (object) DeleteDisplayObject(object->GetDisplayHandle());
+    while (!ending_.empty()) {
+        const std::shared_ptr<DisplayObject> last = std::move(ending_.back());
+        ending_.pop_back();
+        last->Destroy();
+    }
+    for (bool flagged : {true, false})
+        for (const auto& [id, element] : Elements(GetFrameworkObjectMap(flagged)))
+            ReleaseFrameworkObject(id, flagged, false);
+    OnLowMemoryCallback();
+    vip_ = lookTarget_ = 0;
+    pick_.Reset(WorldType::eTrueWorld, {});
+    pickedObject_ = {};
+}
+
+void DisplayObjectService::OnLowMemoryCallback() {
+    for (const auto& factory : factories_)
+        if (factory) factory->ClearCache();
+}
+
+// ---- Display objects ----
+
+std::uint32_t DisplayObjectService::Add(DisplayObjectKind kind, std::shared_ptr<DisplayInfo> info,
+                                        const DisplayHandlers& handlers, bool isAttached) {
+    const std::uint32_t handle = handles_.Take();
+    if (handle == 0) {
+        FrameworkLog::Error("out of rance display total numbers");
+        return 0;
+    }
+    const std::shared_ptr<DisplayObject> object = MakeDisplayObject(
+        kind, {.handle = handle, .info = std::move(info), .handlers = handlers, .isAttached = isAttached});
+    objects_[handle] = object;
+    ++displayCount_;
+    if (object->Start()) return handle;
+    DeleteDisplayObject(handle);
+    return 0;
+}
+
+std::uint32_t DisplayObjectService::CreateDisplayObject(const DisplayRequest& request, int userValue,
+                                                        const engine::Value& userObject,
+                                                        const DisplayHandlers& handlers) {
+    const std::shared_ptr<DisplayInfo> info = BuildDisplayInfo(request);
+    if (!info) return 0;
+    info->m_nUserValue = userValue;
+    info->m_userObject = userObject;
+    info->m_eCameraLayer = request.GetCameraLayer(info->m_bShadowFlag);
+    info->m_nShaderId = request.m_nShaderId;
+    info->m_bCreateFlag = request.m_bCreateFlag;
+    info->m_uROVMask = request.m_uROVMask;
+    info->m_bExtraFlag = request.m_bExtraFlag;
+    const engine::Value pickObject = request.m_pickObject;
+    const bool isImportant = request.m_bImportant;
+    const std::uint32_t handle = Add(KindForGame(), info, handlers, false);
+    if (handle == 0) return 0;
+    objects_[handle]->SetPickResultObj(pickObject);
+    if (isImportant) objects_[handle]->SetImportantDisplayObject(true);
+    return handle;
+}
+
+std::uint32_t DisplayObjectService::CreateAttachedDisplayObject(const DisplayRequest& request,
+                                                                const DisplayHandlers& handlers) {
+    const std::shared_ptr<DisplayInfo> info = BuildFromRow(request, false);
+    if (!info) return 0;
+    info->m_bRayPick = info->m_bCastShadow = info->m_bShadowFlag = false;
+    info->m_nDisplayFlag = request.m_nDisplayFlag;
+    info->m_uROVMask = request.m_uROVMask;
+    return Add(KindForGame(), info, handlers, true);
+}
+
+std::uint32_t DisplayObjectService::CloneDisplayObject(std::uint32_t handle, bool, const DisplayHandlers& handlers) {
+    const std::shared_ptr<DisplayObject> source = GetDisplayObject(handle);
+    const std::shared_ptr<DisplayInfo> info = DisplayInfo::Take();
+    if (!source || !source->CopyInfoTo(*info)) return 0;
+    info->m_bShield = false;
+    DisplayHandlers all = handlers;
+    if (!all.onMoved) all.onMoved = source->GetMoveCallback();
+    const std::uint32_t copy = Add(KindForGame(), info, all, false);
+    if (copy != 0) source->CopyDisplayStateTo(*objects_[copy]);
+    return copy;
+}
+
+std::shared_ptr<DisplayObject> DisplayObjectService::GetDisplayObject(std::uint32_t handle) const {
+    return handle < objects_.size() ? objects_[handle] : nullptr;
+}
+
+std::uint32_t DisplayObjectService::FindHandleByDisplayId(int displayId) const {
+    const auto found = std::ranges::find_if(
+        objects_, [displayId](const auto& object) { return object && object->GetDisplayId() == displayId; });
+    return static_cast<std::uint32_t>(found - objects_.begin());
+}
+
+void DisplayObjectService::DeleteDisplayObject(std::uint32_t handle) {
+    if (handle == 0) return;
+    const std::shared_ptr<DisplayObject> object = GetDisplayObject(handle);
+    if (!object)
+        return engine::Log::Warning("DeleteDisplay not exist : " + std::to_string(handle) + " 。 " +
+                                    std::to_string(displayCount_));
+    objects_[handle] = nullptr;
+    --displayCount_;
+    if (handle == vip_) vip_ = lookTarget_ = 0;
+    object->MarkWillDestroy();
+    limit_.Check(*object);
+    limit_.NoteDeletion();
+    ending_.push_back(object);
+    handles_.Give(handle);
+}
+
+bool DisplayObjectService::EndNewest() {
+    const auto newest =
+        std::find_if(ending_.rbegin(), ending_.rend(), [](const auto& object) { return !object->IsDelayDestroy(); });
+    if (newest == ending_.rend()) return false;
+    const std::shared_ptr<DisplayObject> object = *newest;
+    ending_.erase(std::next(newest).base());
+    engine::Guard("the end of a figure", [&] { object->Destroy(); });
+    return true;
+}
+
+void DisplayObjectService::UpdateForDestroy(float time, float deltaTime) {
+    for (const std::shared_ptr<DisplayObject>& object : std::vector(ending_))
+        if (object->IsDelayDestroy())
+            engine::Guard("the last frames of a figure", [&] { object->FrameUpdate(time, deltaTime); });
+    // One more than the budget.
+    for (int left = core::QualityLevel::DestroyBudget; left >= 0 && EndNewest(); --left) {
+    }
+    limit_.Update();
+}
+
+void DisplayObjectService::OnRestTime(float restTime) {
+    for (int left = core::QualityLevel::DestroyBudget; --left > 0 && GameConfig::OneFrameRestTime() > restTime / 2;)
+        if (!EndNewest()) return;
+}
+
+// ---- Frames ----
+
+void DisplayObjectService::ForEachObject(auto&& visit) const {
+    for (std::size_t handle = 1; handle < objects_.size(); ++handle)
+        if (const std::shared_ptr<DisplayObject> object = objects_[handle]) visit(*object);
+}
+
+void DisplayObjectService::ForEachSeen(auto&& visit) {
+    core::RenderObjectVisiableMask::ResetFrameCounts();
+    int left = displayCount_;
+    for (std::size_t handle = 1; left > 0 && handle < objects_.size(); ++handle) {
+        const std::shared_ptr<DisplayObject> object = objects_[handle];
+        if (!object) continue;
+        --left;
+        if (const std::uint32_t mask = object->ROVMask(); mask != 0 && object->IsInited() && object->IsRoot()) {
+            const bool visible = core::RenderObjectVisiableMask::IsVisible(mask, object->IsVisibleAndShow());
+            object->SetMasked(!visible);
+            if (!visible) continue;
+        }
+        engine::Guard("the frame of a figure", [&] { visit(*object); });
+    }
+}
+
+void DisplayObjectService::SingletonUpdate(float time, float deltaTime) {
+    BeforeUpdate.Tell("what all objects share", time, deltaTime);
+    ForEachSeen([&](DisplayObject& object) { object.FrameUpdate(time, deltaTime); });
+    for (const std::shared_ptr<FastObjectFactory>& factory : Factories(factories_))
+        if (factory) factory->UpdateObjects(time, deltaTime);
+    ForEachSeen([&](DisplayObject& object) { object.LateFrameUpdate(time, deltaTime); });
+    for (const std::shared_ptr<FastObjectFactory>& factory : Factories(factories_))
+        if (factory) factory->PostUpdateObjects(time, deltaTime);
+}
+
+void DisplayObjectService::PrepareRender() {
+    if (looksAndPicks_) UpdateLook();
+    ObjectWrapper::ResetFrameBudgets();
+}
+
+// ---- All objects at once ----
+
+void DisplayObjectService::OnEngineQualityLevelChange(int level) {
+    DisplayObjectManager::OnEngineQualityLevelChange(level);
+    ShowBlobShadows(level != core::QualityLevel::eHighQuality);
+    ForEachObject([level](DisplayObject& object) {
+        if (object.worldType() == WorldType::eTrueWorld) object.SetQualityLevel(level);
+    });
+}
+
+void DisplayObjectService::SetShadowInfo(engine::Vector4 param, bool shadowFlag) {
+    ShadowSlot::s_defaultParam = param;
+    ShadowSlot::s_shadowFlag = shadowFlag;
+    ForEachObject([](DisplayObject& object) { object.RefreshShadow(); });
+}
+
+void DisplayObjectService::FocusSingleton(bool focused) {
+    DisplayObjectManager::FocusSingleton(focused);
+    SetShadowInfo(ShadowSlot::s_defaultParam, ShadowSlot::s_shadowFlag);
+}
+
+void DisplayObjectService::RefreshObjectsForCamera() {
+    for (const Elements* elements : {&flagged_, &unflagged_})
+        for (const auto& [id, element] : *elements)
+            if (auto* wrapper = dynamic_cast<ObjectWrapper*>(element.get())) wrapper->RefreshPosition();
+}
+
+void DisplayObjectService::MarkAllPhysicsPosDirty() {
+    ForEachObject([](DisplayObject& object) {
+        if (auto* pick = object.Get<PickFeature>()) pick->SetPosDirty(true);
+    });
+}
+
+// ---- Empty display objects ----
+
+std::uint32_t DisplayObjectService::CreateEmptyDisplayObject(const EmptyObjectPlace& place) {
+    const std::uint32_t handle = emptyHandles_.Take();
+    if (handle == 0) {
+        FrameworkLog::Error("out of rance emptydisplay total numbers");
+        return 0;
+    }
+    empties_[handle] = std::make_shared<EmptyDisplayObject>(handle, place);
+    ++emptyCount_;
+    return handle;
+}
+
+std::shared_ptr<EmptyDisplayObject> DisplayObjectService::GetEmptyDisplayObject(std::uint32_t handle) const {
+    return handle < empties_.size() ? empties_[handle] : nullptr;
+}
+
+void DisplayObjectService::DeleteEmptyDisplayObject(std::uint32_t handle) {
+    const std::shared_ptr<EmptyDisplayObject> empty = GetEmptyDisplayObject(handle);
+    if (!empty) return;
+    empties_[handle] = nullptr;
+    emptyHandles_.Give(handle);
+    --emptyCount_;
+    empty->Destroy();
+}
+
+// ---- Elements ----
+
+void DisplayObjectService::SetFactory(core::ObjectType kind, std::shared_ptr<FastObjectFactory> factory) {
+    const std::shared_ptr<FastObjectFactory> before =
+        std::exchange(factories_.at(static_cast<std::size_t>(kind)), std::move(factory));
+    if (!before) return;
+    for (bool flagged : {true, false})
+        for (const auto& [id, element] : Elements(GetFrameworkObjectMap(flagged)))
+            if (before->ReleaseObject(id, false)) (flagged ? flagged_ : unflagged_).erase(id);
+    before->ClearCache();
+}
+
+std::shared_ptr<FastObjectFactory> DisplayObjectService::GetFactory(core::ObjectType kind) const {
+    const auto place = static_cast<std::size_t>(kind);
+    return place < factories_.size() ? factories_[place] : nullptr;
+}
+
+std::uint32_t DisplayObjectService::CreateFrameworkObject(const DisplayCreateCallback& onCreated,
+                                                          std::shared_ptr<DisplayInfo> info) {
+    if (!info) return 0;
+    GameConfig::s_nLastCreatedObjectKind = static_cast<int>(info->m_eObjectType);
+    const std::shared_ptr<FastObjectFactory> factory = GetFactory(info->m_eObjectType);
+    if (!factory) return 0;
+    const std::uint32_t id = ++lastId_;
+    const std::shared_ptr<DisplayElement> element = factory->CreateObject(id, info, onCreated);
+    if (!element) return 0;
+    (info->m_bMapFlag ? flagged_ : unflagged_)[id] = element;
+    return id;
+}
+
+std::shared_ptr<DisplayElement> DisplayObjectService::GetFrameworkObject(std::uint32_t id, bool flagged) const {
+    const Elements& elements = GetFrameworkObjectMap(flagged);
+    const auto found = elements.find(id);
+    return found == elements.end() ? nullptr : found->second;
+}
+
+void DisplayObjectService::ReleaseFrameworkObject(std::uint32_t id, bool flagged, bool toCache) {
+    const auto place = (flagged ? flagged_ : unflagged_).extract(id);
+    if (!place) return;
+    for (const std::shared_ptr<FastObjectFactory>& factory : Factories(factories_))
+        if (factory && factory->Find(id)) {
+            factory->ReleaseObject(id, toCache);
+            return;
+        }
+}
+
+int DisplayObjectService::ObjectCacheNums() const {
+    int count = 0;
+    for (const auto& factory : factories_) count += factory ? factory->CurCacheObjectsNums() : 0;
+    return count;
+}
+
+}  // namespace object

@@ -1,0 +1,230 @@
+#include <gmock/gmock.h>
+
+#include "object/outfit/EquipFlashFeature.h"
+#include "object/outfit/MaterialSwapObject3D.h"
+#include "object/outfit/Wardrobe.h"
+#include "render/option/GameObjectOption.h"
+
+namespace object {
+namespace {
+
+using engine::Color32;
+using engine::Transform;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+class OutfitTest : public Wardrobe {
+protected:
+    static char NameOf(Color32 c) {
+        return c.b > 150 ? 'w' : c.r > 100 && c.g > 100 ? 'y' : c.r > 100 ? 'r' : c.g > 50 ? 'g' : '-';
+    }
+    /// The colours of the pieces, from the chest to the shoes; or that of the whole suit, where it shows as one mesh.
+    std::string Look(const DisplayObject& object) {
+        const Transform* whole = object.GetRootNode()->GetNode()->GetTransform().Find("combine_render");
+        if (whole && whole->GetNode().ActiveInHierarchy()) return std::string("whole ") + NameOf(See(1, 1));
+        std::string look;
+        for (int i = 0; i < 5; ++i) look += NameOf(See(-1.82f + static_cast<float>(i), 0.18f));
+        return look;
+    }
+    static const engine::SkinnedMeshRenderer* Chest(const DisplayObject& object) {
+        return Clothes(object).GetPartObject(Part::ePart_body)->GetComponent<engine::SkinnedMeshRenderer>();
+    }
+    void Wait(int frames) {
+        while (frames-- > 0) Step(0.5f);
+    }
+};
+
+TEST_F(OutfitTest, PiecesAreChangedOneByOneAndAWholeSuitIsOneMesh) {
+    const auto sailor = MakeNow(kSailor);
+    EXPECT_EQ(Look(*sailor), "wwwww");
+    std::string looks;
+    for (int part = 17; part < 22; ++part) {
+        EXPECT_EQ(sailor->ChangeEquipment("oilskin", part, false), 1);
+        ASSERT_TRUE(IsDressed(*sailor));
+        looks += Look(*sailor) + " ";
+    }
+    EXPECT_EQ(looks, "ywwww yywww yyyww yyyyw whole y ");
+    sailor->ChangeEquipment("coat", 18, false);
+    ASSERT_TRUE(IsDressed(*sailor));
+    EXPECT_EQ(Look(*sailor), "ygyyy");
+    sailor->RemoveEquipment(Part::ePart_body);
+    EXPECT_EQ(sailor->ChangeEquipment("0", 19, false), 0);
+    ASSERT_TRUE(IsDressed(*sailor));
+    EXPECT_EQ(Look(*sailor), "wgwyy");
+    Dress(*sailor, kCoat);
+    ASSERT_TRUE(IsDressed(*sailor));
+    EXPECT_EQ(Look(*sailor), "ggggg") << "the coat brings no whole suit";
+
+    // The skin follows the bones of the one who wears it.
+    sailor->GetRootNode()->GetNode()->GetTransform().Find("bip001/arm")->SetLocalPosition({0, 1, 0});
+    EXPECT_EQ(NameOf(See(-1.82f, 1.18f)), 'g');
+}
+
+TEST_F(OutfitTest, FiftyInOneSuitShareItsMeshAndACachedSuitIsThereAtOnce) {
+    const auto first = MakeNow(kSailor);
+    Dress(*first, kOilskin);
+    ASSERT_TRUE(IsDressed(*first));
+    std::vector<std::shared_ptr<DisplayObject>> crew;
+    for (int i = 0; i < 50; ++i) crew.push_back(MakeNow(kSailor));
+    const std::size_t meshes = engine::FindObjects<engine::Mesh>().size();
+    for (const auto& sailor : crew) {
+        sailor->SetEquip(kOilskin, 17, false);
+        EXPECT_EQ(Chest(*sailor)->SharedMesh(), Chest(*first)->SharedMesh()) << "without a frame";
+    }
+    EXPECT_EQ(engine::FindObjects<engine::Mesh>().size(), meshes);
+
+    // They keep it when the cache has forgotten it, and the last one gives it back.
+    EquipResCache::Shared().Clear();
+    Wait(150);
+    EXPECT_TRUE(Chest(*crew[0])->SharedMesh());
+    for (const auto& sailor : crew) sailor->RemoveEquipment(Part::ePart_body);
+    first->RefreshEquipment();
+    ASSERT_TRUE(IsDressed(*first) && IsDressed(*crew.back()));
+    Wait(150);
+    EXPECT_FALSE(resources->GetLoadedResource(kOilskin));
+}
+
+TEST_F(OutfitTest, TheLastWishWins) {
+    core::LogLines log;
+    const std::uint32_t handle = Make(kSailor);
+    const auto sailor = objects->GetDisplayObject(handle);
+    EXPECT_EQ(sailor->SetEquip(kCoat, 17, false), 0) << "there is no model yet";
+    EXPECT_EQ(sailor->SetEquip(kCoat, 18, false), 0);
+    sailor->SetEquip(kOilskin, 17, false);
+    sailor->RemoveEquipment(Part::ePart_helmet);
+    sailor->SetEquip(kCoat, 4, false);  // no piece of clothing
+    bool wasBare = false;
+    ASSERT_TRUE(StepUntil([&] {
+        Step(0.02f);
+        wasBare |= sailor->IsShowing() && !Clothes(*sailor).TryFinishLoading();
+        return sailor->IsShowing();
+    }));
+    EXPECT_FALSE(wasBare) << "it appears in its clothes";
+    EXPECT_EQ(Look(*sailor), "ywwww");
+
+    // While it changes.
+    sailor->SetEquip(kCoat, 17, false);
+    Step(0.02f);
+    sailor->SetEquip(kParade, 17, false);
+    ASSERT_TRUE(IsDressed(*sailor));
+    EXPECT_EQ(Look(*sailor), "rwwww");
+    EquipResCache::Shared().Clear();
+    sailor->SetEquip(kCoat, 17, false);
+    Step(0.02f);
+    sailor->RemoveEquipment(Part::ePart_body);
+    ASSERT_TRUE(IsDressed(*sailor));
+    EXPECT_EQ(Look(*sailor), "wwwww");
+
+    // What can't be had is said once, and holds up nobody.
+    log.Take();
+    Add(525, "no model", "");
+    sailor->SetEquip(kLost, 17, false);
+    sailor->SetEquip(525, 18, false);
+    sailor->SetEquip(77, 19, false);
+    sailor->ChangeEquipment("nothing of that name", 20, false);
+    ASSERT_TRUE(IsDressed(*sailor));
+    Steps(3);
+    const std::vector<std::string> lines = log.Take();
+    EXPECT_EQ(std::ranges::count_if(lines, [](const auto& l) { return l.find("suit resource: ") != l.npos; }), 3);
+    EXPECT_THAT(lines, Contains(HasSubstr("换装时加载了非模kq型资源作为部件")));
+    EXPECT_EQ(Look(*sailor), "wwwww");
+}
+
+TEST_F(OutfitTest, ADeletedFigureLeavesItsClothesBehind) {
+    const auto sailor = MakeNow(kSailor);
+    Dress(*sailor, kOilskin);
+    ASSERT_TRUE(IsDressed(*sailor));
+    sailor->SetEquip(kCoat, 18, false);
+    const engine::Handle<engine::Node> node = sailor->GetRootNode()->GetNode();
+    objects->DeleteDisplayObject(sailor->GetDisplayHandle());
+    Steps(3);
+    EXPECT_EQ(objects->DisplayObjectTskNums(), 0) << "its end doesn't wait for anything";
+    const auto next = MakeNow(kSailor);
+    EXPECT_EQ(next->GetRootNode()->GetNode(), node.Get()) << "the copy is used again";
+    EXPECT_EQ(Look(*next), "wwwww");
+}
+
+TEST_F(OutfitTest, AnotherModelWearsTheSame) {
+    TableOf<DisplayConfigTable>()->GetInfo(kBaker)->shoesPart = "parade";
+    TableOf<DisplayConfigTable>()->GetInfo(kBaker)->shoesPartId = kParade;
+    const auto figure = MakeNow(kSailor);
+    figure->SetEquip(kCoat, 18, false);
+    ASSERT_TRUE(IsDressed(*figure));
+    EXPECT_TRUE(figure->ChangeModel(kBaker));
+    ASSERT_TRUE(StepUntil([&] {
+        Step(0.02f);
+        return figure->IsShowing();
+    }));
+    EXPECT_EQ(Look(*figure), "wgwwr");
+    EXPECT_TRUE(figure->ChangeModel(kSailor));
+    ASSERT_TRUE(StepUntil([&] {
+        Step(0.02f);
+        return figure->IsShowing();
+    }));
+    EXPECT_EQ(Look(*figure), "wgwww") << "the shoes were the baker's";
+
+    const auto copy = objects->GetDisplayObject(objects->CloneDisplayObject(figure->GetDisplayHandle(), false));
+    ASSERT_TRUE(StepUntil([&] {
+        Step(0.02f);
+        return copy->IsShowing();
+    }));
+    figure->SetVisible(false);
+    EXPECT_EQ(Look(*copy), "wgwww");
+}
+
+TEST_F(OutfitTest, TheCacheHoldsSoManyAndForgetsTheMostUsed) {
+    EquipResCache cache;
+    for (int id = 601; id <= 622; ++id) {
+        AddPerson(id, "suit", engine::kWhite, false);
+        resource::ResourceRef suit;
+        suit.Load({.id = id});
+        ASSERT_TRUE(StepUntil([&] { return suit.IsThere(); }));
+        EXPECT_TRUE(cache.Obtain(*suit.Get()));
+        if (id == 607) cache.GetName(id), cache.GetName(id);
+        EXPECT_LE(cache.Count(), 21);
+    }
+    EXPECT_FALSE(cache.Contains(607));
+    EXPECT_TRUE(cache.Contains(601));
+    EXPECT_EQ(cache.GetName(607), "");
+    cache.EvictOldest();
+    EXPECT_FALSE(cache.Contains(601));
+}
+
+TEST_F(OutfitTest, NewThingsFlashAndFade) {
+    const auto sailor = MakeNow(kSailor);
+    auto flashOf = [&] { return Chest(*sailor)->SharedMaterial()->GetFloat("_FlashCol"); };
+    sailor->SetEquip(kOilskin, 17, true);
+    std::vector<float> values;
+    ASSERT_TRUE(StepUntil([&] {
+        Step(0.25f);
+        if (flashOf() > 0) values.push_back(flashOf());
+        return !values.empty() && flashOf() == 0;
+    }));
+    EXPECT_THAT(values, ElementsAre(1, 0.75f, 0.5f, 0.25f));
+    auto& man = dynamic_cast<MaterialSwapObject3D&>(*sailor);
+    man.FlashPart(Part::ePart_body);
+    Step();
+    EXPECT_EQ(flashOf(), 1);
+    sailor->Get<EquipFlashFeature>()->StopFlash(*Clothes(*sailor).GetPartObject(Part::ePart_body));
+    EXPECT_EQ(flashOf(), 0);
+}
+
+TEST_F(OutfitTest, SuitsLendTheirMaterial) {
+    core::LogLines log;
+    const auto sailor = MakeNow(kSailor);
+    sailor->ChangeDisplayMaterial("coat", Part::ePart_hand);
+    sailor->ChangeDisplayMaterial("coat", Part::ePart_leg);
+    ASSERT_TRUE(StepUntil([&] { return Look(*sailor) == "wwggw"; })) << Look(*sailor);
+    sailor->ChangeDisplayMaterial("coat", Part::ePart_leg);
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("change material duplicate, resID=523")));
+    sailor->ChangeDisplayMaterial("nothing", Part::ePart_leg);
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("Can not find suit resource: nothing")));
+    const auto copy = objects->GetDisplayObject(objects->CloneDisplayObject(sailor->GetDisplayHandle(), false));
+    objects->DeleteDisplayObject(sailor->GetDisplayHandle());
+    ASSERT_TRUE(StepUntil([&] { return copy->IsShowing(); }));
+    EXPECT_EQ(Look(*copy), "wwggw");
+}
+
+}  // namespace
+}  // namespace object

@@ -1,0 +1,163 @@
+#include <gmock/gmock.h>
+
+#include "core/proxy/RenderObjectVisiableMask.h"
+#include "object/registry/EmptyDisplayObject.h"
+#include "object/registry/Figures.h"
+#include "resource/base/FeatureTable.h"
+
+namespace object {
+namespace {
+
+using engine::Vector3;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+TEST_F(Figures, AFigureAppearsOnceItIsThere) {
+    std::vector<std::string> told;
+    DisplayHandlers handlers;
+    handlers.onCreated = [&](DisplayObject& object, int value, const engine::Value& user) {
+        told.push_back("created " + std::to_string(object.GetDisplayHandle()) + std::to_string(value) + user.AsText());
+        EXPECT_TRUE(object.IsInited());
+    };
+    handlers.onDestroyed = [&](DisplayObject&) { told.push_back("over"); };
+    const std::uint32_t handle = Make(kKeeper, handlers, {3, 4});
+    ASSERT_EQ(handle, 1u);
+    const std::shared_ptr<DisplayObject> keeper = objects->GetDisplayObject(handle);
+    EXPECT_FALSE(keeper->IsShowing());
+    ASSERT_TRUE(StepUntil([&] { return keeper->IsShowing(); }));
+    EXPECT_THAT(told, ElementsAre("created 17user"));
+    const engine::Node& node = *keeper->GetRootNode()->GetNode();
+    EXPECT_EQ(node.name, "keeper");
+    EXPECT_EQ(node.GetTransform().Position(), (Vector3{3, 0, 4}));
+    EXPECT_TRUE(node.ActiveInHierarchy());
+
+    objects->DeleteDisplayObject(handle);
+    EXPECT_FALSE(objects->GetDisplayObject(handle));
+    EXPECT_FALSE(node.ActiveInHierarchy());
+    EXPECT_EQ(told.size(), 1u);
+    Step();
+    EXPECT_EQ(told.back(), "over");
+    EXPECT_EQ(Make(kGull), handle) << "the handle is free again";
+}
+
+TEST_F(Figures, UnknownFiguresCostNoHandle) {
+    core::LogLines log;
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(Make(77), 0u);
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("error displayid---77")));
+    std::vector<std::uint32_t> handles;
+    for (int i = 0; i < 5; ++i) handles.push_back(Make(kGhost));
+    EXPECT_THAT(handles, ElementsAre(1, 2, 3, 4, 5));
+    objects->DeleteDisplayObject(5);
+    objects->DeleteDisplayObject(3);
+    objects->DeleteDisplayObject(3);
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("DeleteDisplay not exist : 3")));
+    EXPECT_EQ(Make(kGhost), 3u);
+    EXPECT_EQ(Make(kGhost), 5u);
+    EXPECT_FALSE(objects->GetDisplayObject(0));
+    EXPECT_FALSE(objects->GetDisplayObject(DisplayObjectManager::kMaxDisplayObjects));
+    Steps(5);  // without a file nothing comes, and nothing breaks
+    EXPECT_TRUE(objects->GetDisplayObject(1)->GetRootNode()->HasFailed());
+}
+
+TEST_F(Figures, TheLimitHidesTheNewestUntilThereIsRoom) {
+    core::QualityLevel::MaxShowComplexObjectNum.current = 2;
+    const auto first = MakeNow(kKeeper), second = MakeNow(kKeeper);
+    const auto third = objects->GetDisplayObject(Make(kGull));
+    ASSERT_TRUE(StepUntil([&] { return third->bShield(); }));
+    EXPECT_FALSE(third->IsShowing());
+    EXPECT_EQ(objects->ShieldCount(), 1);
+
+    third->SetImportantDisplayObject(true);
+    EXPECT_TRUE(third->IsShowing());
+    third->SetImportantDisplayObject(false);
+    EXPECT_FALSE(third->IsShowing());
+    third->SetWorldType(core::WorldType::eUIWorld);
+    EXPECT_TRUE(third->IsShowing()) << "the limit is for the true world";
+    third->SetWorldType(core::WorldType::eTrueWorld);
+    EXPECT_FALSE(third->IsShowing());
+
+    objects->DeleteDisplayObject(first->GetDisplayHandle());
+    Step(2);
+    EXPECT_FALSE(third->IsShowing()) << "not right after a deletion";
+    Step(2);
+    EXPECT_TRUE(third->IsShowing());
+    EXPECT_EQ(objects->ShieldCount(), 0);
+    EXPECT_THAT(objects->CollectDebugInfo(), HasSubstr("复杂对象：2 / 2 , 屏蔽：0"));
+    core::QualityLevel::MaxShowComplexObjectNum.current = 120;
+}
+
+TEST_F(Figures, MasksHideFiguresAndShowThemAgain) {
+    const auto first = MakeNow(kKeeper), second = MakeNow(kKeeper);
+    for (const auto& each : {first, second}) each->SetROVMask(4);
+    core::RenderObjectVisiableMask::SetROVCount(4, 1);
+    Step();
+    EXPECT_TRUE(first->IsShowing());
+    EXPECT_FALSE(second->IsShowing());
+    first->SetVisible(false);
+    Step();
+    EXPECT_FALSE(first->IsShowing()) << "nobody shows it but its owner";
+    core::RenderObjectVisiableMask::DelROVCount(4);
+    Step();
+    EXPECT_TRUE(second->IsShowing());
+}
+
+TEST_F(Figures, TheHeaviestUnderTheFingerIsPicked) {
+    // Without a camera the ray starts at the origin and goes forward.
+    const auto near = MakeNow(kKeeper, {0, 3}), far = MakeNow(kKeeper, {0, 9}), beside = MakeNow(kGull, {5, 3});
+    for (const auto& each : {near, far, beside})
+        each->SetPickResultObj(static_cast<int>(each->GetDisplayHandle()) * 10);
+    objects->Pick(core::WorldType::eTrueWorld, {});
+    EXPECT_EQ(objects->GetPickedHandle(), near->GetDisplayHandle());
+    EXPECT_EQ(objects->GetPickedObject(), engine::Value(10));
+    EXPECT_EQ(objects->GetLastPickResult().m_items.size(), 2u);
+    far->SetPickWeight(30);
+    EXPECT_EQ(objects->PickAt(core::WorldType::eTrueWorld, {}), engine::Value(20));
+    EXPECT_EQ(objects->GetPickedObject(), engine::Value(10)) << "as it was";
+    far->SetCanPick(false);
+    near->SetWorldType(core::WorldType::eUIWorld);
+    objects->Pick(core::WorldType::eTrueWorld, {});
+    EXPECT_EQ(objects->GetPickedHandle(), 0u);
+    EXPECT_TRUE(objects->GetPickedObject().IsNone());
+}
+
+TEST_F(Figures, TheNextFigureIsNotThePlayersOwn) {
+    const auto own = MakeNow(kKeeper);
+    objects->SetVIPObject(own->GetDisplayHandle());
+    EXPECT_TRUE(own->IsVIP());
+    objects->DeleteDisplayObject(own->GetDisplayHandle());
+    EXPECT_EQ(objects->GetVIPObject(), 0u);
+    EXPECT_FALSE(MakeNow(kKeeper)->IsVIP());
+}
+
+TEST_F(Figures, EmptyPlacesCarryThings) {
+    struct Names : resource::FeatureTable {
+        int GetFeatureResId(const std::string& name) const override {
+            return name == "lantern" ? kLantern : name == "spark" ? kSpark : 0;
+        }
+        core::Provided<resource::FeatureTable> provided{*this};
+    } names;
+    const std::uint32_t handle = objects->CreateEmptyDisplayObject({.position = {1, 2, 3}});
+    const std::shared_ptr<EmptyDisplayObject> empty = objects->GetEmptyDisplayObject(handle);
+    empty->AttachObject("spark", {.position = {0, 5, 0}});
+    empty->AttachObject("lantern", {.position = {0, 7, 0}, .size = 2});
+    const engine::Transform& place = empty->GetNode()->GetTransform();
+    ASSERT_TRUE(StepUntil([&] { return place.ChildCount() == 2; }));
+    EXPECT_EQ(place.Find("lantern")->Position(), (Vector3{1, 9, 3})) << "each at its own place";
+    EXPECT_EQ(place.Find("lantern")->LocalScale(), (Vector3{2, 2, 2}));
+    EXPECT_EQ(place.Find("spark")->LocalPosition(), (Vector3{0, 5, 0}));
+    empty->DetachObject("spark");
+    EXPECT_EQ(place.ChildCount(), 1);
+
+    const std::uint32_t figure = empty->AttachDisplayObject(kGull, {.position = {0, 1, 0}});
+    EXPECT_EQ(empty->AttachDisplayObject(kGull, {}), 0u) << "one at a time";
+    ASSERT_TRUE(StepUntil([&] { return place.Find("gull") != nullptr; }));
+    EXPECT_EQ(place.Find("gull")->Position(), (Vector3{1, 3, 3}));
+    objects->DeleteEmptyDisplayObject(handle);
+    EXPECT_FALSE(objects->GetDisplayObject(figure));
+    Steps(2);
+    EXPECT_EQ(objects->ObjectNums(), 0);
+}
+
+}  // namespace
+}  // namespace object
