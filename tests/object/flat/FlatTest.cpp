@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/table/ShaderIndexTable.h"
 #include "engine/bundle/BundleWriter.h"
 #include "object/display/AttachFeature.h"
 #include "object/flat/DirSpriteObject2D.h"
@@ -8,6 +9,7 @@
 #include "object/flat/SkeletonObject2D.h"
 #include "object/flat/Types.h"
 #include "object/quads/WorldPicture.h"
+#include "render/graph/GraphManager.h"
 #include "render/option/GameObjectOption.h"
 #include "resource/components/SkeletalConstructors.h"
 #include "resource/components/Types.h"
@@ -161,6 +163,35 @@ TEST_F(SpritesTest, LayersFollowTheirFigure) {
     gull->DetachSlot(eBoneName::eHead);
     gull->RotateToDirection(0, 0);
     Steps(3);
+}
+
+TEST_F(SpritesTest, AnOutlineIsThatOfAllLayers) {
+    render::GraphManager shaders;
+    auto rows = std::make_shared<data::ShaderIndexTable>();
+    tables.RegisterKind(static_cast<int>(core::CsvKind::eShaderIndex), "shaderindex", &data::ShaderIndexTable::Create);
+    tables.SetHolder(static_cast<int>(core::CsvKind::eShaderIndex), rows);
+    const std::pair<int, const char*> names[] = {{40001, "tessark/2d/sprite"}, {40003, "tessark/2d/sprite_outline"}};
+    for (const auto& [id, name] : names) rows->AddRecord({name, id, 0, ""});
+    shaders.BuildShaderMaps();
+    for (const auto& [id, name] : names) shaders.AddShader(engine::Shader::Find(name));
+
+    const auto gull = Show(kGull);
+    gull->AttachByInfo(DisplayAttachInfo::Create(eBoneName::eHead, kHat));
+    const auto item = gull->GetAttachFeature()->GetAttachedList(eBoneName::eHead)[0];
+    ASSERT_TRUE(StepUntil([&] { return item->IsAttached(); }));
+    gull->SetCastOutline(1, {0, 1, 0, 1}, {1, 0, 0, 1}, 2);
+    for (const MoveObjectWrapper* layer : {gull->GetRootNode().get(), item->Wrapper()}) {
+        const engine::Material& look =
+            *layer->GetNode()->GetComponentInChildren<engine::SpriteRenderer>(true)->SharedMaterial();
+        EXPECT_EQ(look.GetShader()->name, names[1].second);
+        EXPECT_EQ(look.GetColor("_OutLineColor"), (engine::Color{1, 0, 0, 1}));
+        EXPECT_EQ(look.GetFloat("_Thickness"), 2);
+    }
+    gull->SetCastOutline(0, {}, {}, 0);
+    const engine::Material& look =
+        *gull->GetRootNode()->GetNode()->GetComponentInChildren<engine::SpriteRenderer>(true)->SharedMaterial();
+    EXPECT_EQ(look.GetShader()->name, names[0].second);
+    EXPECT_EQ(look.MainColor(), engine::kWhite) << "its own colours again";
 }
 
 TEST(SpriteOffsetTest, ListsAreInPixels) {
