@@ -1,6 +1,4 @@
-// uses: object/merge object/outfit object/registry object/display object/features object/motion object/node
-// object/tables render/graph render/scenery resource/registry resource/template resource/kinds core/parallel
-// core/service engine/scene
+// uses: object/merge object/registry object/display resource/template resource/kinds core/parallel
 
 #include <benchmark/benchmark.h>
 

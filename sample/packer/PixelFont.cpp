@@ -9,6 +9,7 @@
 
 #include "core/stream/QelmarStream.h"
 #include "engine/base/Error.h"
+#include "engine/base/Utf8.h"
 
 namespace sample {
 namespace {
@@ -19,8 +20,8 @@ constexpr int kRows = 7, kPixel = 125, kEm = 1000;
 
 using Rows = std::vector<std::string>;
 
-std::map<char, Rows> ReadCharacters(std::string_view text) {
-    std::map<char, Rows> characters;
+std::map<char32_t, Rows> ReadCharacters(std::string_view text) {
+    std::map<char32_t, Rows> characters;
     std::istringstream lines{std::string(text)};
     Rows* rows = nullptr;
     int number = 0;
@@ -31,8 +32,10 @@ std::map<char, Rows> ReadCharacters(std::string_view text) {
             throw engine::DataError("line " + std::to_string(number) + what + line);
         };
         if (!rows || rows->size() == kRows) {
-            if (line.size() != 1) fail(" should be one character: ");
-            rows = &characters[line[0]];
+            std::size_t end = 0;
+            const char32_t character = engine::NextCharacter(line, end);
+            if (end != line.size()) fail(" should be one character: ");
+            rows = &characters[character];
             if (!rows->empty()) fail(" draws a character again: ");
         } else {
             if (line.find_first_not_of("#.") != line.npos) fail(" is no row of # and .: ");
@@ -81,7 +84,7 @@ QelmarStream MakeOutline(const Rows& rows) {
 }  // namespace
 
 core::Bytes MakePixelFont(std::string_view text, std::string_view family) {
-    const std::map<char, Rows> characters = ReadCharacters(text);
+    const std::map<char32_t, Rows> characters = ReadCharacters(text);
     const int count = static_cast<int>(characters.size()) + 1;  // the first one stands for all that are missing
     std::map<std::string, QelmarStream> tables;
     for (const char* tag : {"cmap", "glyf", "head", "hhea", "hmtx", "loca", "maxp", "name"})
@@ -99,7 +102,7 @@ core::Bytes MakePixelFont(std::string_view text, std::string_view family) {
     int widest = 6, glyph = 0;
     for (const auto& [character, rows] : characters) {
         ++glyph;
-        for (int value : {int{character}, int{character}, glyph}) cmap.WriteInt(value);
+        for (int value : {static_cast<int>(character), static_cast<int>(character), glyph}) cmap.WriteInt(value);
         const int width = static_cast<int>(rows[0].size()) + 1;
         widest = std::max(widest, width);
         shorts(hmtx, {width * kPixel, 0});

@@ -14,8 +14,12 @@
 #include "engine/base/Error.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/graphics/ShaderRecipe.h"
+#include "packer/Atlas.h"
+#include "packer/Figures.h"
 #include "packer/Models.h"
 #include "packer/PixelFont.h"
+#include "packer/Sounds.h"
+#include "packer/Trees.h"
 #include "packer/Tune.h"
 #include "resource/base/ResTables.h"
 
@@ -29,7 +33,7 @@ using resource::ResType;
 
 namespace {
 
-constexpr const char* kShaderTable = "tables/client/shaderindex.csv";
+constexpr const char *kShaderTable = "tables/client/shaderindex.csv", *kAnimationTable = "tables/client/animation.csv";
 
 // ---- Tables ----
 
@@ -100,7 +104,29 @@ Bytes MakeMaterialFile(Job& job) {
 }
 
 Bytes MakeModelFile(Job& job) {
+    if (job.source.ends_with(".figure")) {
+        job.resource.extra = 1;  // it brings its materials
+        return MakeFigure(job.sources.ReadText(job.source), job.numbers);
+    }
     return MakeModel(job.sources, job.sources.ReadText(job.source), job.numbers, job.resource.needs);
+}
+
+Bytes MakeClipFile(Job& job) {
+    Clip clip = MakeClip(job.sources.ReadText(job.source), job.numbers);
+    job.resource.extra = clip.number << 24 | clip.milliseconds;
+    return std::move(clip.file);
+}
+
+Bytes MakeAtlasFile(Job& job) {
+    return MakeAtlas(job.sources, job.sources.ReadText(job.source), job.resource.name, job.numbers);
+}
+
+/// Windows and fonts of the user interface.
+Bytes MakeTreeFile(Job& job) {
+    engine::BundleWriter bundle;
+    bundle.Add(job.resource.name, "tree",
+               MakeTree(job.sources.ReadText(job.source), job.numbers, job.resource.needs));
+    return bundle.Bytes();
 }
 
 Bytes MakeShaders(Job& job) {
@@ -118,6 +144,15 @@ Bytes MakeCustom(Job& job) {
                                                                         : job.sources.Read(job.source));
 }
 
+Bytes MakeSounds(Job& job) {
+    return core::ZlibUtil::CompressBuffer(MakeSoundConfig(job.sources.ReadText(job.source), job.numbers));
+}
+
+Bytes MakeBank(Job& job) {
+    return core::ZlibUtil::CompressBuffer(
+        MakeSoundBank(job.sources, job.sources.ReadText(job.source), job.resource.name));
+}
+
 struct Maker {
     ResType kind;
     Bytes (*make)(Job& job);
@@ -125,7 +160,10 @@ struct Maker {
 constexpr Maker kMakers[] = {{ResType::eTex, MakeTexture},     {ResType::eMaterial, MakeMaterialFile},
                              {ResType::eModel, MakeModelFile}, {ResType::eShader, MakeShaders},
                              {ResType::eCsvList, MakeTables},  {ResType::eCustom, MakeCustom},
-                             {ResType::eFont, MakeFont}};
+                             {ResType::eFont, MakeFont},       {ResType::eUIAtlas, MakeAtlasFile},
+                             {ResType::eUIFont, MakeTreeFile}, {ResType::eUIPanelResource, MakeTreeFile},
+                             {ResType::eSound, MakeBank},      {ResType::eSoundConfig, MakeSounds},
+                             {ResType::eAnim, MakeClipFile}};
 
 Bytes Make(Job job) {
     try {
@@ -151,6 +189,9 @@ Numbers ReadNumbers(const Sources& sources, const std::vector<Resource>& resourc
         numbers.shaders[name] = shaders->GetIntData(row, 1);
         for (engine::PropertyId property : shader->properties) properties.insert(property.Name());
     }
+    const auto animations = LoadTable(sources.Path(kAnimationTable));
+    for (int row = 0; row < animations->GetRowCount(); ++row)
+        numbers.animations[Cell(*animations, row, "name")] = animations->GetIntData(row, 0);
     for (const std::string& name : properties)
         numbers.properties[name] = static_cast<int>(numbers.properties.size()) + 1;
     return numbers;
@@ -163,7 +204,7 @@ void WriteResourceTable(const std::vector<Resource>& resources, const std::strin
         AddRow(*holder.Csv(),
                {std::to_string(resource.id), resource.name, std::to_string(resource.file.size()),
                 std::to_string(resource.version), resource.folder, resource::ResKindUtil::GetKindName(resource.kind),
-                "0", resource.file.empty() ? "0" : core::Md5Util::GetBytesMd5(resource.file)});
+                std::to_string(resource.extra), resource.file.empty() ? "0" : core::Md5Util::GetBytesMd5(resource.file)});
     data::CsvFileUtil::SaveCsv(*holder.Csv(), path, true, false);
 }
 
@@ -222,6 +263,7 @@ KnownFiles ReadResourceTable(const std::string& path) {
 }  // namespace
 
 std::vector<Resource> MakeResources(const Sources& sources, int release, const std::string& folder) {
+    RegisterTreeTypes();
     const auto list = LoadTable(sources.Path("resources.csv"));
     std::vector<Resource> resources;
     for (int row = 0; row < list->GetRowCount(); ++row)

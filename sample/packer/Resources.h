@@ -17,6 +17,7 @@ struct Resource {
     resource::ResType kind{};
     std::string pack{};  ///< of the package; empty for a file of its own
     int version = 0;     ///< the release that has changed it last
+    int extra = 0;       ///< what its type keeps in the table of resources
     core::Bytes file{};
     std::vector<int> needs{};  ///< ids of others
 
@@ -33,8 +34,12 @@ struct Resource {
 /// |---|---|
 /// | tex | a picture |
 /// | material, model | texts: see Models.h |
+/// | model from a ".figure", anim | figures made of boxes, and how they move: see Figures.h |
 /// | shader | the table of shaders |
 /// | csvlist | a folder of tables |
+/// | uiatlas | a list of pictures: see Atlas.h |
+/// | uifont, uipanel | a tree of nodes: see Trees.h |
+/// | soundcfg, sound | the list of all sounds: see Sounds.h |
 /// | custom | anything; a tune becomes a sound file |
 ///
 /// The tables that the client itself needs come last, as resource 1. What hasn't changed since the release before

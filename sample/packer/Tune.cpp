@@ -1,5 +1,6 @@
 #include "packer/Tune.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 #include <sstream>
@@ -23,13 +24,48 @@ double Frequency(const std::string& note) {
     return 440 * std::exp2((key - 57) / 12.0);  // 57 is A4
 }
 
-/// Like a struck bell: three tones, of which the higher ones end sooner.
-double Bell(double frequency, double seconds) {
+/// A moment of a note, from -1 to 1.
+struct Moment {
+    double frequency, seconds, length;
+
+    double Wave(double tone) const { return std::sin(2 * std::numbers::pi * frequency * tone * seconds); }
+    /// Rises at the beginning and falls at the end, in so many seconds each.
+    double Swell(double edge) const { return std::clamp(std::min(seconds, length - seconds) / edge, 0.0, 1.0); }
+};
+
+/// Three tones, of which the higher ones end sooner.
+double Bell(const Moment& at) {
     double sum = 0;
-    for (const double tone : {1.0, 2.76, 5.4})
-        sum += std::sin(2 * std::numbers::pi * frequency * tone * seconds) * std::exp(-3 * tone * seconds) / tone;
-    return sum * 0.6;
+    for (const double tone : {1.0, 2.76, 5.4}) sum += at.Wave(tone) * std::exp(-3 * tone * at.seconds) / tone;
+    return sum * 0.375;
 }
+
+double Flute(const Moment& at) {
+    return at.Swell(0.06) * (0.5 * at.Wave(1) + 0.08 * at.Wave(2) + 0.05 * at.Wave(3));
+}
+
+double Horn(const Moment& at) {
+    double sum = 0;
+    for (int tone = 1; tone < 9; ++tone) sum += at.Wave(tone) / tone;
+    return at.Swell(0.35) * sum * 0.45;
+}
+
+/// Water that comes and goes: noise, the brighter the higher the note is.
+double Surf(const Moment& at) {
+    const auto random = [](double place) {
+        const double value = std::sin(place * 12.9898) * 43758.5453;
+        return 2 * (value - std::floor(value)) - 1;
+    };
+    const double place = at.seconds * at.frequency, step = std::floor(place);
+    const double wave = std::sin(std::numbers::pi * at.seconds / at.length);
+    return (0.15 + 0.75 * wave * wave) * std::lerp(random(step), random(step + 1), place - step);
+}
+
+struct Instrument {
+    std::string_view name;
+    double (*play)(const Moment& at);
+};
+constexpr Instrument kInstruments[] = {{"bell", Bell}, {"flute", Flute}, {"horn", Horn}, {"surf", Surf}};
 
 }  // namespace
 
@@ -37,17 +73,26 @@ core::Bytes PlayTune(std::string_view text) {
     core::QelmarStream samples;
     std::istringstream lines{std::string(text)};
     int number = 0;
+    const Instrument* instrument = kInstruments;
     for (std::string line; std::getline(lines, line);) {
         ++number;
         std::istringstream words(line.substr(0, line.find("//")));
         std::string note;
         double seconds = 0;
         if (!(words >> note)) continue;
+        if (std::string name; note == "with" && words >> name) {
+            instrument = std::ranges::find(kInstruments, name, &Instrument::name);
+            if (instrument == std::end(kInstruments))
+                throw engine::DataError("line " + std::to_string(number) + ": there is no instrument " + name);
+            continue;
+        }
         const double frequency = Frequency(note);
         if (frequency < 0 || !(words >> seconds) || !(seconds > 0 && seconds < 60))
             throw engine::DataError("line " + std::to_string(number) + " is no note: " + line);
-        for (int i = 0; i < seconds * kRate; ++i)
-            samples.WriteShort(static_cast<std::int16_t>(32000 * Bell(frequency, i / double{kRate}) / 1.6));
+        for (int i = 0; i < seconds * kRate; ++i) {
+            const double value = frequency > 0 ? instrument->play({frequency, i / double{kRate}, seconds}) : 0;
+            samples.WriteShort(static_cast<std::int16_t>(32000 * value));
+        }
     }
     const int size = static_cast<int>(samples.Length());
     core::QelmarStream file;

@@ -7,7 +7,8 @@
 namespace sample {
 
 /// Plays a tune into a WAV file. A line is a note and its seconds, such as "A4 0.5" or "C#5 0.25"; "-" rests and
-/// what follows "//" is a remark. Throws engine::DataError and names the line that it can't read.
+/// what follows "//" is a remark. "with horn" changes the instrument, which is a bell at first: there are bell, flute,
+/// horn and surf. Throws engine::DataError and names the line that it can't read.
 core::Bytes PlayTune(std::string_view text);
 
 }  // namespace sample

@@ -1,41 +1,113 @@
 #include "bindings/engine/EngineBindings.h"
+#include "bindings/engine/OnService.h"
 #include "bridge/engine/EngineBridge.h"
+#include "client/global/GameGlobal.h"
 #include "core/config/GameConfig.h"
 #include "core/service/QualityLevel.h"
-#include "engine/base/Error.h"
+#include "object/registry/DisplayObjectService.h"
+#include "object/registry/EmptyDisplayObject.h"
+#include "render/camera/RenderSystemManager.h"
 #include "resource/base/ResourceManager.h"
-#include "script/binder/Binder.h"
+#include "script/binder/Nilable.h"
 #include "script/state/LuaEngineBridge.h"
 #include "startup/chain/ExtraResUpdater.h"
+#include "ui/templates/UIResFacade.h"
+#include "ui/widget/UIView.h"
 
 namespace bindings {
 
 namespace {
 
+using bridge::EngineBridge;
+using bridge::ServiceOf;
 using core::GameConfig;
 using core::QualityLevel;
+using engine::Out;
+using engine::Vector3;
+using object::DisplayObjectManager;
+using object::DisplayObjectService;
+using render::RenderSystemManager;
+using resource::ResourceManager;
+using script::Need;
 using startup::ExtraResUpdater;
 
 struct EngineBridgeManager {};
+template <class T>
+using List = std::shared_ptr<std::vector<T>>;
+using Floats = const std::vector<float>*;
+
+EngineBridge& Engine() {
+    return Need(client::GameGlobal::Engine);
+}
+
+// ---- Figures and their ways ----
+
+using Path = std::vector<Vector3>;
+
+/// Nil for a way without points.
+List<Vector3> GivePath(Path path) {
+    return path.empty() ? nullptr : std::make_shared<Path>(std::move(path));
+}
+object::DisplayObject& Figure(std::uint32_t handle) {
+    const auto object = ServiceOf<DisplayObjectService>().GetDisplayObject(handle);
+    if (!object) throw engine::NullReferenceError("DisplayObject");
+    return *object;  // the registry keeps it
+}
+List<Vector3> Go(std::uint32_t handle, Vector3 target, float speed, float turnTime) {
+    return GivePath(Figure(handle).Go(target, speed, turnTime));
+}
+List<Vector3> GetMovePath(std::uint32_t handle) {
+    return GivePath(Figure(handle).GetMovePath());
+}
+void GotoPath(std::uint32_t handle, const Path& path, float speed, float turnTime) {
+    if (const auto object = ServiceOf<DisplayObjectService>().GetDisplayObject(handle))
+        object->GotoPath(path, speed, turnTime);
+}
+std::uint32_t CreateEmptyDisplayObject(core::WorldType world, Floats position, Floats angles, float size) {
+    return ServiceOf<DisplayObjectService>().CreateEmptyDisplayObject({.world = world,
+                                                                       .position = FromList<Vector3>(position),
+                                                                       .direction = FromList<Vector3>(angles),
+                                                                       .size = size});
+}
+
+void BindFigures(script::Class<EngineBridgeManager>& c) {
+    c.fn("SetVIPObject", OnService<&DisplayObjectService::SetVIPObject>);
+    c.fn("SetMousePos", OnService<&DisplayObjectService::SetMousePos>);
+    c.fn("GetMousePos", OnService<&DisplayObjectService::GetMousePos>);
+    c.fn("Go", Loose<&Go>);
+    c.fn("GotoPath", &GotoPath);
+    c.fn("GetMovePath", &GetMovePath);
+    c.fn("CreateEmptyDisplayObject", &CreateEmptyDisplayObject);
+    c.fn("GetEmptyDisplayObject", OnService<&DisplayObjectService::GetEmptyDisplayObject>);
+    c.fn("DeleteEmptyDisplayObject", OnService<&DisplayObjectService::DeleteEmptyDisplayObject>);
+    c.fn("IsDisplayReallyShow", &EngineBridge::IsDisplayReallyShow);
+    c.fn("ForceShowDisplay", &EngineBridge::ForceShowDisplay);
+    c.fn("DisplayObjectTskNums", OnService<&DisplayObjectService::DisplayObjectTskNums>);
+    c.fn(
+        "SetDefaultShadowHeight", +[](float height) { GameConfig::s_fShadowHeight = height; });
+    c.fn("SetShadowInfo", &EngineBridge::SetShadowInfo);
+    c.fn(
+        "SetDisplayAutoUnShield", +[](bool on) { DisplayObjectManager::s_bAutoUnshield = on; });
+    c.fn(
+        "SetDisplayUseShieldStrategy", +[](bool on) { DisplayObjectManager::s_bUseShieldStrategy = on; });
+}
 
 // ---- Resources ----
 
-resource::ResourceManager& Resources() {
-    if (!resource::ResourceManager::Instance) throw engine::NullReferenceError("ResourceManager");
-    return *resource::ResourceManager::Instance;
-}
-bool HasResource(int id) {
-    return Resources().HasResource(id);
-}
-int GetResIDByAttachName(const std::string& name) {
-    return Resources().GetResIDByAttachName(name);
-}
 bool HasAttachName(const std::string& name) {
-    return HasResource(GetResIDByAttachName(name));
+    auto& resources = ServiceOf<ResourceManager>();
+    return resources.HasResource(resources.GetResIDByAttachName(name));
 }
-
-// ---- The extension pack ----
-
+void PreLoadResource(const std::vector<std::uint32_t>& /*handles*/, const List<int>& displayIds,
+                     const List<int>& elementIds, bool locked, const std::vector<std::string>& sounds) {
+    Need(elementIds);
+    Engine().PreLoadResource(Need(displayIds), locked, sounds);
+}
+void UnLockResource(const std::vector<std::uint32_t>& handles, const List<int>& displayIds,
+                    const List<int>& elementIds) {
+    Need(elementIds);
+    Engine().UnLockResource(handles, Need(displayIds));
+}
 void StartExtraUpdate(int successCallback, int errorCallback) {
     ExtraResUpdater::Instance().StartExtraUpdate(successCallback, errorCallback);
 }
@@ -47,56 +119,111 @@ std::string Reason() {
     return error.empty() ? "there are no updates here" : error;
 }
 
+void BindResources(script::Class<EngineBridgeManager>& c) {
+    c.fn("HasResource", OnService<&ResourceManager::HasResource>);
+    c.fn("GetResIDByAttachName", OnService<&ResourceManager::GetResIDByAttachName>);
+    c.fn("HasAttachName", &HasAttachName);
+    c.fn("HasResourceByPath", &ui::UIResFacade::HasResByPath, true);
+    c.fn("HasResourceByDisplayID", &EngineBridge::HasResourceByDisplayID);
+    c.fn("CheckSound", &EngineBridge::CheckSound);
+    c.fn("PreLoadResource", &PreLoadResource, true, nullptr);
+    c.fn("UnLockResource", &UnLockResource);
+    c.fn(
+        "GetPreLoadProgress", +[] { return Engine().GetPreLoadProgress(); });
+
+    c.fn("StartExtraUpdate", &StartExtraUpdate);
+    c.fn("PauseExtraUpdate", &Reason<&EngineBridge::PauseExtraUpdate>);
+    c.fn("RestartExtraUpdate", &Reason<&EngineBridge::RestartExtraUpdate>);
+    c.fn("ExtraPackageIsDone", &ExtraResUpdater::isDone);
+    c.fn(
+        "GetExtraPackageSize", +[] { return ExtraResUpdater::extraPackSize; });
+    c.fn(
+        "GetCurrDownExtraPackageSize", +[] { return ExtraResUpdater::downloadedSize; });
+}
+
+// ---- Cameras and the screen ----
+
+void GetLookAtPosBias(Out<float> x, Out<float> y, Out<float> z) {
+    const Vector3 bias = ServiceOf<RenderSystemManager>().GetLookAtPosBias();
+    x = bias.x, y = bias.y, z = bias.z;
+}
+
+void BindView(script::Class<EngineBridgeManager>& c) {
+    c.fn("CloseRender", OnService<&RenderSystemManager::CloseRender>);
+    c.fn("OpenRender", OnService<&RenderSystemManager::OpenRender>);
+    c.fn("GetCameraRotation", OnService<&RenderSystemManager::GetCameraEulerAngles>);
+    c.fn("GetCameraFar", &EngineBridge::GetCameraFar);
+    c.fn(
+        "SetCameraFar", +[](float distance, core::WorldType world) { EngineBridge::SetCameraFar(world, distance); });
+    c.fn("SetFov", &EngineBridge::SetFov);
+    c.fn("SetCameraLookAtDistance", &EngineBridge::SetCameraLookAtDistance);
+    c.fn("GetCameraLookAtDistance", &EngineBridge::GetCameraLookAtDistance);
+    c.fn("SetCameraLookAtAngle", &EngineBridge::SetCameraLookAtAngle);
+    c.fn("GetCameraLookAtAngle", &EngineBridge::GetCameraLookAtAngle);
+    c.fn("SetCameraRotateAngle", &EngineBridge::SetCameraRotateAngle);
+    c.fn("GetCameraRotateAngle", &EngineBridge::GetCameraRotateAngle);
+    c.fn(
+        "SetCameraBias", +[](Floats bias) { ServiceOf<RenderSystemManager>().SetCameraBias(FromList<Vector3>(bias)); });
+    c.fn("SetLookAtHeightBias", OnService<&RenderSystemManager::SetLookAtHeightBias>);
+    c.fn("GetLookAtHeightBias", OnService<&RenderSystemManager::GetLookAtHeightBias>);
+    c.fn("SetLookAtPosBias", OnService<&RenderSystemManager::SetLookAtPosBias>);
+    c.fn("GetLookAtPosBias", &GetLookAtPosBias);
+
+    c.fn(
+        "GetScreenWidth", +[] { return ui::UITools::GetScreenSize().x; });
+    c.fn(
+        "GetScreenHeight", +[] { return ui::UITools::GetScreenSize().y; });
+    c.fn(
+        "GetScreenSize", +[](float, float) { return ui::UITools::GetScreenSize(); });
+}
+
 // ---- Quality and limits ----
 
 void SetGameQuality(int level) {
-    QualityLevel::SetQLevel(level == 1 || level == 2 ? level : 0);
+    if (level != QualityLevel::eMidQuality && level != QualityLevel::eHighQuality) level = QualityLevel::eLowQuality;
+    if (client::GameGlobal::Engine)
+        Engine().SetGameQuality(level);
+    else
+        QualityLevel::SetQLevel(level);
 }
-template <QualityLevel::Limit& limit>
-void SetLevels(int high, int middle, int low) {
-    limit.SetLevels(high, middle, low);
-}
-int MaxShowComplexObjectNums() {
-    return QualityLevel::MaxShowComplexObjectNum.current;
-}
-
 void CollectGarbage() {
     if (const auto& scripts = script::LuaEngineBridge::Instance; scripts && scripts->lua())
         scripts->lua()->DoString("collectgarbage() collectgarbage()");
+}
+
+void BindQuality(script::Class<EngineBridgeManager>& c) {
+    c.fn("SetGameQuality", &SetGameQuality);
+    c.fn("GetGameQuality", &QualityLevel::QLevel);
+    c.fn("GetDeviceLevel", &GameConfig::GetDeviceLevel);
+    c.fn("MaxShowComplexObjectNums", &EngineBridge::MaxShowComplexObjectNums);
+    c.fn("SetMaxShowComplexObjectNum", &EngineBridge::SetMaxShowComplexObjectNum);
+    c.fn("SetMaxSameTimeElementCombineNums", &EngineBridge::SetMaxSameTimeElementCombineNums);
+    c.fn("SetMaxSameTimeCreatedEleNums", &EngineBridge::SetMaxSameTimeCreatedEleNums);
+    c.fn("SetMaxTrailBehaviour", &EngineBridge::SetMaxTrailBehaviour);
+    c.fn("SetInstObjectLimit", &EngineBridge::SetInstObjectLimit);
+    c.fn("Debug_SetMaxShowComplexObjectNum", &EngineBridge::Debug_SetMaxShowComplexObjectNum);
+    c.fn("Debug_SetMaxShowElementNums", &EngineBridge::Debug_SetMaxShowElementNums);
+    c.fn("Debug_SetCacheModel", &EngineBridge::Debug_SetCacheModel);
+    c.fn("Debug_SetCacheEffect", &EngineBridge::Debug_SetCacheEffect);
+
+    c.fn("GetTime", &GameConfig::Time);
+    c.fn("GetFps", &GameConfig::GetFps);
+    c.fn("GetSystemInfo", &GameConfig::GetSystemInfo);
+    c.fn(
+        "BeginSample", +[](const std::string&) {});
+    c.fn(
+        "EndSample", +[] {});
+    c.fn("gc", &CollectGarbage);
 }
 
 }  // namespace
 
 void BindEngineBridge(script::Binder& binder) {
     auto c = binder.cls<EngineBridgeManager>("luaBridge.EngineBridge.EngineBridgeManager");
-    c.fn("HasResource", &HasResource);
-    c.fn("GetResIDByAttachName", &GetResIDByAttachName);
-    c.fn("HasAttachName", &HasAttachName);
-
-    c.fn("StartExtraUpdate", &StartExtraUpdate);
-    c.fn("PauseExtraUpdate", &Reason<&bridge::EngineUpdates::PauseExtraUpdate>);
-    c.fn("RestartExtraUpdate", &Reason<&bridge::EngineUpdates::RestartExtraUpdate>);
-    c.fn("ExtraPackageIsDone", &ExtraResUpdater::isDone);
-    c.fn(
-        "GetExtraPackageSize", +[] { return ExtraResUpdater::extraPackSize; });
-    c.fn(
-        "GetCurrDownExtraPackageSize", +[] { return ExtraResUpdater::downloadedSize; });
-
-    c.fn("SetGameQuality", &SetGameQuality);
-    c.fn("GetGameQuality", &QualityLevel::QLevel);
-    c.fn("MaxShowComplexObjectNums", &MaxShowComplexObjectNums);
-    c.fn("SetMaxShowComplexObjectNum", &SetLevels<QualityLevel::MaxShowComplexObjectNum>);
-    c.fn("SetMaxSameTimeElementCombineNums", &SetLevels<QualityLevel::MaxSameTimeElementCombines>);
-    c.fn("SetMaxSameTimeCreatedEleNums", &SetLevels<QualityLevel::MaxSameTimeCreatedElements>);
-    c.fn("SetMaxTrailBehaviour", &SetLevels<QualityLevel::MaxTrailBehaviour>);
-
-    c.fn("GetTime", &GameConfig::Time);
-    c.fn("GetFps", &GameConfig::GetFps);
-    c.fn(
-        "BeginSample", +[](const std::string&) {});
-    c.fn(
-        "EndSample", +[] {});
-    c.fn("gc", &CollectGarbage);
+    BindFigures(c);
+    BindResources(c);
+    BindView(c);
+    BindQuality(c);
     c.ctor();
 }
 

@@ -1,20 +1,33 @@
 #include "bindings/script/RegisterBindings.h"
 
 #include "bindings/client/ClientBindings.h"
+#include "bindings/common/CommonBindings.h"
+#include "bindings/controls/ControlBindings.h"
 #include "bindings/engine/EngineBindings.h"
+#include "bindings/manager/ManagerBindings.h"
 #include "bindings/net/NetBindings.h"
 #include "bindings/platform/PlatformBindings.h"
 #include "bindings/script/ScriptBindings.h"
+#include "bindings/ui/UIBindings.h"
+#include "bindings/widgets/WidgetBindings.h"
 #include "script/binder/Binder.h"
 
 namespace bindings {
 
 void RegisterBindings() {
     script::Binder binder;
-    for (auto bind : {BindBuildConfig, BindSplitPackage, BindStart, BindSettings, BindFiles, BindLogs, BindLogCatch,
-                      BindSocket, BindProto, BindHttp, BindEngineBridge, BindPhone, BindPeltoSDK, BindCallManager,
-                      BindServices, BindStringCache, BindArrayAccess, BindLongUtil, BindBehaviourParams})
-        bind(binder);
+    void (*const all[])(script::Binder&) = {
+        BindBuildConfig,     BindSplitPackage, BindStart,       BindSettings,    BindFiles,        BindLogs,
+        BindLogCatch,        BindSocket,       BindProto,       BindHttp,        BindEngineBridge, BindPhone,
+        BindPeltoSDK,        BindCallManager,  BindServices,    BindStringCache, BindArrayAccess,  BindLongUtil,
+        BindBehaviourParams, BindResFacade,    BindShowFacade,  BindUIUtil,      BindPrefabBinder, BindComponents,
+        BindGameObjects,     BindTransforms,   BindJoystick,    BindAtlases,     BindButtons,      BindEventListener,
+        BindLabel,           BindPanel,        BindRects,       BindSprites,     BindTexture,      BindWidget,
+        BindAnimations,      BindBars,         BindInputCamera, BindCapture,     BindChoices,      BindDragItem,
+        BindEffects,         BindGrids,        BindFields,      BindLists,       BindScrollViews,  BindTrees,
+        BindTweens,          BindCommonBridge, BindUrlTextures, BindDisplay,     BindInput,        BindMedia,
+        BindOriginScene,     BindWorld};
+    for (auto bind : all) bind(binder);
 }
 
 }  // namespace bindings

@@ -2,6 +2,10 @@
 
 #include <array>
 #include <cstring>
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
 #include <tuple>
 #include <vector>
 
@@ -24,8 +28,7 @@ class Node;
 ///         using Slider = Component<UISlider>;
 ///         auto c = binder.cls<Slider>("luaBridge.UIBridge.UISliderBridge");
 ///         c.ctor();
-///         c.fn("GetValue", Slider::Get<&UISlider::value>);
-///         c.fn("SetValue", Slider::Set<&UISlider::value>);
+///         Slider::Field<&UISlider::value>(c, "GetValue", "SetValue");
 ///         c.fn("SetPosition", Slider::Set<&UISlider::position>);           // find-id, index, x, y, z
 ///         c.fn("OnPan", Slider::Call<&UISlider::OnPan>);
 ///         c.fn("Set", Slider::Call<&UISlider::Set>, true);                 // a default for the last argument
@@ -108,6 +111,12 @@ struct Arrival<engine::Color> {
     using Types = Pack<const std::vector<float>*>;
     static engine::Color Make(const std::vector<float>* list) { return FromList<engine::Color>(list); }
 };
+template <>
+struct Arrival<std::string_view> {
+    static constexpr bool isPlain = false;
+    using Types = Pack<const std::string&>;
+    static std::string_view Make(const std::string& text) { return text; }
+};
 template <class T>
 struct Arrival<const T&> : Arrival<T> {};
 
@@ -162,6 +171,16 @@ constexpr auto Loosen(R (*)(P...)) {
         return &Assembler<function, R(P...), typename Flat<P...>::Types>::Do;
 }
 
+/// How a result goes to scripts: an array as a list, all others as they are.
+template <class T>
+struct Departure {
+    using Type = T;
+};
+template <class T, std::size_t count>
+struct Departure<std::array<T, count>> {
+    using Type = std::vector<T>;
+};
+
 /// What scripts do with a member of a component of class W.
 template <class W, auto member, Missing missing>
 struct Member;
@@ -176,20 +195,24 @@ requires(!std::is_function_v<T>) struct Member<W, member, missing> {
         if (component) component->*member = static_cast<T&&>(value);
     }
 };
-template <class W, class C, class R, class... P, R (C::*member)(P...), Missing missing>
-struct Member<W, member, missing> {
-    static std::remove_cvref_t<R> Use(int findId, int index, P... values) {
+template <class W, auto method, Missing missing, class R, class... P>
+struct Method {
+    using Result = typename Departure<std::remove_cvref_t<R>>::Type;
+    static Result Use(int findId, int index, P... values) {
         W* component = static_cast<W*>(FindComponent(findId, index, engine::TypeOf<W>(), missing));
-        return component ? (component->*member)(static_cast<P&&>(values)...) : std::remove_cvref_t<R>();
+        if (!component) return Result();
+        if constexpr (std::is_same_v<Result, std::remove_cvref_t<R>>) {
+            return (component->*method)(static_cast<P&&>(values)...);
+        } else {
+            const auto& all = (component->*method)(static_cast<P&&>(values)...);
+            return Result(all.begin(), all.end());
+        }
     }
 };
-template <class W, class C, class R, class... P, R (C::*member)(P...) const, Missing missing>
-struct Member<W, member, missing> {
-    static std::remove_cvref_t<R> Use(int findId, int index, P... values) {
-        W* component = static_cast<W*>(FindComponent(findId, index, engine::TypeOf<W>(), missing));
-        return component ? (component->*member)(static_cast<P&&>(values)...) : std::remove_cvref_t<R>();
-    }
-};
+template <class W, class C, class R, class... P, R (C::*method)(P...), Missing missing>
+struct Member<W, method, missing> : Method<W, method, missing, R, P...> {};
+template <class W, class C, class R, class... P, R (C::*method)(P...) const, Missing missing>
+struct Member<W, method, missing> : Method<W, method, missing, R, P...> {};
 
 }  // namespace detail
 
@@ -235,9 +258,21 @@ struct Component {
     /// A variable's value.
     template <auto member, Missing missing = kFails>
     static constexpr auto Get = &detail::Member<W, member, missing>::Read;
+    /// A text's variable or getter. Scripts get nil where it is empty.
+    template <auto member>
+    static std::optional<std::string> GetText(int findId, int index) {
+        std::string text = std::invoke(member, At(findId, index));
+        if (text.empty()) return {};
+        return text;
+    }
     /// Writes a variable.
     template <auto member, Missing missing = kFails>
     static constexpr auto Set = Loose<&detail::Member<W, member, missing>::Use>;
+    /// Both functions of a variable.
+    template <auto member>
+    static void Field(auto& boundClass, const char* getter, const char* setter) {
+        boundClass.fn(getter, Get<member>).fn(setter, Set<member>);
+    }
     /// Any method, those that read or write a value included.
     template <auto method, Missing missing = kFails>
     static constexpr auto Call = Loose<&detail::Member<W, method, missing>::Use>;
@@ -250,6 +285,11 @@ struct Component {
     }
     template <auto list>
     static void RemoveHandler(int findId, int index, int /*callback*/) {
+        DropHandler<list>(findId, index);
+    }
+    /// For those that aren't told the callback again.
+    template <auto list>
+    static void DropHandler(int findId, int index) {
         ui::EventDelegate::Remove(At(findId, index).*list, ui::EventCallback(&Forward));
     }
 

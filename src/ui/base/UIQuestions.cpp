@@ -27,6 +27,7 @@ UICameras& UICameras::Nobody() {
 ImageLocalizer& ImageLocalizer::Nobody() {
     static struct : ImageLocalizer {
         void SetTargetImage(UIWidget&) override {}
+        void MarkImages(engine::Node&) override {}
     } nobody;
     return nobody;
 }

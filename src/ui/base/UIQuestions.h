@@ -40,6 +40,8 @@ public:
     virtual ~ImageLocalizer() = default;
     /// After the picture started, and each time that it shows something else.
     virtual void SetTargetImage(UIWidget& image) = 0;
+    /// Has all pictures of a template's new copy follow the language.
+    virtual void MarkImages(engine::Node& instance) = 0;
 
     static ImageLocalizer& Nobody();
 };

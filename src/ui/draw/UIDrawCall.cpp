@@ -67,9 +67,9 @@ void UIDrawCall::Destroy(UIDrawCall* drawCall) {
                               [drawCall](const Handle<UIDrawCall>& active) { return active.Get() == drawCall; });
     if (place == s_active.end()) return;
     s_active.erase(place);
-    // Whoever was told of its filter and renderer may have changed them.
-    if (drawCall->onCreateDrawCall) return engine::Destroy(&drawCall->GetNode());
+    const bool isKept = !drawCall->onCreateDrawCall;  // else somebody may have changed its filter and renderer
     drawCall->GetNode().SetActive(false);
+    if (!isKept) return engine::Destroy(&drawCall->GetNode());
     s_inactive.push_back(drawCall);
 }
 
@@ -243,7 +243,7 @@ bool UIDrawCall::IsSound(const UIWidget& widget) {
 
 bool UIDrawCall::IsCompatible(const UIWidget& widget) const {
     return widget.material() == material_.Get() && widget.mainTexture() == texture_.Get() &&
-           widget.isRectRender == isRectRender;
+           widget.shader() == shader_.Get() && widget.isRectRender == isRectRender;
 }
 
 bool UIDrawCall::TryAppendWidget(UIWidget& widget, const Look& look) {

@@ -220,6 +220,7 @@ void UICamera::ProcessInput() {
     const Scoped now(current, engine::Handle<UICamera>(this));
     const Scoped pointer(currentTouch, TouchPtr());
     const Scoped id(currentTouchID, kNoPointer);
+    mPickRadius_ = touchFoucsRadius * 2 / static_cast<float>(std::max(mScreenHeight_, 1));
     if (debug != UIDebugOverlay::debugRaycast()) UIDebugOverlay::SetDebugRaycast(debug);
 
     if (useTouch)

@@ -138,6 +138,8 @@ void UIPanel::UpdateWidgets(int frame) {
 
 /// True when its geometry changed.
 bool UIPanel::UpdateWidget(UIWidget& widget, int frame, bool testAll, bool alphaChanged, std::optional<Sight>& sight) {
+    // A clip writes colours directly, and what lies below the widget fades too.
+    if (widget.mColor.a != widget.lastOwnAlpha_) widget.Invalidate(true);
     bool isStanding = widget.IsStanding();
     bool changed = !isStanding && widget.UpdateTransform(frame);
     if (!changed) isStanding = widget.IsStanding();  // only the panel moved
@@ -283,7 +285,12 @@ bool UIPanel::RefillDrawCall(UIDrawCall& drawCall) {
             widget.drawCall = nullptr;
         }
     }
-    if (UIDrawCall::verts.empty()) return false;
+    if (UIDrawCall::verts.empty()) {
+        // Broken widgets may still be in it. They get another one when they are mended.
+        for (UIWidget* widget : widgets_)
+            if (widget->drawCall.Get() == &drawCall) widget->drawCall = nullptr;
+        return false;
+    }
     if (UIDrawCall::verts.size() >= UIDrawCall::MaxVertexCount)
         mRebuild = true;  // its widgets have grown and need more than one
     else

@@ -62,8 +62,9 @@ void UIPanel::OnInitRect() {
     mRebuild = resized_ = true;
     matrixFrame_ = alphaFrame_ = -1;
     if (s_list.empty()) s_step = engine::Frame::AddStep(engine::Phase::LateUpdate, &UIPanel::UpdateAll);
-    s_list.push_back(this);
-    SortList();
+    const auto isBefore = [](const UIPanel* a, const UIPanel* b) { return CompareFunc(a, b) < 0; };
+    if (!std::is_sorted(s_list.begin(), s_list.end(), isBefore)) SortList();
+    s_list.insert(std::upper_bound(s_list.begin(), s_list.end(), this, isBefore), this);
 }
 
 void UIPanel::OnDisable() {

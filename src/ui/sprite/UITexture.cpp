@@ -53,8 +53,13 @@ engine::Texture* UITexture::mainTexture() const {
 }
 
 void UITexture::SetMainTexture(engine::Texture* texture) {
-    if (mTexture == texture) return;
+    const engine::Texture* before = mTexture.Get();
+    const bool isGone = mTexture.WasSet() && !before;  // and still drawn
+    if (before == texture && !isGone) return;
+    const bool fitsQuads =
+        before && texture && before->Width() == texture->Width() && before->Height() == texture->Height();
     Swap(mTexture, texture, &UIDrawCall::SetMainTexture);
+    if (!fitsQuads) MarkAsChanged();
     msaveTexture2D = AsTexture2D(texture);
     ApplyImageLocalization();
 }

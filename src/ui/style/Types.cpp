@@ -4,6 +4,7 @@
 #include "core/service/Provided.h"
 #include "engine/scene/Node.h"
 #include "resource/template/LanguageMarks.h"
+#include "ui/base/UIQuestions.h"
 #include "ui/label/UILabel.h"
 #include "ui/label/UILabelExt.h"
 #include "ui/style/LabelLocalization.h"
@@ -22,7 +23,7 @@ class LabelMarks : public resource::LanguageMarks {
         }
         for (UILabelExt* label : instance.GetComponentsInChildren<UILabelExt>(true)) Mark(*label, instance);
     }
-    void MarkImages(engine::Node& instance) override { Nobody().MarkImages(instance); }
+    void MarkImages(engine::Node& instance) override { core::Ask<ImageLocalizer>().MarkImages(instance); }
 
     static void Mark(engine::Component& label, engine::Node& instance) {
         int hash = LabelStyleUtil::GetLabelHash(label, &instance.GetTransform());

@@ -3,6 +3,7 @@
 #include "ui/triggers/ActiveAnimation.h"
 #include "ui/triggers/AutoLayout.h"
 #include "ui/triggers/CameraEffects.h"
+#include "ui/triggers/ModelEffects.h"
 #include "ui/triggers/PanelEffects.h"
 #include "ui/triggers/SpriteEffects.h"
 #include "ui/triggers/UIAnimationGroup.h"
@@ -41,6 +42,8 @@ void RegisterTriggerTypes() {
     engine::TypeOf<UIEffectSortOrderBind>();
     engine::TypeOf<ChangeEffectRenderQ>();
     engine::TypeOf<UIMaterial>();
+    engine::TypeOf<ModelSinMotion>();
+    engine::TypeOf<MyRenderItem>();
     engine::TypeOf<TextureBlurEffect>();
     engine::TypeOf<MonsterWarnEffect>();
 }

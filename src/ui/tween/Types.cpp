@@ -1,12 +1,28 @@
 #include "ui/tween/Types.h"
 
+#include "ui/base/UIQuestions.h"
 #include "ui/tween/SpringPosition.h"
 #include "ui/tween/TweenCallback.h"
 #include "ui/tween/Tweens.h"
 
 namespace ui {
+namespace {
+
+class Springs : public NodeSprings {
+public:
+    void Begin(engine::Node& node, engine::Vector3 target, float strength) override {
+        if (SpringPosition* spring = SpringPosition::Begin(node, target, strength)) spring->ignoreTimeScale = true;
+    }
+    void Stop(engine::Node& node) override {
+        if (auto* spring = node.GetComponent<SpringPosition>()) spring->SetEnabled(false);
+    }
+};
+
+}  // namespace
 
 void RegisterTweenTypes() {
+    static Springs springs;
+    static const core::Provided<NodeSprings> provided(springs);
     engine::TypeOf<UITweener>();
     engine::TypeOf<TweenAlpha>();
     engine::TypeOf<TweenColor>();

@@ -68,7 +68,8 @@ void UIRect::Update() {
 
 void UIRect::OnDisable() {
     LeaveParent();
-    children_.clear();
+    // Those below stay active where the rectangle alone is switched off.
+    if (!GetNode().ActiveInHierarchy()) children_.clear();
     parent_ = nullptr;
     parentKnown_ = false;
 }

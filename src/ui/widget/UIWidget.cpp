@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
@@ -174,6 +175,7 @@ void UIWidget::SetPivot(Pivot pivot) {
     transform.SetPosition(transform.Position() + Vector3{way.x, way.y, 0});
     Vector3 place = transform.LocalPosition();
     transform.SetLocalPosition({std::nearbyint(place.x), std::nearbyint(place.y), place.z});
+    if (autoResizeBoxCollider) ResizeCollider();
 }
 
 void UIWidget::SetRawPivot(Pivot pivot) {
@@ -286,7 +288,9 @@ void UIWidget::Invalidate(bool includeChildren) {
     bool isTested = hideIfOffScreen || drawnBy->hasCumulativeClipping();
     UpdateVisibility(CalculateCumulativeAlpha(frame) > kLeastAlpha, !isTested || drawnBy->IsWidgetVisible(*this));
     RefreshFinalAlpha(frame);
-    if (includeChildren) UIRect::Invalidate(true);
+    if (!includeChildren) return;
+    lastOwnAlpha_ = mColor.a;
+    UIRect::Invalidate(true);
 }
 
 // ---- Order and panel ----
@@ -303,7 +307,8 @@ void UIWidget::SetDepth(int depth) {
 int UIWidget::raycastDepth() {
     if (!panel) FindAndJoinPanel();
     std::int64_t above = panel ? std::int64_t{panel->depth()} * 10000 : 0;
-    return engine::Saturate<int>(above + mDepth);
+    // The largest number means a node that can't be picked.
+    return std::min(engine::Saturate<int>(above + mDepth), std::numeric_limits<int>::max() - 1);
 }
 
 int UIWidget::CompareByDepth(const UIWidget& a, const UIWidget& b) {
@@ -344,7 +349,8 @@ void UIWidget::CheckLayer() {
 
 void UIWidget::ParentHasChanged() {
     UIRect::ParentHasChanged();
-    if (!panel || UIPanel::Find(GetTransform(), true, GetNode().layer) == panel.Get()) return;
+    if (!panel) return;
+    if (UIPanel::Find(GetTransform(), true, GetNode().layer) == panel.Get()) return Invalidate(true);  // other alpha
     RemoveFromPanel();
     FindAndJoinPanel();
 }
@@ -440,7 +446,8 @@ void UIWidget::ApplyAnchors() {
           bottom = place.y - pivot.y * static_cast<float>(mHeight);
     Edges now{left, bottom, left + static_cast<float>(mWidth), bottom + static_cast<float>(mHeight)};
     Edges edges = FindEdges(now);
-    inFront_ = edges.z >= 0 || !hideIfOffScreen;
+    const bool wasInFront = std::exchange(inFront_, edges.z >= 0 || !hideIfOffScreen);
+    mChanged |= inFront_ != wasInFront;
 
     Vector3 to{std::nearbyint(engine::Lerp(edges.left, edges.right, pivot.x)),
                std::nearbyint(engine::Lerp(edges.bottom, edges.top, pivot.y)), place.z};
@@ -531,7 +538,8 @@ bool UIWidget::RememberCorners() {
 
 bool UIWidget::UpdateTransform(int /*frame*/) {
     if (!panel) return mChanged;
-    if (moved_ || transform_->HasChanged()) {
+    // Texts take another size without a word.
+    if (moved_ || mChanged || transform_->HasChanged()) {
         transform_->ClearChanged();
         if (moved_ || !panel->widgetsAreStatic) moved_ |= RememberCorners();
     }
@@ -543,7 +551,6 @@ bool UIWidget::UpdateGeometry(int frame) {
     float alpha = CalculateFinalAlpha(frame);
     if (visibleByAlpha_ && alpha != lastAlpha_) mChanged = true;
     lastAlpha_ = alpha;
-    lastOwnAlpha_ = mColor.a;
     if (!panel) return false;
     bool changed = std::exchange(mChanged, false), moved = std::exchange(moved_, false);
     misplaced_ |= moved;

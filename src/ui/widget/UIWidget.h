@@ -30,7 +30,7 @@ class UIWidget : public UIRect {
 
     // What the panel reads of all its widgets each frame lies together.
     engine::Transform* transform_ = nullptr;
-    float lastOwnAlpha_ = 1;
+    float lastOwnAlpha_ = 1;  ///< what those below it know of
     bool moved_ = false, turned_ = false, visibleByAlpha_ = true, visibleByPanel_ = true, inFront_ = true;
 
 public:

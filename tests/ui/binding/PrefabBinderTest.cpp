@@ -2,6 +2,9 @@
 
 #include "core/parallel/Waiting.h"
 #include "engine/scene/Frame.h"
+#include "resource/components/TreeWriter.h"
+#include "resource/components/Types.h"
+#include "resource/template/Templates.h"
 #include "ui/binding/PrefabBinder.h"
 #include "ui/binding/Types.h"
 
@@ -111,6 +114,20 @@ TEST_F(PrefabBinderTest, ACopyOfAPartHasItsOwnParts) {
     const int key = binder->FindComponent(copy, "Core.PrefabBinder.PrefabBinder", true);
     EXPECT_EQ(key, 990001);
     EXPECT_EQ(binder->GetBoundObject(key * 100 + 1), &copy->GetTransform().Child(0)->GetNode());
+}
+
+TEST_F(PrefabBinderTest, StoredTemplatesKeepTheirNumbers) {
+    resource::RegisterComponentTypes();
+    const auto stored = resource::TreeWriter::Write(*tower, [](const engine::Object&) { return -1; });
+    const auto resource = resource::LoadTemplate(stored);
+    Node* copy = resource::ToNode(resource->CreateInstance());
+    ASSERT_TRUE(copy);
+    auto* loaded = copy->GetComponent<PrefabBinder>();
+    ASSERT_TRUE(loaded);
+    loaded->SetIsPrefabRoot(true);
+    EXPECT_EQ(loaded->GetBoundObject(201)->name, "lamp");
+    EXPECT_TRUE(loaded->GetBoundObject(201)->GetTransform().IsChildOf(copy->GetTransform()));
+    resource->Destroy();
 }
 
 }  // namespace

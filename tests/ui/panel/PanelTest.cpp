@@ -111,6 +111,16 @@ TEST_F(Interface, PanelsCutOffWhateverLiesBelowThem) {
     EXPECT_EQ(logged, "");
 }
 
+TEST_F(Interface, AWidgetGrowsIntoTheViewOfItsPanel) {
+    panel->SetClipping(ClipMode::eSoftClip);
+    panel->SetBaseClipRegion({0, 0, 20, 20});
+    Patch* patch = AddPatch({.x = 20, .width = 4, .color = kRed});
+    Picture();
+    patch->mWidth = 40;  // as a text does that needs more room
+    patch->MarkAsChanged();
+    EXPECT_EQ(See({{4, 0}}), "r");
+}
+
 TEST_F(Interface, WorksWithTheScrollViewThatMovesIt) {
     struct Scroll : PanelScroll {
         explicit Scroll(UIPanel* panel) : panel(panel) { EnterScrolls(); }
@@ -162,6 +172,25 @@ TEST_F(Interface, AFadingPanelHasThatPartOfItsColours) {
     panel->SetAlpha(1);
     white->mColor.a = 1;  // as an animation clip does
     EXPECT_EQ(See({{0, 0}, {20, 0}}), "ww");
+    white->mColor.a = 0.5f;
+    EXPECT_NEAR(SeeColor({20, 0}).r, 128, 1) << "what lies below fades with it";
+    white->SetEnabled(false);
+    white->SetEnabled(true);
+    white->SetAlpha(1);
+    EXPECT_EQ(See({{0, 0}, {20, 0}}), "ww");
+}
+
+TEST_F(Interface, WhatJoinsLaterLooksAsAfterARebuild) {
+    panel->onCreateDrawCall = [](UIDrawCall*, engine::MeshFilter*, engine::MeshRenderer*) {};
+    AddPatch({.x = -20, .color = {1, 1, 1, 0.5f}});
+    Picture();
+    Patch* other = AddPatch({.x = 20, .color = {1, 1, 1, 0.5f}});
+    other->RemoveFromPanel();
+    other->shaderName = "Unlit/Premultiplied Colored";
+    Picture();
+    const std::vector<engine::Color32> before = Picture();
+    panel->RebuildAllDrawCalls();
+    EXPECT_TRUE(Picture() == before);
 }
 
 TEST_F(Interface, AnEffectLiesBetweenTwoWidgets) {
@@ -202,6 +231,14 @@ TEST_F(Interface, ABrokenWidgetCostsItselfAlone) {
     EXPECT_EQ(See({{-25, 0}, {-15, 0}, {-5, 0}, {5, 0}, {15, 0}}), "r...g");
     for (const char* message : {"no lamp", "Found 4 of patch", "Too many vertices on one panel: 65000"})
         EXPECT_NE(logged.find(message), std::string::npos) << message;
+
+    UIPanel* other = AddPanel("other", panel->GetTransform(), 1);
+    Patch* alone = AddPatch(other->GetTransform(), {.y = 20, .width = 10, .color = kBlue});
+    for (const bool isBroken : {false, true, false}) {
+        alone->onFill = [isBroken](UIGeometry& geometry) { geometry.colors.resize(isBroken ? 3 : 4); };
+        alone->MarkAsChanged();
+        EXPECT_EQ(See({{0, 20}}), isBroken ? "." : "b") << "once mended it shows again";
+    }
 }
 
 TEST_F(Interface, ManyVerticesNeedSeveralDrawCalls) {

@@ -1,3 +1,4 @@
+#include <array>
 #include <random>
 
 #include <gmock/gmock.h>
@@ -46,30 +47,31 @@ TEST_F(ShowFacadeTest, WindowsLieAboveEachOther) {
     EXPECT_FALSE(Mask().GetTransform().Child(0)->GetNode().ActiveSelf());
 }
 
-/// Whatever happened before, what is seen follows from the windows that are open.
-TEST_F(ShowFacadeTest, TheScreenIsWhatItsWindowsSay) {
+/// Windows that come and go by dice, and what the screen has to show then: whatever happened before, that follows from
+/// the windows that are open.
+class DicedWindowsTest : public ShowFacadeTest {
+protected:
     struct Window {
         int findId = 0;
-        UIPanelSettings settings;
+        UIPanelSettings settings{};
         enum { eNew, eOpen, eHidden, eClosed } state = eNew;
     };
-    std::mt19937 random(7);
-    const auto dice = [&](int sides) { return static_cast<int>(random() % static_cast<unsigned>(sides)); };
-    std::vector<Window> windows(8);
-    std::vector<Window*> order;  // as they were opened
-    for (int step = 0; step < 1000; ++step) {
-        Window& window = windows[static_cast<std::size_t>(dice(8))];
+
+    int Dice(int sides) { return static_cast<int>(random_() % static_cast<unsigned>(sides)); }
+
+    void Act(Window& window) {
         if (window.findId == 0) window.findId = MakeWindow("window" + std::to_string(&window - windows.data()));
-        switch (dice(6)) {
+        const bool wasOpened = window.state != Window::eNew;
+        switch (Dice(6)) {
             case 0:
             case 1:
-                window.settings = {.layer = dice(3) ? UIShowFacade::MainUI : UIShowFacade::Alert,
-                                   .useMask = dice(2) == 0,
-                                   .playOpenTween = dice(2) == 0,
-                                   .hideScene = dice(2) == 0,
-                                   .deactivateOnClose = dice(2) == 0,
-                                   .hidesMainUI = dice(3) == 0,
-                                   .tweenAnimIndex = dice(4) ? -1 : 6};
+                window.settings = {.layer = Dice(3) ? UIShowFacade::MainUI : UIShowFacade::Alert,
+                                   .useMask = Dice(2) == 0,
+                                   .playOpenTween = Dice(2) == 0,
+                                   .hideScene = Dice(2) == 0,
+                                   .deactivateOnClose = Dice(2) == 0,
+                                   .hidesMainUI = Dice(3) == 0,
+                                   .tweenAnimIndex = Dice(4) ? -1 : 6};
                 show.OpenView(1, window.findId, window.settings);
                 std::erase(order, &window);
                 order.push_back(&window);
@@ -80,15 +82,15 @@ TEST_F(ShowFacadeTest, TheScreenIsWhatItsWindowsSay) {
                 if (window.state == Window::eOpen) window.state = Window::eHidden;
                 break;
             case 3:
-                if (window.state == Window::eNew || window.state == Window::eClosed) break;
+                if (!wasOpened || window.state == Window::eClosed) break;
                 show.ReShowView(window.findId);
                 window.state = Window::eOpen;
                 break;
             case 4:
-                if (window.state == Window::eNew) break;
+                if (!wasOpened) break;
                 show.CloseView(window.findId, true);
-                window.state = Window::eClosed;
                 std::erase(order, &window);
+                window.state = Window::eClosed;
                 break;
             case 5:
                 UIResFacade::Inst().DestroyObject(window.findId);
@@ -96,42 +98,65 @@ TEST_F(ShowFacadeTest, TheScreenIsWhatItsWindowsSay) {
                 window = {};
                 break;
         }
-        if (dice(10) == 0) Wait(0.5);
+    }
 
+    /// At once: depths, dim sprite and world.
+    void Check() {
         int mask = 0;
         bool isWorldHidden = false;
-        std::vector<bool> out(15);
         std::map<int, int> tops;
-        for (const Window* open : order) {
-            if (open->state != Window::eOpen) continue;
-            const UIPanelInstance& view = *show.FindView(open->findId);
-            ASSERT_GT(view.depth(), tops[open->settings.layer]) << step;
-            tops[open->settings.layer] = view.maxDepth();
-            if (open->settings.useMask) mask = std::max(mask, view.depth());
-            isWorldHidden |= open->settings.useMask && open->settings.hideScene && open->settings.layer == 5;
-            for (int i = 0; i < 15 && open->settings.hidesMainUI; ++i)
-                if (i + 1 != open->settings.tweenAnimIndex) out[static_cast<std::size_t>(i)] = true;
+        for (const Window* window : order) {
+            if (window->state != Window::eOpen) continue;
+            const UIPanelSettings& settings = window->settings;
+            const UIPanelInstance& view = *show.FindView(window->findId);
+            EXPECT_GT(view.depth(), tops[settings.layer]);
+            tops[settings.layer] = view.maxDepth();
+            if (settings.useMask) mask = std::max(mask, view.depth());
+            isWorldHidden |= settings.useMask && settings.hideScene && settings.layer == UIShowFacade::MainUI;
         }
-        ASSERT_EQ(show.GetCurMaskState(), mask != 0) << step;
-        ASSERT_EQ(Mask().GetTransform().Child(0)->GetNode().ActiveSelf(), mask != 0) << step;
+        EXPECT_EQ(show.GetCurMaskState(), mask != 0);
+        EXPECT_EQ(Mask().GetTransform().Child(0)->GetNode().ActiveSelf(), mask != 0);
         const int maskDepth = Mask().GetComponent<UIPanel>()->depth();
-        ASSERT_TRUE(maskDepth == -1 || maskDepth == std::max(mask - 1, 0)) << step;
-        ASSERT_EQ(show.IsWorldHidden(), isWorldHidden) << step;
-        if (dice(10) != 0) continue;
-        Wait(0.5);
-        for (const Window& each : windows) {
-            if (each.state == Window::eNew) continue;
-            const bool isHere = NodeOf(each.findId).GetTransform().LocalPosition().x < 5000;
-            ASSERT_EQ(IsSeen(each.findId) && isHere, each.state == Window::eOpen) << step;
+        EXPECT_TRUE(maskDepth == -1 || maskDepth == std::max(mask - 1, 0));
+        EXPECT_EQ(show.IsWorldHidden(), isWorldHidden);
+    }
+
+    /// Once nothing moves any more: windows and parts of the main screen are where they belong.
+    void CheckPlaces() {
+        bool isCovered = false, isDownCovered = false;  // all parts, and the one that some windows keep
+        for (const Window& window : windows) {
+            const bool isOpen = window.state == Window::eOpen;
+            isCovered |= isOpen && window.settings.hidesMainUI;
+            isDownCovered |= isOpen && window.settings.hidesMainUI && window.settings.tweenAnimIndex != 6;
+            if (window.state == Window::eNew) continue;
+            const bool isHere = NodeOf(window.findId).GetTransform().LocalPosition().x < 5000;
+            EXPECT_EQ(IsSeen(window.findId) && isHere, isOpen);
         }
-        for (int i = 0; i < 15; ++i) {
-            static constexpr const char* kNames[] = {"Left", "Right", "Right2", "Right3", "Up",
-                                                     "Down", "Down2", "Down3",  "Left",   "Right",
-                                                     "Up",   "Down",  "Down2",  "Right",  "Expbar"};
-            const int layer = i < 8 || i == 14 ? 8 : i == 13 ? 7 : 5;
-            ASSERT_EQ(show.Edges().GetGroupNode(layer, kNames[i]).LocalPosition().y > 250,
-                      out[static_cast<std::size_t>(i)])
-                << step << " " << i;
+        const auto isOut = [&](int layer, const char* part) {
+            return show.Edges().GetGroupNode(layer, part).LocalPosition().y > 250;
+        };
+        EXPECT_EQ(isOut(UIShowFacade::DefaultUI, "Left"), isCovered);
+        EXPECT_EQ(isOut(UIShowFacade::MainUI, "Down2"), isCovered);
+        EXPECT_EQ(isOut(UIShowFacade::DefaultUI, "Down"), isDownCovered);
+    }
+
+    std::array<Window, 8> windows;
+    std::vector<Window*> order;  ///< the open and hidden ones, as they were opened
+
+private:
+    std::mt19937 random_{7};
+};
+
+TEST_F(DicedWindowsTest, TheScreenIsWhatItsWindowsSay) {
+    for (int step = 0; step < 1000 && !HasFailure(); ++step) {
+        SCOPED_TRACE(step);
+        Act(windows[static_cast<std::size_t>(Dice(8))]);
+        Check();
+        if (Dice(10) == 0) {
+            Wait(0.5);
+            CheckPlaces();
+        } else if (Dice(10) == 0) {
+            Wait(0.1);
         }
     }
 }

@@ -214,6 +214,17 @@ TEST_F(SpriteTest, ATextureAloneInItsDrawCallChangesInPlace) {
     second->GetTransform().SetLocalPosition({25, 0, 0});
     second->SetMainTexture(red);
     EXPECT_EQ(See({{0, 0}, {25, 0}}), "gr");
+
+    texture->SetMainTexture(nullptr);
+    EXPECT_EQ(See({{0, 0}}), ".");
+    texture->SetMainTexture(green);
+    texture->SetSpriteType(SpriteType::eSliced);
+    texture->SetBorder({4, 4, 4, 4});
+    Picture();
+    texture->SetMainTexture(picture);
+    const std::vector<engine::Color32> before = Picture();
+    texture->MarkAsChanged();
+    EXPECT_TRUE(Picture() == before) << "borders count pixels of the texture";
 }
 
 // ---- Atlases ----

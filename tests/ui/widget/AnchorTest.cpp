@@ -1,4 +1,6 @@
+#include "render/picking/Collider2DQuick.h"
 #include "ui/Interface.h"
+#include "ui/event/UITools.h"
 #include "ui/widget/UIMath.h"
 #include "ui/widget/UIView.h"
 
@@ -80,6 +82,13 @@ TEST_F(Anchors, CountFromTheScreenToo) {
     engine::Node* pin = AddNode("pin", panel->GetTransform(), {12, -8, 0});
     corner->SetAnchor(pin, -5, -5, 5, 5);
     EXPECT_EQ(Where(*corner), "12,-8 10x10");
+
+    // A name over somebody's head, who steps behind the camera and comes back.
+    corner->hideIfOffScreen = true;
+    for (const float z : {5.0f, -5.0f, 5.0f}) {
+        pin->GetTransform().SetLocalPosition({12, -8, z});
+        EXPECT_EQ(See({{12, -8}}), z < 0 ? "." : "w");
+    }
 }
 
 TEST_F(Anchors, AClippedPanelFollowsThem) {
@@ -179,6 +188,12 @@ TEST_F(Anchors, ANewPivotLeavesTheWidgetWhereItShows) {
     patch->SetPivot(Pivot::eTopRight);
     EXPECT_NEAR(engine::Distance(patch->GetWorldCorners()[0], before[0]), 0, 1e-5f);
     EXPECT_EQ(Where(*patch), "20,10 30x10");
+
+    UITools::AddWidgetCollider(patch->GetNode());
+    patch->autoResizeBoxCollider = true;
+    patch->SetPivot(Pivot::eLeft);
+    EXPECT_EQ(patch->GetNode().GetComponent<render::BoxCollider2DQuick>()->offset, (engine::Vector2{15, 0}))
+        << "fingers find it there, too";
 }
 
 TEST_F(Anchors, BoundsHoldWhatShows) {

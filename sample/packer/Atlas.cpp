@@ -1,0 +1,132 @@
+#include "packer/Atlas.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "core/stream/QelmarStream.h"
+#include "engine/base/Error.h"
+#include "engine/bundle/BundleWriter.h"
+#include "engine/graphics/Picture.h"
+#include "packer/Trees.h"
+#include "resource/kinds/MaterialLoader.h"
+
+namespace sample {
+namespace {
+
+using engine::DataError;
+using engine::Picture::Pixels;
+
+/// Blank pixels round each picture, so that neighbours don't shine through.
+constexpr int kGap = 2;
+
+struct Sprite {
+    std::string name, border;
+    Pixels pixels;
+    int x = 0, y = 0;  ///< of its upper left corner, from the top
+};
+
+std::vector<Sprite> ReadSprites(const Sources& sources, std::string_view text) {
+    std::vector<Sprite> sprites;
+    std::istringstream lines{std::string(text)};
+    for (std::string line; std::getline(lines, line);) {
+        std::istringstream words(line.substr(0, line.find("//")));
+        Sprite sprite;
+        std::string file;
+        if (!(words >> sprite.name)) continue;
+        if (!(words >> file) || !engine::Picture::Decode(sources.Read(file), sprite.pixels))
+            throw DataError("there is no picture " + file + " for " + sprite.name);
+        for (std::string word; words >> word;) {
+            if (!word.starts_with("border=")) throw DataError(sprite.name + " has no " + word);
+            sprite.border = word.substr(7);
+        }
+        sprites.push_back(std::move(sprite));
+    }
+    if (sprites.empty()) throw DataError("there is no picture in it");
+    return sprites;
+}
+
+/// In rows, the highest first. Gives the height that they take.
+int Arrange(std::vector<Sprite*>& byHeight, int width) {
+    int x = kGap, y = kGap, rowHeight = 0;
+    for (Sprite* sprite : byHeight) {
+        if (x + sprite->pixels.width + kGap > width) {
+            x = kGap;
+            y += std::exchange(rowHeight, 0) + kGap;
+        }
+        sprite->x = x;
+        sprite->y = y;
+        x += sprite->pixels.width + kGap;
+        rowHeight = std::max(rowHeight, sprite->pixels.height);
+    }
+    return y + rowHeight + kGap;
+}
+
+/// The smallest square that holds them.
+int ArrangeAll(std::vector<Sprite>& sprites) {
+    std::vector<Sprite*> byHeight;
+    int size = 64;
+    for (Sprite& sprite : sprites) {
+        byHeight.push_back(&sprite);
+        while (sprite.pixels.width + 2 * kGap > size) size *= 2;
+    }
+    std::ranges::stable_sort(byHeight, std::greater(), [](const Sprite* sprite) { return sprite->pixels.height; });
+    while (Arrange(byHeight, size) > size) size *= 2;
+    if (size > 4096) throw DataError("the pictures are too large for one texture");
+    return size;
+}
+
+std::vector<std::uint8_t> Draw(const std::vector<Sprite>& sprites, int size) {
+    std::vector<engine::Color32> colors(static_cast<std::size_t>(size) * static_cast<std::size_t>(size),
+                                        engine::Color32(0, 0, 0, 0));
+    for (const Sprite& sprite : sprites) {
+        const Pixels& from = sprite.pixels;
+        for (int row = 0; row < from.height; ++row)
+            std::copy_n(from.colors.begin() + row * from.width, from.width,
+                        colors.begin() + (size - sprite.y - from.height + row) * size + sprite.x);
+    }
+    return engine::Picture::EncodePng(size, size, colors);
+}
+
+std::string DescribeSprites(const std::vector<Sprite>& sprites) {
+    std::ostringstream list;
+    for (const Sprite& sprite : sprites) {
+        list << "{name=" << sprite.name << " x=" << sprite.x << " y=" << sprite.y << " width=" << sprite.pixels.width
+             << " height=" << sprite.pixels.height;
+        std::istringstream border(sprite.border);
+        for (const char* side : {"Left", "Right", "Top", "Bottom"}) {
+            std::string pixels;
+            if (std::getline(border, pixels, ',')) list << " border" << side << "=" << pixels;
+        }
+        list << "} ";
+    }
+    return list.str();
+}
+
+}  // namespace
+
+core::Bytes MakeAtlas(const Sources& sources, std::string_view text, const std::string& name, const Numbers& numbers) {
+    std::vector<Sprite> sprites = ReadSprites(sources, text);
+    const int size = ArrangeAll(sprites);
+    const std::string texture = name + "_texture", material = name + "_material";
+
+    core::QelmarStream stored;
+    resource::MaterialLoader::Write(stored, {.name = material,
+                                             .shaderId = numbers.Shader("Unlit/Transparent Colored"),
+                                             .renderQueue = 3000,
+                                             .properties = {{.key = numbers.Property("_MainTex"),
+                                                             .kind = resource::StoredMaterial::Property::eTexture,
+                                                             .value = {1, 1, 0, 0},
+                                                             .texture = 0}}});
+    std::vector<int> needs;
+    Numbers inside;
+    inside.resources[{resource::ResType::eMaterial, material}] = 0;
+    engine::BundleWriter bundle;
+    bundle.Add(texture, "texture", Draw(sprites, size));
+    bundle.Add(material, "material", stored.GetBytes());
+    bundle.Add(name, "tree",
+               MakeTree(name + " UIAtlas material=@" + material + " mSprites=[" + DescribeSprites(sprites) + "]",
+                        inside, needs));
+    return bundle.Bytes();
+}
+
+}  // namespace sample

@@ -1,0 +1,544 @@
+#include "packer/Figures.h"
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <map>
+#include <numbers>
+#include <sstream>
+
+#include "core/animation/AnimRecords.h"
+#include "core/stream/QelmarStream.h"
+#include "engine/base/Convert.h"
+#include "engine/base/Error.h"
+#include "engine/graphics/Mesh.h"
+#include "object/floating/FlowEffects.h"
+#include "resource/template/TemplateWriter.h"
+
+namespace sample {
+namespace {
+
+using core::AnimClipData;
+using core::AnimCurveData;
+using engine::DataError;
+using engine::Vector3;
+using resource::TemplateWriter;
+
+// ---- Lines ----
+
+struct FigureLine {
+    std::size_t indent = 0;
+    std::string word;
+    std::vector<std::string> more;
+};
+struct FigureSetting {
+    std::string name, value;
+};
+
+/// Says the line with whatever is wrong in it.
+void ForEachFigureLine(std::string_view text, const std::function<void(FigureLine&)>& use) {
+    std::map<std::string, std::string> shorts;
+    std::istringstream lines{std::string(text)};
+    int number = 0;
+    try {
+        for (std::string line; std::getline(lines, line);) {
+            ++number;
+            std::istringstream words(line.substr(0, line.find("//")));
+            FigureLine read{.indent = line.find_first_not_of(' ')};
+            if (!(words >> read.word)) continue;
+            for (std::string word; words >> word;) {
+                if (const std::size_t mark = word.find('$'); mark != word.npos) {
+                    const auto known = shorts.find(word.substr(mark));
+                    if (known == shorts.end()) throw DataError("nothing is known as " + word.substr(mark));
+                    word = word.substr(0, mark) + known->second;
+                }
+                read.more.push_back(std::move(word));
+            }
+            if (!read.word.starts_with('$'))
+                use(read);
+            else if (read.more.size() == 2 && read.more[0] == "=")
+                shorts[read.word] = read.more[1];
+            else
+                throw DataError("this should be: " + read.word + " = something");
+        }
+    } catch (const std::exception& error) {
+        throw DataError("line " + std::to_string(number) + ": " + error.what());
+    }
+}
+
+FigureSetting SplitSetting(const std::string& word) {
+    const std::size_t equals = word.find('=');
+    if (equals == word.npos) throw DataError("a value is missing: " + word);
+    return {word.substr(0, equals), word.substr(equals + 1)};
+}
+
+float ReadFloat(const std::string& text) {
+    const auto number = engine::ParseNumber<float>(text);
+    if (!number) throw DataError("this is no number: " + text);
+    return *number;
+}
+
+Vector3 ReadTriple(const std::string& text) {
+    const std::size_t first = text.find(','), second = text.find(',', first + 1);
+    if (first == text.npos || second == text.npos) throw DataError("these are no three numbers: " + text);
+    return {ReadFloat(text.substr(0, first)), ReadFloat(text.substr(first + 1, second - first - 1)),
+            ReadFloat(text.substr(second + 1))};
+}
+
+engine::Color ReadPaint(const std::string& text) {
+    const std::string digits = text.size() == 7 ? text + "ff" : text;
+    if (digits.size() != 9 || digits[0] != '#' || digits.find_first_not_of("0123456789abcdefABCDEF", 1) != digits.npos)
+        throw DataError("this is no colour: " + text);
+    const auto part = [&](std::size_t i) { return static_cast<float>(std::stoi(digits.substr(i, 2), nullptr, 16)) / 255; };
+    return {part(1), part(3), part(5), part(7)};
+}
+
+// ---- Shapes ----
+
+struct FigureCorner {
+    Vector3 position, normal;
+};
+
+struct FigurePiece {
+    std::vector<Vector3> positions, normals;
+    std::vector<engine::Color> colors;
+    std::vector<int> bones, triangles;
+};
+
+/// A surface of rows and columns of corners.
+struct FigurePatch {
+    int rows, columns;
+    std::function<FigureCorner(int row, int column)> corner;
+};
+
+/// Tangents of 0 to 45 degrees: each side of a box has half of the rounding.
+constexpr float kRounding[] = {1, 0.577f, 0.268f, 0};
+constexpr int kSteps = static_cast<int>(std::size(kRounding));
+
+/// From one end to the other, with the steps of the rounding at both.
+std::vector<float> Across(float half, float round) {
+    std::vector<float> places;
+    for (float part : kRounding) places.push_back(-half + round - part * round);
+    for (int i = kSteps; i-- > 0;) places.push_back(half - round + kRounding[i] * round);
+    return places;
+}
+
+std::vector<FigurePatch> BoxPatches(Vector3 half, float round) {
+    const float halves[] = {half.x, half.y, half.z};
+    std::vector<FigurePatch> patches;
+    for (int axis = 0; axis < 3; ++axis)
+        for (float side : {-1.0f, 1.0f}) {
+            const int across = (axis + 1) % 3, along = (axis + 2) % 3;
+            const auto corner = [=, rows = Across(halves[across], round), columns = Across(halves[along], round)](
+                                    int row, int column) {
+                float point[3], inner[3];
+                point[axis] = side * halves[axis];
+                point[across] = rows[static_cast<std::size_t>(row)];
+                point[along] = columns[static_cast<std::size_t>(column)];
+                for (int i = 0; i < 3; ++i) inner[i] = std::clamp(point[i], round - halves[i], halves[i] - round);
+                Vector3 normal{point[0] - inner[0], point[1] - inner[1], point[2] - inner[2]};
+                if (round <= 0) (axis == 0 ? normal.x : axis == 1 ? normal.y : normal.z) = side;
+                normal = normal.Normalized();
+                return FigureCorner{Vector3{inner[0], inner[1], inner[2]} + normal * round, normal};
+            };
+            patches.push_back({2 * kSteps, 2 * kSteps, corner});
+        }
+    return patches;
+}
+
+FigurePatch DrumPatch(Vector3 half, float round) {
+    struct Ring {
+        float inner, height, angle;  ///< of the normal, from below to above
+    };
+    std::vector<Ring> rings = {{0, -half.y, -90}};
+    for (float end : {-1.0f, 1.0f})
+        for (int i = 0; i < kSteps; ++i) {
+            const float part = static_cast<float>(i) / (kSteps - 1);
+            rings.push_back({1, end * (half.y - round), end < 0 ? part * 90 - 90 : part * 90});
+        }
+    rings.push_back({0, half.y, 90});
+    constexpr int kSides = 20;
+    return {static_cast<int>(rings.size()), kSides + 1, [=](int row, int column) {
+                const Ring& ring = rings[static_cast<std::size_t>(row)];
+                const float way = 2 * std::numbers::pi_v<float> * static_cast<float>(column) / kSides,
+                            rise = ring.angle * engine::kDegToRad;
+                const Vector3 normal{std::cos(way) * std::cos(rise), std::sin(rise), std::sin(way) * std::cos(rise)};
+                if (ring.inner == 0) return FigureCorner{{0, ring.height, 0}, normal};
+                return FigureCorner{Vector3{std::cos(way) * (half.x - round), ring.height,
+                                            std::sin(way) * (half.z - round)} +
+                                        normal * round,
+                                    normal};
+            }};
+}
+
+struct FigureShape {
+    std::string kind;
+    Vector3 size{}, at{}, angles{};
+    float round = 0, top = 1;
+    engine::Color color = engine::kWhite;
+
+    std::vector<FigurePatch> Patches() const {
+        const Vector3 half = size * 0.5f;
+        const float most = std::min({half.x, half.y, half.z});
+        if (!(most > 0)) throw DataError("a shape needs a size");
+        if (round < 0 || round > most) throw DataError("it can be rounded by " + engine::ToText(most) + " at most");
+        if (kind == "drum") return {DrumPatch(half, round)};
+        return kind == "box" ? BoxPatches(half, round) : BoxPatches(engine::kOne, 1);
+    }
+    /// Where a corner lies, seen from the bone.
+    FigureCorner Place(FigureCorner corner) const {
+        const Vector3 half = size * 0.5f;
+        if (kind == "ball") {
+            corner.position = engine::Scale(corner.position, half);
+            corner.normal = {corner.normal.x / half.x, corner.normal.y / half.y, corner.normal.z / half.z};
+        }
+        const float slope = (top - 1) / size.y,
+                    width = std::max(1 + slope * (corner.position.y + half.y), 0.001f);
+        Vector3 &p = corner.position, &n = corner.normal;
+        n = {n.x / width, n.y - slope * (p.x * n.x + p.z * n.z) / width, n.z / width};
+        p.x *= width, p.z *= width;
+        const auto turn = engine::Quaternion::Euler(angles);
+        return {turn * p + at, (turn * n).Normalized()};
+    }
+    void AddTo(FigurePiece& piece, int bone, Vector3 joint) const {
+        for (const FigurePatch& patch : Patches()) {
+            const auto first = static_cast<int>(piece.positions.size());
+            for (int row = 0; row < patch.rows; ++row)
+                for (int column = 0; column < patch.columns; ++column) {
+                    const FigureCorner corner = Place(patch.corner(row, column));
+                    piece.positions.push_back(corner.position + joint);
+                    piece.normals.push_back(corner.normal);
+                    piece.colors.push_back(color);
+                    piece.bones.push_back(bone);
+                }
+            for (int row = 1; row < patch.rows; ++row)
+                for (int column = 1; column < patch.columns; ++column) {
+                    const int end = first + row * patch.columns + column, above = end - patch.columns;
+                    AddTriangle(piece, above - 1, above, end);
+                    AddTriangle(piece, above - 1, end, end - 1);
+                }
+        }
+    }
+    /// With its front outside. Those without an area are left out.
+    static void AddTriangle(FigurePiece& piece, int a, int b, int c) {
+        const auto at = [&](int i) { return piece.positions[static_cast<std::size_t>(i)]; };
+        const Vector3 front = engine::Cross(at(b) - at(a), at(c) - at(a));
+        if (front.SqrMagnitude() < 1e-14f) return;
+        const auto normal = [&](int i) { return piece.normals[static_cast<std::size_t>(i)]; };
+        if (engine::Dot(front, normal(a) + normal(b) + normal(c)) < 0) std::swap(b, c);
+        piece.triangles.insert(piece.triangles.end(), {a, b, c});
+    }
+};
+
+// ---- Figures ----
+
+struct FigureBone {
+    std::string name, path;
+    int parent = -1;
+    Vector3 at{}, joint{};  ///< seen from the bone above, and from the ground
+};
+
+struct Figure {
+    std::string material;
+    int copies = 0;
+    std::vector<FigureBone> bones = {{"bip001", "bip001"}};
+    std::map<std::string, FigurePiece> pieces;
+
+    const FigureBone& Bone(const std::string& name) const {
+        const auto found = std::ranges::find(bones, name, &FigureBone::name);
+        if (found == bones.end()) throw DataError("the figure has no bone " + name);
+        return *found;
+    }
+};
+
+class FigureReader {
+public:
+    static Figure Read(std::string_view text) {
+        FigureReader reader;
+        ForEachFigureLine(text, [&](FigureLine& line) { reader.Add(line); });
+        if (reader.figure_.material.empty()) throw DataError("it names no material");
+        if (reader.figure_.pieces.empty()) throw DataError("there is no shape in it");
+        return std::move(reader.figure_);
+    }
+
+private:
+    void Add(const FigureLine& line) {
+        if (line.word == "material" || line.word == "copies") {
+            if (line.more.size() != 1) throw DataError(line.word + " needs one value");
+            if (line.word == "material")
+                figure_.material = line.more[0];
+            else
+                figure_.copies = static_cast<int>(ReadFloat(line.more[0]));
+            return;
+        }
+        while (!above_.empty() && above_.back().first >= line.indent) above_.pop_back();
+        const int above = above_.empty() ? 0 : above_.back().second;
+        if (line.word == "box" || line.word == "drum" || line.word == "ball") return AddShape(line, above);
+        above_.emplace_back(line.indent, static_cast<int>(figure_.bones.size()));
+        AddBone(line, above);
+    }
+
+    void AddBone(const FigureLine& line, int above) {
+        const FigureBone& parent = figure_.bones[static_cast<std::size_t>(above)];
+        if (std::ranges::find(figure_.bones, line.word, &FigureBone::name) != figure_.bones.end())
+            throw DataError("there are two bones " + line.word);
+        FigureBone bone{line.word, parent.path + "/" + line.word, above};
+        for (const std::string& word : line.more) {
+            const FigureSetting setting = SplitSetting(word);
+            if (setting.name != "at") throw DataError("a bone has no " + setting.name);
+            bone.at = ReadTriple(setting.value);
+        }
+        bone.joint = parent.joint + bone.at;
+        figure_.bones.push_back(std::move(bone));
+    }
+
+    void AddShape(const FigureLine& line, int bone) {
+        FigureShape shape{.kind = line.word};
+        std::string piece = "body";
+        for (const std::string& word : line.more) {
+            const auto [name, value] = SplitSetting(word);
+            if (name == "size")
+                shape.size = ReadTriple(value);
+            else if (name == "at")
+                shape.at = ReadTriple(value);
+            else if (name == "angles")
+                shape.angles = ReadTriple(value);
+            else if (name == "round")
+                shape.round = ReadFloat(value);
+            else if (name == "top")
+                shape.top = ReadFloat(value);
+            else if (name == "color")
+                shape.color = ReadPaint(value);
+            else if (name == "in")
+                piece = value;
+            else
+                throw DataError("a shape has no " + name);
+        }
+        shape.AddTo(figure_.pieces[piece], bone, figure_.bones[static_cast<std::size_t>(bone)].joint);
+    }
+
+    Figure figure_;
+    std::vector<std::pair<std::size_t, int>> above_;  ///< indents and bones, down to the latest one
+};
+
+/// Lives as long as it is written.
+class FigureMesh {
+public:
+    FigureMesh(const std::string& name, const FigurePiece& piece) : mesh(engine::Create<engine::Mesh>()) {
+        mesh->name = name;
+        mesh->SetVertices(piece.positions);
+        mesh->SetNormals(piece.normals);
+        mesh->SetColors(piece.colors);
+        mesh->SetTriangles(piece.triangles);
+    }
+    ~FigureMesh() { engine::DestroyImmediate(mesh); }
+    FigureMesh(const FigureMesh&) = delete;
+    FigureMesh& operator=(const FigureMesh&) = delete;
+
+    engine::Mesh* const mesh;
+};
+
+void AddSkin(TemplateWriter& writer, int root, int material, const Figure& figure, const std::string& name,
+             const FigurePiece& piece) {
+    const FigureMesh skin(name, piece);
+    std::vector<engine::BoneWeight> weights;
+    for (int bone : piece.bones) weights.push_back({{bone}, {1}});
+    skin.mesh->SetBoneWeights(weights);
+    std::vector<engine::Matrix4x4> poses;
+    TemplateWriter::Renderer renderer{.kind = TemplateWriter::Renderer::eSkinnedMesh, .material = material};
+    for (const FigureBone& bone : figure.bones) {
+        renderer.bones.push_back(static_cast<int>(poses.size()));
+        poses.push_back(engine::Matrix4x4::Translate(-bone.joint));
+    }
+    skin.mesh->SetBindPoses(poses);
+    renderer.localBounds = skin.mesh->bounds;
+    renderer.localBounds.extents *= 1.5f;  // arms reach out
+    renderer.mesh = writer.AddMesh(*skin.mesh);
+    writer.AddRenderer(writer.AddNode({.name = name, .parent = root}), renderer);
+}
+
+/// The client knows the copies apart by their third texture coordinates.
+void AddCopies(TemplateWriter& writer, int root, int material, const Figure& figure) {
+    FigurePiece all;
+    std::vector<engine::Vector2> numbers;
+    for (int copy = 0; copy < figure.copies; ++copy)
+        for (const auto& [name, piece] : figure.pieces) {
+            const auto first = static_cast<int>(all.positions.size());
+            all.positions.insert(all.positions.end(), piece.positions.begin(), piece.positions.end());
+            all.normals.insert(all.normals.end(), piece.normals.begin(), piece.normals.end());
+            all.colors.insert(all.colors.end(), piece.colors.begin(), piece.colors.end());
+            for (int corner : piece.triangles) all.triangles.push_back(first + corner);
+            numbers.resize(all.positions.size(), {static_cast<float>(copy), 0});
+        }
+    const FigureMesh crowd("copies", all);
+    crowd.mesh->SetUV(2, numbers);
+    writer.AddRenderer(root, {.mesh = writer.AddMesh(*crowd.mesh), .material = material});
+}
+
+// ---- Clips ----
+
+struct ClipKey {
+    float time = 0;
+    std::vector<float> values;
+};
+
+/// Glides through the keys, and rests where it turns back.
+std::vector<engine::Keyframe> Glide(const std::vector<ClipKey>& keys, std::size_t part, bool isLoop) {
+    std::vector<engine::Keyframe> frames;
+    const std::size_t count = keys.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        engine::Keyframe frame{keys[i].time, keys[i].values[part]};
+        const bool isEnd = i == 0 || i + 1 == count;
+        if (count > 2 && (!isEnd || isLoop)) {
+            const ClipKey &before = keys[i == 0 ? count - 2 : i - 1], &after = keys[i + 1 == count ? 1 : i + 1];
+            const float in = frame.value - before.values[part], out = after.values[part] - frame.value;
+            const float way = i == 0           ? after.time - frame.time + keys.back().time - before.time
+                              : i + 1 == count ? frame.time - before.time + after.time - keys[0].time
+                                               : after.time - before.time;
+            if (in * out > 0) frame.inTangent = frame.outTangent = (in + out) / way;
+        }
+        frames.push_back(frame);
+    }
+    return frames;
+}
+
+struct ClipTrack {
+    const char *word, *property;
+    const char* parts;
+};
+constexpr ClipTrack kBoneTracks[] = {
+    {"at", "localPosition", "xyz"}, {"angles", "localEulerAngles", "xyz"}, {"scale", "localScale", "xyz"}};
+constexpr ClipTrack kFloatTracks[] = {
+    {"at", "m_LocalPosition", "xyz"}, {"scale", "m_LocalScale", "xyz"}, {"color", "material._Color", "rgba"}};
+
+class ClipReader {
+public:
+    /// Without sources, clips move no figure.
+    static std::vector<AnimClipData> Read(std::string_view text, const Sources* sources) {
+        ClipReader reader(sources);
+        ForEachFigureLine(text, [&](FigureLine& line) { reader.Add(line); });
+        return std::move(reader.clips_);
+    }
+
+private:
+    explicit ClipReader(const Sources* sources) : sources_(sources) {}
+
+    void Add(FigureLine& line) {
+        if (line.indent > 0) return AddTrack(line);
+        if (line.more.empty()) throw DataError(line.word + " needs a name");
+        if (line.word == "figure" && sources_) {
+            figure_ = FigureReader::Read(sources_->ReadText(line.more[0]));
+        } else if (line.word == "clip") {
+            AnimClipData& clip = clips_.emplace_back();
+            clip.name = line.more[0];
+            clip.frameRate = 30;
+            clip.legacy = true;
+            clip.loop = line.more.size() > 1 && line.more[1] == "loop";
+            clip.wrapMode = clip.loop ? engine::MotionWrap::Loop : engine::MotionWrap::Once;
+        } else {
+            throw DataError("there is no " + line.word + " here");
+        }
+    }
+
+    void AddTrack(FigureLine& line) {
+        if (clips_.empty()) throw DataError("this belongs to no clip");
+        AnimCurveData curve;
+        Vector3 rest;
+        std::string word = line.word;
+        if (sources_) {
+            const FigureBone& bone = figure_.Bone(line.word);
+            if (line.more.empty()) throw DataError("what changes is missing");
+            word = line.more[0];
+            line.more.erase(line.more.begin());
+            curve.path = bone.path;
+            curve.typeName = "Transform";
+            curve.targetKind = core::AnimTargetKind::eTransform;
+            if (word == "at") rest = bone.at;
+        }
+        const std::span<const ClipTrack> tracks = sources_ ? std::span<const ClipTrack>(kBoneTracks) : kFloatTracks;
+        const auto track = std::ranges::find(tracks, word, &ClipTrack::word);
+        if (track == tracks.end()) throw DataError("nothing has " + word);
+
+        const std::vector<ClipKey> keys = ReadKeys(line.more, word == "color");
+        const float rests[] = {rest.x, rest.y, rest.z, 0};
+        for (std::size_t part = 0; track->parts[part]; ++part) {
+            curve.propertyName = std::string(track->property) + "." + track->parts[part];
+            curve.keys = Glide(keys, part, clips_.back().loop);
+            for (engine::Keyframe& key : curve.keys) key.value += rests[part];
+            clips_.back().curves.push_back(curve);
+        }
+    }
+
+    static std::vector<ClipKey> ReadKeys(const std::vector<std::string>& words, bool areColors) {
+        std::vector<ClipKey> keys;
+        for (const std::string& word : words) {
+            const auto [time, value] = SplitSetting(word);
+            ClipKey& key = keys.emplace_back(ClipKey{ReadFloat(time), {}});
+            if (areColors) {
+                const engine::Color color = ReadPaint(value);
+                key.values = {color.r, color.g, color.b, color.a};
+            } else {
+                const Vector3 triple = ReadTriple(value);
+                key.values = {triple.x, triple.y, triple.z};
+            }
+            if (keys.size() > 1 && !(key.time > keys[keys.size() - 2].time)) throw DataError("the times don't rise");
+        }
+        if (keys.empty()) throw DataError("there are no values");
+        return keys;
+    }
+
+    const Sources* sources_;
+    Figure figure_;
+    std::vector<AnimClipData> clips_;
+};
+
+}  // namespace
+
+core::Bytes MakeFigure(std::string_view text, const std::string& name, const Numbers& numbers,
+                       std::vector<int>& needs) {
+    const Figure figure = FigureReader::Read(text);
+    const int material = numbers.Resource(resource::ResType::eMaterial, figure.material);
+    needs.push_back(material);
+    TemplateWriter writer;
+    const int root = writer.AddNode({.name = name});
+    if (figure.copies > 0) {
+        AddCopies(writer, root, material, figure);
+        return writer.Write();
+    }
+    writer.AddNode({.name = figure.bones[0].name, .parent = root});
+    std::vector<resource::BoneData> bones(figure.bones.size());
+    for (std::size_t i = 0; i < bones.size(); ++i) {
+        bones[i].name = figure.bones[i].name;
+        bones[i].parent = figure.bones[i].parent;
+        bones[i].position = figure.bones[i].at;
+    }
+    writer.SetBones(bones);
+    for (const auto& [piece, shapes] : figure.pieces) AddSkin(writer, root, material, figure, piece, shapes);
+    writer.AddAnimation(root, false, std::vector<int>());
+    return writer.Write();
+}
+
+FigureClip MakeFigureClip(const Sources& sources, std::string_view text, const std::string& resource) {
+    for (const AnimClipData& clip : ClipReader::Read(text, &sources)) {
+        if (!resource.ends_with("_" + clip.name)) continue;
+        float end = 0;
+        for (const AnimCurveData& curve : clip.curves) end = std::max(end, curve.keys.back().time);
+        core::QelmarStream stream;
+        clip.Write(stream);
+        const auto bytes = stream.GetBytes();
+        return {{bytes.begin(), bytes.end()}, static_cast<int>(std::lround(end * 1000)), clip.name};
+    }
+    throw DataError("it has no clip for " + resource);
+}
+
+core::Bytes MakeFloatingClips(std::string_view text) {
+    object::FlowEffectData data;
+    for (AnimClipData& clip : ClipReader::Read(text, nullptr))
+        data.clips.push_back(std::make_shared<AnimClipData>(std::move(clip)));
+    core::QelmarStream stream;
+    data.Write(stream);
+    const auto bytes = stream.GetBytes();
+    return {bytes.begin(), bytes.end()};
+}
+
+}  // namespace sample

@@ -1,0 +1,158 @@
+#include "bindings/ui/Component.h"
+#include "bindings/ui/OnShared.h"
+#include "bindings/ui/UIBindings.h"
+#include "script/binder/Nilable.h"
+#include "ui/show/UIShowFacade.h"
+
+namespace bindings {
+namespace {
+
+using script::Need;
+using ui::UIEdgeAnimator;
+using ui::UIShowFacade;
+
+template <auto method>
+struct EdgeCall;
+template <class R, class... A, R (UIEdgeAnimator::*method)(A...)>
+struct EdgeCall<method> {
+    static R Do(A... arguments) { return (UIShowFacade::Inst().Edges().*method)(arguments...); }
+};
+template <class R, class... A, R (UIEdgeAnimator::*method)(A...) const>
+struct EdgeCall<method> {
+    static R Do(A... arguments) { return (UIShowFacade::Inst().Edges().*method)(arguments...); }
+};
+/// On what moves the parts of the main screen.
+template <auto method>
+constexpr auto OnEdges = &EdgeCall<method>::Do;
+
+void OpenView(int uid, int findId, int layer, int anchorMode, float x, float y, bool isLocal, bool useMask,
+              const std::string& direction, bool playOpenTween, bool hideScene, bool activeOnShow,
+              bool deactivateOnClose, bool hidesMainUI, float maskAlpha, int tweenAnimIndex, int alertClickCallback,
+              bool onTop) {
+    UIShowFacade::Inst().OpenView(uid, findId,
+                                  {.layer = layer,
+                                   .anchorMode = anchorMode,
+                                   .offsetX = x,
+                                   .offsetY = y,
+                                   .useLocalPosition = isLocal,
+                                   .useMask = useMask,
+                                   .direction = direction,
+                                   .playOpenTween = playOpenTween,
+                                   .hideScene = hideScene,
+                                   .activeOnShow = activeOnShow,
+                                   .deactivateOnClose = deactivateOnClose,
+                                   .hidesMainUI = hidesMainUI,
+                                   .maskAlpha = maskAlpha,
+                                   .tweenAnimIndex = tweenAnimIndex},
+                                  alertClickCallback, onTop);
+}
+
+void LayerIsShowInCamera(UIShowFacade* facade, int layer, bool shown, const std::vector<int>* others) {
+    Need(facade).LayerIsShowInCamera(layer, shown, others ? *others : std::vector<int>());
+}
+
+void SetParentTran(int findId, int index, int layer, const std::string& direction, bool refresh, bool keepPosition,
+                   int depth) {
+    UIShowFacade::Inst().SetParentTran(findId, index, {layer, direction, refresh, keepPosition, depth});
+}
+
+template <class C>
+void BindWindows(C& c) {
+    using F = UIShowFacade;
+    c.fn("CancelAlertClick", OnShared<&F::CancelAlertClick>);
+    c.fn("OpenView", &OpenView, false);
+    c.fn("DealMaskOrDefaultLayerVisible", &F::DealMaskOrDefaultLayerVisible);
+    c.fn(
+        "ReShowView", +[](int findId, bool) { F::Inst().ReShowView(findId); }, false);
+    c.fn("GetAllMaxDepth", &F::GetAllMaxDepth);
+    c.fn("SetPanelToTopDepth", OnShared<&F::SetPanelToTopDepth>);
+    c.fn("SetChildDepth", OnShared<&F::SetChildDepth>);
+    c.fn("SetChildDepthByOffset", OnShared<&F::SetChildDepthByOffset>);
+    c.fn("ChangeDepthValue", OnShared<&F::ChangeDepthValue>);
+    c.fn("HideView", OnShared<&F::HideView>);
+    c.fn("CloseView", OnShared<&F::CloseView>, false, false);
+    c.fn("DestoryComp", &F::DestoryComp);
+    c.fn("GetCurMaskState", OnShared<&F::GetCurMaskState>);
+    c.fn("GetMaskChangeState", OnShared<&F::GetMaskChangeState>);
+    c.fn("GetUIParentIdByObj", OnShared<&F::GetUIParentIdByObj>);
+    c.fn("SetLayerVisible", &F::SetLayerVisible, true, false);
+    c.fn("LayerIsShowInCamera", &LayerIsShowInCamera, nullptr);
+    c.fn("GameObjectIsShowInCamera", &F::GameObjectIsShowInCamera);
+    c.fn("GetLayerMaxDepth", OnShared<&F::GetLayerMaxDepth>);
+    c.fn("GetLayer", &F::GetLayer);
+    c.fn("GetLayerByTf", &F::GetLayerByTf);
+    c.fn(
+        "SetHeadPanelParent", +[](int findId, bool, bool hidden) { F::Inst().SetHeadPanelParent(findId, hidden); },
+        false, false);
+    c.fn("SetHideLayerEnable", OnShared<&F::SetHideLayerEnable>);
+    c.fn("GetObjRootPanelDepth", &F::GetObjRootPanelDepth);
+    c.fn("SetParentToLayer", OnShared<&F::SetParentToLayer>);
+    c.fn("GetUIParentId", OnShared<&F::GetUIParentId>);
+    c.fn("SetParentTran", &SetParentTran, false, false, 0);
+    c.fn("HideGameObject", OnShared<&F::HideGameObject>);
+    c.fn("SetBoxColliderThrough", OnShared<&F::SetBoxColliderThrough>);
+    c.fn("SetFullScreenColliderMask", OnShared<&F::SetFullScreenColliderMask>);
+    c.fn("RegistFakeCloseUI", &F::RegistFakeCloseUI);
+    c.fn("RemoveFakeCloseUI", &F::RemoveFakeCloseUI);
+}
+
+template <class C>
+void BindScreen(C& c) {
+    using F = UIShowFacade;
+    c.fn("rootManualWidth", OnShared<&F::rootManualWidth>);
+    c.fn("rootManualHeight", OnShared<&F::rootManualHeight>);
+    c.fn("GetUIRootPosition", OnShared<&F::GetUIRootPosition>);
+    c.fn("SetUICameraLocalPosition", Loose<&F::SetUICameraLocalPosition>);
+    c.fn("CanOpAnchors", &F::CanOpAnchors);
+    c.fn("InitRoot", OnShared<&F::InitRoot>);
+    c.fn("SetUseNotchView", OnShared<&F::SetUseNotchView>);
+    c.fn("MoveAnchors", &F::MoveAnchors);
+    c.fn("ResetAdaptNode", &F::ResetAdaptNode);
+    c.fn("SetRockerVisible", OnShared<&F::SetRockerVisible>);
+    c.fn("UpdateAnchorsWhenFocus", &F::UpdateAnchorsWhenFocus);
+    c.fn("ScreenFadeIn", OnShared<&F::ScreenFadeIn>);
+    c.fn("ScreenFadeOut", OnShared<&F::ScreenFadeOut>);
+    c.fn("ShowGlobalCollider", OnShared<&F::ShowGlobalCollider>);
+    c.fn("HideGlobalCollider", OnShared<&F::HideGlobalCollider>);
+    c.fn("ResetScreenInitInfo", &F::ResetScreenInitInfo);
+
+    using E = UIEdgeAnimator;
+    c.fn("SetDirVisible", OnEdges<&E::SetDirVisible>);
+    c.fn("RemoveAllSingleDirectionAnim", OnEdges<&E::RemoveAllSingleDirectionAnim>);
+    c.fn("PlaySingleDirectionAnim", OnEdges<&E::PlaySingleDirectionAnim>);
+    c.fn("RemoveSingleDirectionAnim", OnEdges<&E::RemoveSingleDirectionAnim>);
+    c.fn("IsPlayingTween", OnEdges<&E::IsPlayingTween>);
+    c.fn("PlayMainUIAnim", OnEdges<&E::PlayMainUIAnim>);
+    c.fn("IsMainUIPlayOut", OnEdges<&E::IsMainUIPlayOut>);
+    c.fn("IsAllDefaultUIHide", OnEdges<&E::IsAllDefaultUIHide>);
+    c.fn("IsAnyDefaultUIHide", OnEdges<&E::IsAnyDefaultUIHide>);
+    c.fn("IsSingleDirectionHide", OnEdges<&E::IsSingleDirectionHide>);
+    c.fn("GetAllHideUIDirection", OnEdges<&E::GetAllHideUIDirection>);
+}
+
+}  // namespace
+
+void BindShowFacade(script::Binder& binder) {
+    using F = UIShowFacade;
+    auto c = binder.cls<F>("luaBridge.load.UIShowFacade");
+    BindWindows(c);
+    BindScreen(c);
+    c.fn(
+        "new", +[] { return std::make_shared<F>(); });
+    c.num("UpAlert", F::UpAlert).num("Effect", F::Effect).num("Msg", F::Msg).num("Tip", F::Tip);
+    c.num("Alert", F::Alert).num("Story", F::Story).num("MainUI", F::MainUI).num("Photograph", F::Photograph);
+    c.num("NpcTalkUI", F::NpcTalkUI).num("DefaultUI", F::DefaultUI).num("Head", F::Head);
+    c.num("MiracleUIEffect", F::MiracleUIEffect).num("PhotoHide", F::PhotoHide).num("DragDrop", F::DragDrop);
+    c.num("HidePool", F::HidePool);
+    c.var("uirootComponent", &F::uirootComponent);
+    c.var("panelTween", &F::panelTween);
+    c.var("screenTween", &F::screenTween);
+    c.var("globalCollider", &F::globalCollider);
+    c.var("leftAdaptNode", &F::leftAdaptNode);
+    c.var("rightAdaptNode", &F::rightAdaptNode);
+    c.prop(
+        "inst", +[] { return F::Shared(); });
+    c.prop("LayerDepth", &F::LayerDepth);
+}
+
+}  // namespace bindings

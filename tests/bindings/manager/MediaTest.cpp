@@ -1,0 +1,84 @@
+#include "bindings/BindingsFixture.h"
+#include "bindings/manager/ManagerBindings.h"
+#include "bindings/ui/Parts.h"
+#include "bridge/display/Types.h"
+#include "engine/video/VideoPlayer.h"
+#include "media/sound/SoundSingleton.h"
+#include "media/voice/VoiceManager.h"
+#include "ui/sprite/UITexture.h"
+
+namespace bindings {
+namespace {
+
+class Media : public BindingsFixture {
+protected:
+    Media() {
+        Bind({BindMedia});
+        state->DoString(
+            "M = luaBridge.manager S, V, F = M.SoundBridgeManager, M.VoiceBridgeManager, M.MovieBridgeManager");
+    }
+};
+
+TEST_F(Media, SoundsTakeAnythingThatScriptsSay) {
+    Check({{"S.SoundPlay2D('bell', 0)", "", "none was used as a SoundSingleton"}});
+    media::SoundSingleton sounds;
+    Check(
+        {{"S.SoundPlay2D('bell', 0)", "-1", "SoundHandle == null"},
+         {"S.SoundPlay2D('bell', 0, 1, 0, false, true, 7, {'speed$1.5'})", "-1", "SoundHandle == null"},
+         {"S.SoundPlay2D('bell', 0, 1, 0, false, true, 7, {'speed'})", "", "\"speed\" is no parameter"},
+         {"S.SoundPlay2D('bell', 0, 1, 0, false, true, 7, {'speed$fast'})", "", "is no parameter"},
+         {"S.SoundPlay2D('bell', 10)", "", "超出允许的范围"},
+         {"S.SoundPlay2D('bell', -1)", "", "超出允许的范围"},
+         {"S.SoundPlay2D('bell')", "", "invalid arguments to method: luaBridge.manager.SoundBridgeManager.SoundPlay2D"},
+         {"S.SoundStop(77)", "", "77"},
+         {"S.SoundSetGroupVolume(2, 0.5)", ""},
+         {"S.SoundGetGroupVolume(2)", "0.5"},
+         {"S.SoundSetGroupVolume(99, 0.5)", "", "超出允许的范围"},
+         {"S.SoundSetGroupMute(2, true)", ""},
+         {"S.SetSoundGroupVCAPath(2, 'Music')", ""},
+         {"S.PreloadSounds(nil)", ""},
+         {"S.PreloadSounds({'bell'})", "", "bell"},
+         {"S.UnloadSounds({})", ""},
+         {"S.OnButtonPress()", ""},
+         {"S.SoundPlayEndCallback(12, 7)", ""}});
+}
+
+TEST_F(Media, VoicesAndFilmsAnswerBeforeThereAreAny) {
+    Check({{"V.GetLastVoice(), V.IsVoicePlaying('x'), V.IsAnyVoicePlaying(), V.GetVoiceRecordTime('x')",
+            "nil,false,false,0"},
+           {"V.PlayVoice('')", ""},
+           {"V.StopVoice()", ""},
+           {"V.RemoveVoice('x')", ""},
+           {"V.StopRecord(false)", "", "取消录音"},
+           {"V.ClearAllData()", "", "DeletePath"},
+           {"F.SkipMovie()", ""},
+           {"F.SetVidoVolume(0.5, 0, 0)", ""},
+           {"F.SetVidoVolume(0.5, 7, 99)", ""},
+           {"F.PlayUIVideo(7, 99, 'storm')", ""},
+           {"F.PlayUIVideoFullPath(7, 99, 'storm.mp4')", ""},
+           {"F.PlayVideo('storm', 3, 1, true)", "", "boolean"}});
+}
+
+/// A window whose pictures show films.
+class Films : public Parts {
+protected:
+    Films() : Parts({BindMedia}) {
+        bridge::RegisterDisplayTypes();
+        Run("F = luaBridge.manager.MovieBridgeManager");
+    }
+};
+
+TEST_F(Films, PlayOnPicturesOfWindows) {
+    auto& picture = Add<ui::UITexture>();
+    Eval("F.PlayUIVideoFullPath(@, 'missing.mp4')", 7, Index());
+    Eval("F.SetVidoVolume(0.25, @)", 7, Index());
+    const auto* player = picture.GetNode().GetComponent<engine::VideoPlayer>();
+    ASSERT_TRUE(player);
+    EXPECT_EQ(player->volume, 0.25f);
+    Add<ui::UIWidget>();
+    Eval("F.PlayUIVideoFullPath(@, 'missing.mp4')", 7, Index());
+    EXPECT_EQ(TakeLogged(), "") << "only pictures show films";
+}
+
+}  // namespace
+}  // namespace bindings
