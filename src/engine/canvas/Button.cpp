@@ -52,7 +52,7 @@ Color Button::StateColor() const {
 }
 
 void Button::OnEnable() {
-    tint_ = to_ = StateColor();
+    tint_ = from_ = to_ = StateColor();
 }
 
 void Button::Update() {

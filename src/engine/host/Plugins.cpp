@@ -15,19 +15,19 @@ namespace {
 struct Message {
     std::string node, method, text;
 };
-struct State {
+struct Waiting {
     std::map<std::pair<std::string, std::string>, Plugins::StaticMethod> methods;
     std::mutex mutex;
     std::vector<Message> replies;
 };
-State& GetState() {
-    static State& state = *new State;  // other threads may reply while statics go
+Waiting& GetWaiting() {
+    static Waiting& state = *new Waiting;  // other threads may reply while statics go
     return state;
 }
 
 std::vector<Message> TakeReplies() {
-    std::lock_guard lock(GetState().mutex);
-    return std::exchange(GetState().replies, {});
+    std::lock_guard lock(GetWaiting().mutex);
+    return std::exchange(GetWaiting().replies, {});
 }
 
 }  // namespace
@@ -48,7 +48,7 @@ void DropReplies() {
 namespace Plugins {
 
 Value CallStatic(std::string_view className, std::string_view method, const Value::List& arguments) {
-    const auto& methods = GetState().methods;
+    const auto& methods = GetWaiting().methods;
     auto found = methods.find({std::string(className), std::string(method)});
     if (found == methods.end())
         throw PluginAbsentError("the device has no " + std::string(className) + "." + std::string(method));
@@ -59,19 +59,19 @@ Value CallStatic(std::string_view className, std::string_view method, const Valu
 void Register(std::string_view className, std::string_view method, StaticMethod call) {
     std::pair name{std::string(className), std::string(method)};
     if (call)
-        GetState().methods[name] = std::move(call);
+        GetWaiting().methods[name] = std::move(call);
     else
-        GetState().methods.erase(name);
+        GetWaiting().methods.erase(name);
 }
 
 void Clear() {
-    GetState().methods.clear();
+    GetWaiting().methods.clear();
     DropReplies();
 }
 
 void Reply(std::string node, std::string method, std::string text) {
-    std::lock_guard lock(GetState().mutex);
-    GetState().replies.push_back({std::move(node), std::move(method), std::move(text)});
+    std::lock_guard lock(GetWaiting().mutex);
+    GetWaiting().replies.push_back({std::move(node), std::move(method), std::move(text)});
 }
 
 }  // namespace Plugins

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/Kinds.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Node.h"
 
 namespace engine {
 
@@ -65,6 +67,7 @@ bool Animation::CrossFade(std::string_view name, float seconds, PlayMode mode) {
 void Animation::PlayState(AnimationState& state, float fade, PlayMode mode) {
     queue_.clear();
     Rebind();
+    begins_ = true;
     for (const State& other : states_)
         if (other.get() != &state && other->enabled && (mode == PlayMode::StopAll || other->layer == state.layer))
             End(*other, fade);
@@ -107,9 +110,22 @@ bool Animation::IsPlaying(std::string_view name) const {
     return state && state->enabled;
 }
 
+/// What begins and what comes to its end is shown in any case, so that nobody comes into sight in an old pose for good.
+bool Animation::IsWatched() {
+    if (cullingType == 0) return true;
+    if (std::exchange(begins_, false)) {
+        const std::vector<Renderer*> below = GetNode().GetComponentsInChildren<Renderer>(true);
+        renderers_.assign(below.begin(), below.end());
+        return true;
+    }
+    auto isSeen = [](const Handle<Renderer>& renderer) { return renderer && renderer->IsVisible(); };
+    return renderers_.empty() || std::ranges::any_of(renderers_, isSeen) ||
+           std::ranges::any_of(states_, [](const State& state) { return IsThrough(*state); });
+}
+
 void Animation::Tick(float seconds) {
     for (const State& state : states_) Advance(*state, seconds, wrapMode);
-    Sample();
+    if (IsWatched()) Sample();
     StartQueued();
     Finish(states_);
 }

@@ -7,6 +7,8 @@
 
 namespace engine {
 
+class Renderer;
+
 /// Plays clips by name on its node and what lies below.
 ///
 /// States may be held beyond the component; one that was removed no longer moves anything. Names that
@@ -17,8 +19,9 @@ class Animation : public ClipPlayer {
 public:
     Handle<AnimationClip> clip;  ///< the default one
     bool playAutomatically = true;
-    bool animatePhysics = false;                ///< kept for those who ask
-    int cullingType = 0;                        ///< kept for those who ask: 0 always plays, 1 while it is seen
+    bool animatePhysics = false;  ///< kept for those who ask
+    /// 0 always moves its nodes. 1 does so while a camera sees any of them; time and events go on meanwhile.
+    int cullingType = 0;
     MotionWrap wrapMode = MotionWrap::Default;  ///< for states that have none
 
     /// Replaces the clip of that name. Without a name it takes the clip's own.
@@ -57,8 +60,11 @@ private:
     };
     void PlayState(AnimationState& state, float fade, PlayMode mode);
     void StartQueued();
+    bool IsWatched();
 
     std::vector<State> states_;
+    std::vector<Handle<Renderer>> renderers_;  ///< below its node, when it began to play
+    bool begins_ = false;                      ///< something new hasn't been shown yet
     std::vector<Queued> queue_;
 };
 

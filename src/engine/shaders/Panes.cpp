@@ -18,9 +18,7 @@ uniform vec4 _UVOffset[PANES];
 #ifdef COLORS
 uniform vec4 _Color[PANES];
 #endif
-#ifdef OVERLAY
 uniform vec4 _posoffset;
-#endif
 out vec4 tint;
 out vec2 uv;
 void main() {
@@ -43,8 +41,11 @@ void main() {
 #ifdef OVERLAY
     pane = _posoffset;
 #endif
+#ifdef BACKDROP
+    if (pane.z == 0.0) pane = _posoffset;  // a stage sets one of them
+#endif
     uv = uv0.xy * _UVOffset[i].zw + _UVOffset[i].xy;
-#ifdef FLOATING
+#if defined(FLOATING) || defined(BACKDROP)
     uv.y = 1.0 - uv.y;
 #endif
     uv = uv * _MainTex_ST.xy + _MainTex_ST.zw;
@@ -89,7 +90,8 @@ constexpr ShaderLook kPanes = Pane("PANES=120 FLOATING"), kSplitPanes = Pane("PA
                      kTintedPanes = Pane("PANES=80 FLOATING COLORS"),
                      kSplitTintedPanes = Pane("PANES=80 FLOATING COLORS SPLIT"),
                      kGlyphs = Pane("PANES=48 FLOATING CORNERS COLORS"), kPane = Pane("PANES=1 COLORS"),
-                     kBackdrop = Pane("PANES=1", Queue::kBackdrop), kWeather = Pane("PANES=1 OVERLAY", Queue::kOverlay),
+                     kBackdrop = Pane("PANES=1 BACKDROP", Queue::kBackdrop),
+                     kWeather = Pane("PANES=1 OVERLAY", Queue::kOverlay),
                      kBlobShadow{kVertex, kFragment, "GROUND PANES=100", Blend::Alpha, Queue::kShadows, Cull::None,
                                  true,    true};
 
@@ -103,7 +105,7 @@ const ShaderRow kRows[] = {
     {"tessark/screen/glyphs", kGlyphs, "_MainTex _PosUV _Color"},
     {"tessark/screen/pane", kPane, "_MainTex _PosOffset _UVOffset _Color"},
     {"tessark/screen/flat_object", kPane, "_MainTex _PosOffset=-1,-1,2,2"},
-    {"tessark/screen/backdrop", kBackdrop, "_MainTex _PosOffset=-1,1,2,-2"},
+    {"tessark/screen/backdrop", kBackdrop, "_MainTex _PosOffset _posoffset _UVOffset"},
     {"tessark/screen/weather", kWeather, "_MainTex _posoffset _alpha"},
 };
 

@@ -273,7 +273,9 @@ int SetListener(Vector3 position, Vector3 forward, Vector3 up) {
     System& system = GetSystem();
     std::lock_guard lock(system.mutex);
     if (!system.started) return kNotStarted;
-    system.ear = {position, forward, up};
+    const Ear ear{position, forward, up};
+    if (system.ear == ear) return kOk;
+    system.ear = ear;
     Mix(system);
     return kOk;
 }

@@ -29,6 +29,7 @@ private:
 /// Who hears.
 struct Ear {
     Vector3 position, forward = kForward, up = kUp;
+    friend bool operator==(const Ear&, const Ear&) = default;
 };
 
 enum class Rolloff : std::int32_t {

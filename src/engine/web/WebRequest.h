@@ -34,7 +34,7 @@ public:
     WebCall call;
     int timeout = 0;                   ///< seconds for the whole exchange; 0 for none
     int stallLimit = 60;               ///< seconds without a single byte either way; 0 for none
-    std::int64_t bodyLimit = 1 << 30;  ///< a longer body is a failure
+    std::int64_t bodyLimit = 256 << 20;  ///< a longer body is a failure
     /// Gets the body piece by piece, in place of Bytes(). ContentLength() is known by then. An
     /// exception ends the request as a failure.
     Delegate<void(std::span<const std::uint8_t>)> onData;
