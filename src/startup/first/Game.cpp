@@ -1,5 +1,6 @@
 #include "startup/first/Game.h"
 
+#include "bridge/display/Types.h"
 #include "bridge/input/Types.h"
 #include "bridge/origin/Types.h"
 #include "client/config/BuildConfig.h"
@@ -178,6 +179,7 @@ void StartClient() {
     object::RegisterFloatingTypes();
     object::RegisterFlatTypes();
     object::RegisterPhotoStageTypes();
+    bridge::RegisterDisplayTypes();
     bridge::RegisterInputTypes();
     bridge::RegisterOriginTypes();
     RegisterFirstTypes();

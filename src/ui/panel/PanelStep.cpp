@@ -114,7 +114,8 @@ void UIPanel::UpdateWidgets(int frame) {
     forced_ = forced;
 
     bool alphaChanged = CalculateFinalAlpha(frame) != lastAlpha_;
-    lastAlpha_ = finalAlpha;
+    bool appears = std::exchange(lastAlpha_, finalAlpha) <= kLeastAlpha && finalAlpha > kLeastAlpha;
+    if (appears) Invalidate(true);  // from above to below: those of low depth may lie below others
     if (alphaChanged)
         for (UIWidget* widget : widgets_)
             if (widget) widget->alphaFrame_ = -1;

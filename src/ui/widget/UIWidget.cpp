@@ -282,12 +282,12 @@ bool UIWidget::UpdateVisibility(bool visibleByAlpha, bool visibleByPanel) {
 void UIWidget::Invalidate(bool includeChildren) {
     alphaFrame_ = -1;
     mChanged = true;
-    UIPanel* drawnBy = panel.Get();
-    if (!drawnBy) return;
-    int frame = engine::Time::FrameCount();
-    bool isTested = hideIfOffScreen || drawnBy->hasCumulativeClipping();
-    UpdateVisibility(CalculateCumulativeAlpha(frame) > kLeastAlpha, !isTested || drawnBy->IsWidgetVisible(*this));
-    RefreshFinalAlpha(frame);
+    if (UIPanel* drawnBy = panel.Get()) {
+        int frame = engine::Time::FrameCount();
+        bool isTested = hideIfOffScreen || drawnBy->hasCumulativeClipping();
+        UpdateVisibility(CalculateCumulativeAlpha(frame) > kLeastAlpha, !isTested || drawnBy->IsWidgetVisible(*this));
+        RefreshFinalAlpha(frame);
+    }
     if (!includeChildren) return;
     lastOwnAlpha_ = mColor.a;
     UIRect::Invalidate(true);

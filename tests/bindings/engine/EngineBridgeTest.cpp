@@ -21,24 +21,23 @@ protected:
 };
 
 TEST_F(EngineBridge, AnswersScriptsBeforeThereIsAnything) {
-    Check(
-        {{"E.SetGameQuality(7), E.GetGameQuality()", "nil,0"},
-         {"#E.PauseExtraUpdate() > 0, #E.RestartExtraUpdate() > 0, E.GetExtraPackageSize()", "true,true,0"},
-         {"E.ExtraPackageIsDone(), E.GetCurrDownExtraPackageSize()", "true,0"},
-         {"E.HasResource(5)", "", "none was used as a ResourceManager"},
-         {"E.HasAttachName('lamp')", "", "none was used as a ResourceManager"},
-         {"E.GetResIDByAttachName('lamp')", "", "none was used as a ResourceManager"},
-         {"E.CheckSound('bell')", "", "none was used as a SoundSingleton"},
-         {"E.GetPreLoadProgress()", "", "none was used as a value"},
-         {"E.IsDisplayReallyShow(1, true)", "", "none was used as a ObjectSingleton"},
-         {"E.GetCameraFar(0)", "", "none was used as a RenderSystemManager"},
-         {"E.GetTime() >= 0, E.GetFps() >= 0, E.GetDeviceLevel() >= 0, #E.GetSystemInfo() > 0", "true,true,true,true",
+    Check({{"E.SetGameQuality(7), E.GetGameQuality()", "nil,0"},
+           {"#E.PauseExtraUpdate() > 0, #E.RestartExtraUpdate() > 0, E.GetExtraPackageSize()", "true,true,0"},
+           {"E.ExtraPackageIsDone(), E.GetCurrDownExtraPackageSize()", "true,0"},
+           {"E.HasResource(5)", "", "none was used as a ResourceManager"},
+           {"E.HasAttachName('lamp')", "", "none was used as a ResourceManager"},
+           {"E.GetResIDByAttachName('lamp')", "", "none was used as a ResourceManager"},
+           {"E.CheckSound('bell')", "", "none was used as a SoundSingleton"},
+           {"E.GetPreLoadProgress()", "", "none was used as a value"},
+           {"E.IsDisplayReallyShow(1, true)", "", "none was used as a ObjectSingleton"},
+           {"E.GetCameraFar(0)", "", "none was used as a RenderSystemManager"},
+           {"E.GetTime() >= 0, E.GetFps() >= 0, E.GetDeviceLevel() >= 0, #E.GetSystemInfo() > 0", "true,true,true,true",
             "unknowed graphic device"},
-         {"E.GetScreenWidth() > 0, E.GetScreenHeight() > 0, E.GetScreenSize(1, 2).x == E.GetScreenWidth()",
-          "true,true,true"},
-         {"E.BeginSample('x')", ""},
-         {"E.EndSample()", ""},
-         {"E.gc()", ""}});
+           {"E.GetScreenWidth() > 0, E.GetScreenHeight() > 0, E.GetScreenSize(1, 2).x == E.GetScreenWidth()",
+            "true,true,true"},
+           {"E.BeginSample('x')", ""},
+           {"E.EndSample()", ""},
+           {"E.gc()", ""}});
 }
 
 TEST_F(EngineBridge, MovesTheCamera) {

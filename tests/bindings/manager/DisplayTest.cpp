@@ -63,6 +63,7 @@ TEST_F(Display, EachFunctionTakesLiveStaleAndWrongHandles) {
         {"GetDirection", "", "90", "0"},
         {"SetDirectionXYZ", "0, 90, 0", "", ""},
         {"SetEuler", "0, 0, 0", "", ""},
+        {"GetDirectionXYZ", "", "table", "table"},
         {"RotateTo", "1, 0, 1, 0.5", "", ""},
         {"RotateByDir", "1, 0, 0, 0.5", "", ""},
         {"StopRotate", "", "", ""},
@@ -147,6 +148,7 @@ TEST_F(Display, AFigureIsMadeDressedPickedAndGone) {
            {"D.SetAttachVisible(1, 6, 'nothing', true)", "", "nothing"},
            {"D.DetachObject(1, 6, 'nothing')", "false", "nothing"},
            {"D.SetAttachObjectColor(1, 99, 'nothing', 1, 1, 1)", "", "nothing"},
+           {"D.ResetAttachObjectColor(1, 99, 'nothing')", "", "nothing"},
            {"D.SetCastOutline(1, true, {1, 2, 3}, {0, 0, 0, 1}, 2)", "", "3"}});
 
     // A walk that ends is told at once, and a script that fails then costs nobody else anything.

@@ -108,6 +108,9 @@ TEST_F(Gestures, NonsenseIsRefused) {
         {"M.TouchBridgeManager.GetFingerIDkPathPots(10)", "", "TouchManager"},
         {"M.UICameraBridgeManager.CheckHoveredObjectIs(8, 2)", "false", "8"},
         {"M.UICameraBridgeManager.WorldToScreenPoint2(0, 0, 0)", "", "none was used as a Camera"},
+        {"M.UICameraBridgeManager.WorldToScreenPoint2XYZ(0, 0, 0)", "", "none was used as a Camera"},
+        {"M.UICameraBridgeManager.ScreenToWorldPoint2(0, 0, 0)", "", "none was used as a Camera"},
+        {"M.UICameraBridgeManager.ScreenToWorldPoint2XYZ(0, 0, 0)", "", "none was used as a Camera"},
     };
     for (const auto& [call, result, logged] : cases) {
         EXPECT_EQ(Eval(call), std::string("") + result) << call;
@@ -172,6 +175,7 @@ TEST_F(Gestures, FingersAndCamerasAnswer) {
     EXPECT_EQ(Eval("Camera.LastEventPosition().z, Camera.LastWorldPosition().z, Camera.CurrentTouchID()"), "0,0,-100");
     EXPECT_EQ(Eval("Camera.GetHoveredObjectName()"), "nil");
     EXPECT_EQ(Eval("Camera.WorldToScreenPointXYZ(0, 0, 0)"), "40,30,-0");
+    EXPECT_EQ(Eval("Camera.ScreenToWorldPointXYZ(40, 30, 0)"), "0,0,0");
     EXPECT_EQ(Eval("Camera.WorldToScreenPoint(0, 0, 0).x, Camera.ScreenToWorldPoint(40, 30, 10).x"), "40,0");
     EXPECT_EQ(TakeLogged(), "");
 }

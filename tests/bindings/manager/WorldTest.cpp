@@ -25,7 +25,7 @@ TEST_F(World, PlacesHoldThings) {
     Run("place = E.CreateEmptyDisplayObject(0, {1, 2, 3}, {0, 90, 0}, 2)");
     Check({{"E.GetEmptyDisplayObject(place) ~= nil, E.GetEmptyDisplayObject(99)", "true,nil"},
            {"E.CreateEmptyDisplayObject(0, {1, 2}, {0, 90, 0}, 2)", "", "3"},
-           {"E.CreateEmptyDisplayObject(0, nil, {0, 90, 0}, 2)", "", "3"},
+           {"E.CreateEmptyDisplayObject(0, nil, {0, 90, 0}, 2)", "", "none was used as a list"},
            {"N.SetSize(place, 3)", ""},
            {"N.setPosXYZ(place, 4, 5, 6)", ""},
            {"N.AttachDisplayObject(place, 1, {x = 0, y = 0, z = 0}, {x = 0, y = 0, z = 0}, 1) > 0", "true"},
@@ -113,7 +113,8 @@ TEST_F(World, ATapTellsWhatItHit) {
     const int finger = object::DisplayObjectService::s_extendPickResult.Add([&](object::PickResult& pick) {
         if (hits) pick.Add(objects->GetDisplayObject(1)->GetRootNode()->GetPickResult());
     });
-    for (const char* told : {"InstSavePickResultData 7,1,0,0,0,0,0; InstSavePickResultList table; ForceCallOnTouch 5",
+    for (const char* told : {"InstSavePickResultData 7,1,0,0,0,0,0; InstSavePickResultList "
+                             "int[],int[],float[],float[],float[],int[],int[]; ForceCallOnTouch 5",
                              "InstSaveNullResultData ; ForceCallOnTouch 5"}) {
         Notes();
         engine::Input::PlayTap({5, 6});
@@ -122,7 +123,7 @@ TEST_F(World, ATapTellsWhatItHit) {
             touches.SingletonUpdate(0, 0.1f);
         }
         EXPECT_EQ(Run("local t = {} for _, note in ipairs(notes) do"
-                      " t[#t + 1] = note:gsub('table.*', 'table'):gsub('(Touch %d+).*', '%1') end return "
+                      " t[#t + 1] = note:gsub('(Touch %d+).*', '%1') end return "
                       "table.concat(t, '; ')"),
                   told);
         hits = false;
