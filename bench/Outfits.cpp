@@ -1,4 +1,4 @@
-// uses: object/merge object/registry object/display resource/template resource/kinds core/parallel
+// uses: object/merge object/registry object/display resource/registry resource/template resource/kinds core/parallel
 
 #include <benchmark/benchmark.h>
 

@@ -25,10 +25,11 @@ public:
     /// The number of a picture by its name: "pre_fightword_crit" for a word, "pre_fightword_crit_7" for one of its
     /// digits. The scripts number the words. 0 for a picture that isn't meant to float.
     static int GlyphKey(const std::string& spriteName);
+    /// From now on the atlas's pictures with a number can float.
+    static void TakeGlyphs(ui::UIAtlas& atlas);
 
 private:
     static void OnLoaded(const engine::Value& object, int callback, const engine::Value&);
-    static void TakeGlyphs(ui::UIAtlas& atlas);
 
     enum class Progress { eNone, eLoading, eDone };
     static inline Progress s_progress = Progress::eNone;

@@ -22,6 +22,7 @@
 #include "engine/host/Screen.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Frame.h"
+#include "object/quads/DropItems.h"
 #include "resource/base/ResourceItem.h"
 #include "script/state/LuaEngineBridge.h"
 
@@ -80,6 +81,7 @@ std::string ResourceRoot() {
 EngineBridge::EngineBridge(engine::Node& root, EngineInitCallback onInited, bool loadResources)
     : services_(std::make_shared<core::SingletonManager>()),
       loads_(std::make_unique<StartLoads>()),
+      drops_(std::make_unique<object::DropMergeManager>()),
       onInited_(std::move(onInited)),
       loadResources_(loadResources) {
     core::PlatformHolder::SetEngineRuntimePlatform(
@@ -201,6 +203,7 @@ void EngineBridge::UpdateFrame() {
     Guarded("EngineBridge.UpdateInit", [this] { UpdateInit(); });
     services->FrameUpdate();
     Guarded("EngineBridge.UpdateElementPreload", [this] { UpdateElementPreload(); });
+    if (drops_) Guarded("DropMergeManager.Update", [this] { drops_->Update(); });
     if (GameConfig::s_bQualityAuto && core::QualityLevel::CheckAutoLower(GameConfig::DTime()))
         services->OnEngineQualityLevelChange(core::QualityLevel::QLevel());
 }
@@ -250,6 +253,7 @@ void EngineBridge::Shutdown() {
     if (!services) return;
     GameConfig::s_bEngineStarted = GameConfig::s_bEngineInited = false;
     if (scripts_) scripts_->CallEnd();
+    drops_.reset();
     services->UnInitSingleton();
     engine::Frame::RemoveListener(lowMemoryListener_);
 }

@@ -18,6 +18,9 @@ class SingletonManager;
 namespace engine {
 class Node;
 }
+namespace object {
+class DropMergeManager;
+}
 namespace script {
 class LuaEngineBridge;
 }
@@ -114,6 +117,7 @@ private:
     std::shared_ptr<core::SingletonManager> services_;
     std::shared_ptr<script::LuaEngineBridge> scripts_;  ///< none in a game without
     std::unique_ptr<StartLoads> loads_;
+    std::unique_ptr<object::DropMergeManager> drops_;  ///< what lies on the ground
     EngineInitCallback onInited_;
     bool loadResources_, isBroken_ = false;
     EngineState state_ = EngineState::eUnInit, loggedState_ = EngineState::eUnInit;

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/proxy/TemplateProxy.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Error.h"
 #include "engine/render/Camera.h"
 #include "script/calls/LuaCallbackQueue.h"
 #include "ui/event/UIEventListener.h"
 #include "ui/input/UICamera.h"
-#include "ui/templates/UIResFacade.h"
 
 namespace bridge {
 
@@ -45,7 +45,7 @@ int DragBridgeManager::RegDrag(const std::vector<int>* ids, const std::vector<fl
     if (!ids || ids->size() < 6 || !limits || limits->size() < 4)
         throw engine::ArgumentError("a drag needs six ids and four limits");
     const int index = ++idx;
-    if (!ui::UIResFacade::Inst().GetBinderByFindId(ids->at(0))) return 0;
+    if (!core::Ask<core::TemplateProxy>().HasBinder(ids->at(0))) return 0;
     const auto info = std::make_shared<DragInfo>();
     info->pressObject = &detail::PartOf(ids->at(0), ids->at(1));
     info->target = &detail::PartOf(ids->at(2), ids->at(3));

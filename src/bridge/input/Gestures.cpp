@@ -2,16 +2,15 @@
 
 #include <cmath>
 
+#include "core/proxy/TemplateProxy.h"
 #include "engine/base/Error.h"
 #include "engine/host/Input.h"
 #include "engine/scene/Frame.h"
-#include "ui/templates/UIResFacade.h"
 
 namespace bridge::detail {
 
 engine::Node& PartOf(int findId, int index) {
-    const ui::PrefabBinder* binder = ui::UIResFacade::Inst().GetBinderByFindId(findId);
-    engine::Node* part = binder ? binder->GetBoundObject(index) : nullptr;
+    engine::Node* part = core::Ask<core::TemplateProxy>().GetBoundNode(findId, index);
     if (!part) throw engine::NullReferenceError("Node");
     return *part;
 }

@@ -2,12 +2,12 @@
 
 #include <cmath>
 
+#include "core/proxy/TemplateProxy.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Error.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/LuaCallbackQueue.h"
 #include "ui/event/UIEventListener.h"
-#include "ui/templates/UIResFacade.h"
 
 namespace bridge {
 
@@ -70,7 +70,7 @@ void RoleRotateBridgeManager::Step() {
 int RoundRotateBridgeManager::RegDrag(int findId, int index, int targetFindId, int targetIndex, float radius,
                                       bool vertical, int rotateCallback, int startCallback, int endCallback) {
     const int number = ++idx;
-    if (!ui::UIResFacade::Inst().GetBinderByFindId(findId)) return 0;
+    if (!core::Ask<core::TemplateProxy>().HasBinder(findId)) return 0;
     const auto info = std::make_shared<RoundRotateInfo>();
     info->pressObject = &detail::PartOf(findId, index);
     info->target = &detail::PartOf(targetFindId, targetIndex);

@@ -17,9 +17,11 @@
 #include "engine/host/Application.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/web/WebRequest.h"
+#include "resource/fetch/ABFileStream.h"
 
 namespace bridge {
 
+using client::BuildConfig;
 using client::CLog;
 using engine::AssetBundle;
 namespace Log = engine::Log;
@@ -31,7 +33,7 @@ namespace {
 
 /// Where the device has it.
 std::string PathOf(const std::string& bundle) {
-    return client::BuildConfig::GetWritePath() + "/scenes/" + bundle + "_v0.assetbundle";
+    return BuildConfig::GetWritePath() + "/scenes/" + bundle + "_v0.assetbundle";
 }
 
 const char* Text(bool value) {
@@ -61,7 +63,7 @@ Routine OriginLoader::Load(std::string name, OriginLoadCallback onLoaded) {
         co_await Bring(name, PathOf(name));
         co_await AddScene(name);
     } catch (const std::exception& error) {
-        Log::Error("the scene " + name + " can't be loaded: " + error.what());
+        Log::Error("加载场景资源失败：" + PathOf(name) + " " + error.what());
     }
     _isLoading = false;
     onLoaded();
@@ -70,7 +72,7 @@ Routine OriginLoader::Load(std::string name, OriginLoadCallback onLoaded) {
 Routine OriginLoader::AddScene(std::string name) {
     const std::string path = PathOf(name);
     CLog::Info("KeyLog loadScene requst" + path + "  loadingName:" + name);
-    const auto load = engine::BundleLoad::FromFile(path);
+    const auto load = engine::BundleLoad::FromStream(std::make_shared<resource::ABFileStream>(path));
     co_await load;
     _sceneBundle = load->Bundle();
     if (!_sceneBundle || !engine::Scenes::Add(name)) {
@@ -87,7 +89,7 @@ Routine OriginLoader::LoadSceneData(std::string name) {
     const std::string path = PathOf(name);
     co_await Bring(name, path);
     if (!std::filesystem::exists(path)) co_return;
-    _dataBundle = AssetBundle::LoadFromFile(path);
+    _dataBundle = AssetBundle::LoadFromStream(std::make_shared<resource::ABFileStream>(path));
     if (!_dataBundle || _dataBundle->AssetNames().empty()) co_return;
     const auto* stored = _dataBundle->LoadAsset<engine::Node>(_dataBundle->AssetNames().front());
     if (!stored) co_return;

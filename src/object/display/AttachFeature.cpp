@@ -53,6 +53,14 @@ void AttachFeature::SetHandle(std::shared_ptr<MoveObjectWrapper> handle, std::sh
     AttachDefaults();
     isComplete_ = false;
     Watcher()->Reset();
+    // What it hangs on has to hang it up anew.
+    const std::shared_ptr<DisplayObject> parent = parent_.lock();
+    AttachFeature* places = parent ? parent->GetAttachFeature() : nullptr;
+    const auto own = places ? places->children_.find(parentPart_) : children_.end();
+    if (!places || own == places->children_.end()) return;
+    own->second.displayId = displayObject()->GetDisplayId();
+    own->second.isAttached = places->isComplete_ = false;
+    Handle()->SetActive(false);
 }
 
 void AttachFeature::Deactivate() {
@@ -75,6 +83,7 @@ void AttachFeature::Update(float, float) {
     const Items items = items_;
     for (const std::shared_ptr<AttachItem>& item : items) {
         if (!displayObject()) return;
+        if (std::ranges::find(items_, item) == items_.end()) continue;  // taken off by the callback of another
         item->Create(Handle()->GetInfo()->m_eCameraLayer, TreeFor(item->Part()));
         if (item->IsReadyToAttach()) HangItem(*item);
     }

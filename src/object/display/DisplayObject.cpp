@@ -137,8 +137,9 @@ void DisplayObject::OnElementCreated(DisplayElement&, int, const std::shared_ptr
     const auto keep = shared_from_this();
     const int displayId = displayId_;
     for (const CreatedHandler& handler : std::vector(onCreated_))
-        engine::Guard("what follows the making of a figure",
-                      [&] { handler(*this, info_->m_nUserValue, info_->m_userObject); });
+        if (!willDestroy_)
+            engine::Guard("what follows the making of a figure",
+                          [&] { handler(*this, info_->m_nUserValue, info_->m_userObject); });
     if (willDestroy_ || isDestroyed_ || displayId != displayId_) return;
     ForEachFeature([](ObjectFeature& feature) { feature.OnCreated(); });
     root_->SetWorldType(info_->m_eWorldType);
@@ -219,6 +220,8 @@ void DisplayObject::MarkWillDestroy() {
                            (model_ ? model_->modelName : ""));
     ForEachFeature([](ObjectFeature& feature) { feature.Deactivate(); });
     if (!root_) return;
+    root_->ClearCreateCallback();  // its handle may be somebody else's from now on
+    root_->ClearMoveCallbacks();
     root_->SetActive(false);
     auto* equip = Get<EquipSlot>();
     if (!equip || !root_->IsInited()) return;
@@ -284,7 +287,7 @@ void DisplayObject::OnMoveEnd(engine::Vector3 position, int userValue, const eng
 // ---- Whether it is seen ----
 
 void DisplayObject::CheckShield() {
-    if (DisplayObjectManager::Instance) DisplayObjectManager::Instance->CheckShield(*this);
+    if (!willDestroy_ && DisplayObjectManager::Instance) DisplayObjectManager::Instance->CheckShield(*this);
 }
 
 bool DisplayObject::IsCounted() const {
@@ -346,7 +349,7 @@ void DisplayObject::SetMasked(bool masked) {
 }
 
 void DisplayObject::ForceShow() {
-    if (DisplayObjectManager::Instance) DisplayObjectManager::Instance->ForceUnShield(*this);
+    if (!willDestroy_ && DisplayObjectManager::Instance) DisplayObjectManager::Instance->ForceUnShield(*this);
 }
 
 void DisplayObject::SetImportantDisplayObject(bool important) {

@@ -32,9 +32,6 @@ void SkinnedAfterImage::SetTarget(engine::Node* target) {
     engine::Destroy(std::exchange(material_, {}));
     renderers_.clear();
     target_ = target;
-    if (!target) return;
-    for (engine::SkinnedMeshRenderer* renderer : target->GetComponentsInChildren<engine::SkinnedMeshRenderer>(true))
-        renderers_.emplace_back(renderer);
 }
 
 void SkinnedAfterImage::Clear() {
@@ -42,7 +39,7 @@ void SkinnedAfterImage::Clear() {
 }
 
 void SkinnedAfterImage::Update() {
-    if (!settings.enable || !target_ || renderers_.empty()) return;
+    if (!settings.enable || !target_) return;
     sinceLast_ += engine::Time::DeltaTime();
     if (sinceLast_ > settings.interval) {
         sinceLast_ = 0;
@@ -61,6 +58,10 @@ void SkinnedAfterImage::Take() {
         if (!shader) return;
         material_ = engine::Create<engine::Material>(shader.Get());
     }
+    if (renderers_.empty())
+        for (engine::SkinnedMeshRenderer* renderer :
+             target_->GetComponentsInChildren<engine::SkinnedMeshRenderer>(true))
+            renderers_.emplace_back(renderer);
     Snapshot snapshot;
     if (!free_.empty()) {
         snapshot = std::move(free_.back());

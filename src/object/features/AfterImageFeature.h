@@ -18,7 +18,7 @@ public:
     SkinnedAfterImage(const SkinnedAfterImage&) = delete;
     ~SkinnedAfterImage();
 
-    /// Drops all pictures. What is added to the target later isn't in them.
+    /// Drops all pictures. What is added to the target after the next one isn't in them.
     void SetTarget(engine::Node* target);
     /// Once a frame. While it is switched off, pictures neither show nor fade.
     void Update();

@@ -158,7 +158,10 @@ void AnimationEventPlayer::PassEvent(const AnimEventData& event) {
         const Next next = FindNext(event.State, soon, event.EventId);
         if (!next.leaf) return;
         beginsAnew_ = next.beginsAnew;
-        if (beginsAnew_) return;
+        if (beginsAnew_) {
+            if (!event_.Callback) TellDone(), event_ = event;  // the one before has played out
+            return;
+        }
         const int priority = AnimationEventDef::Find(event.EventId)->Priority;
         if (priority < priority_) return;
         priority_ = priority;
@@ -203,6 +206,12 @@ void AnimationEventPlayer::Follow(const AnimationEventPlayer& other) {
     leaf_ = other.leaf_;
     previous_ = nullptr;
     state_ = requestedState_ = other.state_;
+    clips_ = other.clips_;
+    clipIndex_ = other.clipIndex_;
+    currentClip_ = other.currentClip_;
+    elapsed_ = other.elapsed_;
+    totalLength_ = other.totalLength_;
+    clipRemaining_ = other.clipRemaining_;
 }
 
 // ---- Clips ----

@@ -52,7 +52,7 @@ public:
     resource::ResourceItem* GetResource() const { return resource_.Get(); }
 
     bool FrameUpdate(float time, float deltaTime) override;
-    bool IsIdle() const override { return state_ != State::eLoading && state_ != State::eReused; }
+    bool IsIdle() const override { return state_ != State::eLoading && state_ != State::eReused && !delay_; }
     void Destroy() override;
 
     /// The factory's: puts it to sleep. False where its copy can't be used again.

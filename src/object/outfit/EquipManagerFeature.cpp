@@ -32,6 +32,14 @@ bool IsModel(int resourceId) {
            resource::ResourceManager::Instance->GetResType(resourceId) == resource::ResType::eModel;
 }
 
+/// Whoever asks for refreshes of the figure draws it into a texture.
+void UseRenderTargetShader(engine::Renderer& renderer) {
+    const engine::Material* look = renderer.SharedMaterial();
+    render::GraphManager* shaders = render::GraphManager::Instance;
+    if (shaders && look && look->GetShader())
+        renderer.GetMaterial()->SetShader(shaders->GetRenderTargetShader(look->GetShader()).Get());
+}
+
 }  // namespace
 
 template <class F>
@@ -135,7 +143,12 @@ void EquipManagerFeature::OnDisplayChanged(int) {
     isBound_ = false;
     nodes_ = {};
     bones_ = {};
+    const int ownId = Handle() ? Handle()->GetResId() : 0;
     for (Piece& piece : pieces_) {
+        if (piece.wishId == ownId) {  // it was about to take something off
+            DropWish(piece);
+            piece.wornId = 0;
+        }
         const int worn = std::exchange(piece.wornId, 0);
         if (piece.isDefault)
             DropWish(piece);
@@ -230,11 +243,8 @@ bool EquipManagerFeature::Swap(Piece& piece, Part part, const SceneObjectUtil::P
     piece.worn = std::move(piece.coming);
     if (piece.material) ApplyMaterial(piece, *node);
     if (piece.colors) ApplyColors(piece, *node);
-    auto* renderer = node->GetComponent<engine::Renderer>();
-    if (render::GraphManager* shaders = render::GraphManager::Instance;
-        shaders && displayObject()->GetFeature(FeatureType::eFT_RT) && renderer->SharedMaterial())
-        renderer->GetMaterial()->SetShader(
-            shaders->GetRenderTargetShader(renderer->SharedMaterial()->GetShader()).Get());
+    if (displayObject()->GetFeature(FeatureType::eFT_RT))
+        UseRenderTargetShader(*node->GetComponent<engine::Renderer>());
     return true;
 }
 

@@ -29,6 +29,7 @@ protected:
 class PhotoStage : public core::TrackedObject {
 public:
     int Id = 0;
+    int Row = 0;  ///< of the table, by which everybody else knows it
     std::string Name;
     int TargetHeight = 512, TargetWidth = 512;  ///< pixels
     bool UseOrtho = true;

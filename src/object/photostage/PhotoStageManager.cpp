@@ -37,6 +37,9 @@ void PhotoStageManager::UnInitSingleton() {
 // ---- Which stages are active ----
 
 PhotoStageManager::StagePtr PhotoStageManager::GetStage(int stage) const {
+    // An update may have brought another table. Active stages stay until they end.
+    if (const auto active = std::ranges::find(active_, stage, &PhotoStage::Row); active != active_.end())
+        return *active;
     data::CsvTableRegistry* tables = data::CsvTableRegistry::Instance;
     const auto table = tables ? std::dynamic_pointer_cast<PhotoStageTable>(
                                     tables->GetHolder(static_cast<int>(core::CsvKind::ePhotoStage)))

@@ -24,6 +24,7 @@ void PhotoStageTable::BuildRecords() {
             stage = std::make_shared<RenderTargetStage>();
         else
             stage = std::make_shared<BackRenderStage>();
+        stage->Row = row;
         stage->Id = table.GetIntData(row, 0);
         stage->Name = table.GetData(row, 1);
         stage->TargetHeight = table.GetIntData(row, 2);

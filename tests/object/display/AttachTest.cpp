@@ -81,6 +81,15 @@ TEST_F(Figures, AMountLetsItsRiderGo) {
     EXPECT_FALSE(rider->IsShowing());
     mount->SetVisible(true);
 
+    EXPECT_TRUE(rider->ChangeModel(kLampman));
+    bool fellOff = false;
+    ASSERT_TRUE(StepUntil([&] {
+        fellOff |= rider->IsShowing() && rider->GetRootNode()->GetNode()->ActiveInHierarchy() &&
+                   !rider->GetRootNode()->HasParent();
+        return rider->IsShowing() && rider->GetRootNode()->HasParent();
+    })) << "the new model rides too";
+    EXPECT_FALSE(fellOff);
+
     core::LogLines log;
     objects->DeleteDisplayObject(mount->GetDisplayHandle());
     Steps(2);

@@ -82,6 +82,20 @@ TEST_F(ClothesMergeTest, TheMergedCharacterLooksLikeTheSeparateOne) {
     EXPECT_LE(Compare(separate, Photo()), 4);
 }
 
+TEST_F(ClothesMergeTest, LargeBodiesHaveALayoutOfTheirOwn) {
+    AddPerson(503, "pre_acrobat", {0.9f, 0.5f, 0.9f, 1}, false);
+    auto row = std::make_shared<ModelResInfo>();
+    row->displayId = 13;
+    row->modelResId = 503;
+    TableOf<DisplayConfigTable>()->AddInfo(row);
+    const auto acrobat = MakeNow(13);
+    acrobat->SetEquip(kOilskin, 17, false);
+    ASSERT_TRUE(IsDressed(*acrobat));
+    engine::Texture2D* separate = Photo();
+    ASSERT_TRUE(IsMerged(*acrobat));
+    EXPECT_LE(Compare(separate, Photo()), 4);
+}
+
 TEST_F(ClothesMergeTest, LooksOfAMomentSurviveAMerge) {
     const auto sailor = Sailor();
     auto* chest = Clothes(*sailor).GetPartObject(Part::ePart_body);

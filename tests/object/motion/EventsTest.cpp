@@ -39,7 +39,7 @@ TEST_F(Figures, AnimationsPlayOnceTheyAreThere) {
     }
 }
 
-/// Events: 20 stands, 21 walks, 22 rings and goes back, 23 is worth more than it, 24 rings and stays.
+/// Events: 20 stands, 21 walks, 22 rings and goes back, 23 is worth more than it, 24 and 25 ring and stay.
 class EventsTest : public Figures {
 protected:
     EventsTest() {
@@ -72,14 +72,14 @@ protected:
         AnimEventFile file;
         file.states = {"on foot", "mounted"};
         file.definitions = {define(20, kStand, 1, 1), define(21, kWalk, 1, 1), define(22, kRing, 2, 1, 0),
-                            define(23, kRing, 3, 0), define(24, kRing, 2, 2)};
+                            define(23, kRing, 3, 0), define(24, kRing, 2, 2), define(25, kRing, 2, 2, 0)};
         AnimTree tree;
         tree.Id = 1;
         tree.Name = "people";
         tree.StateLeaves.resize(2);
         for (AnimEventLeaf& root : tree.StateLeaves) {
             root.EventId = 20;
-            for (int id : {21, 22, 23, 24}) root.Children.emplace_back().EventId = id;
+            for (int id : {21, 22, 23, 24, 25}) root.Children.emplace_back().EventId = id;
         }
         file.trees = {tree};
         file.fadeTimes = {{1, 2, 0.5f}};
@@ -133,6 +133,32 @@ TEST_F(EventsTest, OneThatStaysTellsOfItsEndOnce) {
     EXPECT_THAT(told, ElementsAre(24));
     Pass(0);
     EXPECT_EQ(Current(), 20) << "0 begins anew";
+}
+
+TEST_F(EventsTest, OneThatBeginsAnewTellsOfItsEndAgain) {
+    for (int i = 0; i < 2; ++i) {
+        Pass(25);
+        Steps(20);
+        EXPECT_EQ(Current(), 25);
+    }
+    EXPECT_THAT(told, ElementsAre(25, -25, 25));
+}
+
+TEST_F(EventsTest, WhoFollowsAnotherGoesBackWithIt) {
+    const std::shared_ptr<DisplayObject> other = MakeNow(kKeeper);
+    other->SetUseAnimationEventTree(true, 1);
+    ASSERT_TRUE(StepUntil([&] { return other->GetCurAniEventLeaf(); }));
+    other->SetAnimationPercent(kRing, 0);  // brings the clip
+    Pass(22);
+    ASSERT_TRUE(StepUntil([&] { return keeper->IsPlayingAnim(kRing) && other->IsPlayingAnim(kRing); }));
+    Steps(4);
+    other->GetAnimRootNode()->SyncWith(*keeper->GetAnimRootNode());
+    EXPECT_EQ(other->GetCurAniEventLeaf()->EventId, 22);
+    Steps(2);
+    EXPECT_EQ(other->GetCurAniEventLeaf()->EventId, 22);
+    while (Current() == 22) Step();
+    EXPECT_EQ(other->GetCurAniEventLeaf()->EventId, 20);
+    EXPECT_TRUE(other->IsPlayingAnim(kStand));
 }
 
 TEST_F(EventsTest, ACallbackMayPassTheNextEventAndEndTheFigure) {

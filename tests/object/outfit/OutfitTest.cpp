@@ -4,6 +4,7 @@
 #include "object/outfit/MaterialSwapObject3D.h"
 #include "object/outfit/Wardrobe.h"
 #include "render/option/GameObjectOption.h"
+#include "render/scenery/PlayerEffectControl.h"
 
 namespace object {
 namespace {
@@ -163,6 +164,16 @@ TEST_F(OutfitTest, AnotherModelWearsTheSame) {
         return figure->IsShowing();
     }));
     EXPECT_EQ(Look(*figure), "wgwww") << "the shoes were the baker's";
+    EquipResCache::Shared().Clear();
+    figure->SetEquip(kParade, 17, false);
+    ASSERT_TRUE(IsDressed(*figure));
+    figure->RemoveEquipment(Part::ePart_body);  // while it changes
+    EXPECT_TRUE(figure->ChangeModel(kBaker) && figure->ChangeModel(kSailor));
+    ASSERT_TRUE(StepUntil([&] {
+        Step(0.02f);
+        return figure->IsShowing();
+    }));
+    EXPECT_EQ(Look(*figure), "wgwww");
 
     const auto copy = objects->GetDisplayObject(objects->CloneDisplayObject(figure->GetDisplayHandle(), false));
     ASSERT_TRUE(StepUntil([&] {
@@ -208,6 +219,31 @@ TEST_F(OutfitTest, NewThingsFlashAndFade) {
     EXPECT_EQ(flashOf(), 1);
     sailor->Get<EquipFlashFeature>()->StopFlash(*Clothes(*sailor).GetPartObject(Part::ePart_body));
     EXPECT_EQ(flashOf(), 0);
+}
+
+TEST_F(OutfitTest, LooksOfAPieceWaitForIt) {
+    const auto sailor = MakeNow(kSailor);
+    auto* paint = engine::Create<engine::Material>(engine::Shader::Find("tessark/other/color"));
+    paint->SetMainColor({0, 0.5f, 0, 1});
+    sailor->SetEquip(kOilskin, 18, false);
+    sailor->SetPartMaterial(Part::ePart_helmet, paint);
+    sailor->SetPartMaterial(Part::ePart_shoes, paint);
+    EXPECT_EQ(Look(*sailor), "wwwwg") << "the helmet isn't there yet";
+    ASSERT_TRUE(IsDressed(*sailor));
+    EXPECT_EQ(Look(*sailor), "wgwwg");
+
+    auto* effect = Clothes(*sailor).GetPartObject(Part::ePart_leg)->AddComponent<render::PlayerEffectControl>();
+    Step();
+    const engine::Color green{0, 1, 0, 1};
+    sailor->SetPartEffectColor(Part::ePart_leg, 1, {green, green, green});
+    EXPECT_EQ(effect->Color1, engine::kWhite) << "there are two colours or three";
+    sailor->SetPartEffectColor(Part::ePart_leg, 3, {green, engine::kWhite, engine::kWhite});
+    EXPECT_EQ(Clothes(*sailor)
+                  .GetPartObject(Part::ePart_leg)
+                  ->GetComponent<engine::Renderer>()
+                  ->SharedMaterial()
+                  ->GetColor("_Color1"),
+              green);
 }
 
 TEST_F(OutfitTest, SuitsLendTheirMaterial) {

@@ -96,6 +96,18 @@ protected:
     PhotoStageManager stages;
 };
 
+TEST_F(PhotoStageTest, AStageOutlivesAnUpdateOfItsTable) {
+    stages.ActiveStage(3);
+    engine::RenderTexture* target = stages.GetTarget(3);
+    LoadTable();
+    stages.SetDisplayObject(3, MakeNow(kKeeper), 0);
+    EXPECT_EQ(stages.GetTarget(3), target);
+    EXPECT_GT(Seen(3), 0);
+    stages.DeactiveStage(3);
+    EXPECT_FALSE(stages.GetTarget(3));
+    EXPECT_EQ(stages.ActiveStage(4), 0) << "it has gone";
+}
+
 TEST_F(PhotoStageTest, AFigureStandsOnItsStageAlone) {
     const auto keeper = MakeNow(kKeeper);
     stages.ActiveStage(0);

@@ -41,6 +41,34 @@ TEST_F(Figures, AFigureAppearsOnceItIsThere) {
     EXPECT_EQ(Make(kGull), handle) << "the handle is free again";
 }
 
+TEST_F(Figures, NobodyHearsOfDeletedFigures) {
+    core::QualityLevel::InstantiationBudget = 99;
+    std::vector<std::uint32_t> told;
+    DisplayHandlers handlers;
+    handlers.onCreated = [&](DisplayObject& object, int, const engine::Value&) {
+        told.push_back(object.GetDisplayHandle());
+    };
+    handlers.onMoved = [&](Vector3, int, const engine::Value&) { told.push_back(0); };
+    const std::shared_ptr<DisplayObject> walker = MakeNow(kKeeper);
+    for (int i = 0; i < 60; ++i) Make(kKeeper, handlers);
+    for (std::uint32_t handle = 2; handle <= 61; ++handle) {
+        objects->GetDisplayObject(handle)->MoveTo({0, 0, 0.1f}, 1);
+        objects->DeleteDisplayObject(handle);
+    }
+    Steps(20);  // they end a few at a time
+    EXPECT_THAT(told, testing::IsEmpty());
+}
+
+TEST_F(Figures, AFigureMayAppearLater) {
+    const std::shared_ptr<DisplayObject> keeper = MakeNow(kKeeper);
+    Steps(20);
+    keeper->GetRootNode()->StartDelayedShow(1000, 1000);
+    Steps(7);
+    EXPECT_FALSE(keeper->GetRootNode()->IsActive());
+    Steps(3);
+    EXPECT_TRUE(keeper->GetRootNode()->IsActive());
+}
+
 TEST_F(Figures, UnknownFiguresCostNoHandle) {
     core::LogLines log;
     for (int i = 0; i < 3; ++i) EXPECT_EQ(Make(77), 0u);
