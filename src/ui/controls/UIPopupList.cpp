@@ -262,8 +262,7 @@ engine::Vector3 UIPopupList::GetHighlightPosition() const {
     const engine::Vector4 border = mHighlight_->GetBorder() * (atlas ? atlas->pixelSize() : 1);
     // While the list folds out, the label is on its way to its place.
     const auto* way = mHighlightedLabel_->GetNode().GetComponent<TweenPosition>();
-    const Vector3 place =
-        way && way->IsEnabled() ? way->to : mHighlightedLabel_->GetTransform().LocalPosition();
+    const Vector3 place = way && way->IsEnabled() ? way->to : mHighlightedLabel_->GetTransform().LocalPosition();
     return place + Vector3{-border.x, border.w, 1};
 }
 

@@ -133,12 +133,12 @@ void UICamera::ProcessMouse() {
         const int key = Key::Mouse0 + button;
         const TouchPtr& state = mMouseStates_[static_cast<std::size_t>(button)];
         if (KeyDown(key)) justPressed = true;
-        if (KeyDown(key) || KeyHeld(key)) {
-            held = true;
-            SetCurrentKey(key);
-        } else if (!KeyUp(key) && state->pressedObject) {
-            ReleaseLost(state, -1 - button);
-        }
+        const bool isHeld = KeyDown(key) || KeyHeld(key);
+        // It went up while fingers had the say, and may be down again.
+        if (state->pressedObject && (KeyDown(key) || (!isHeld && !KeyUp(key)))) ReleaseLost(state, -1 - button);
+        if (!isHeld) continue;
+        held = true;
+        SetCurrentKey(key);
     }
     if (currentScheme() == ControlScheme::eTouch) return;
 

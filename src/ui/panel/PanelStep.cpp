@@ -126,13 +126,17 @@ void UIPanel::UpdateWidgets(int frame) {
     std::optional<Sight> sight;
     looks_ = true;
     lastAbove_ = nullptr;
-    for (std::size_t i = 0, count = widgets_.size(); i < std::min(count, widgets_.size()); ++i) {
-        UIWidget* widget = widgets_[i];
-        if (!widget || (!testAll && widget->IsStanding())) continue;
-        bool isSound = engine::Guard(*widget, "UpdateGeometry",
-                                     [&] { changed |= UpdateWidget(*widget, frame, testAll, alphaChanged, sight); });
-        if (!isSound) widget->geometry.Clear();
-    }
+    auto look = [&](bool atAll, bool fades) {
+        for (std::size_t i = 0, count = widgets_.size(); i < std::min(count, widgets_.size()); ++i) {
+            UIWidget* widget = widgets_[i];
+            if (!widget || (!atAll && widget->IsStanding())) continue;
+            bool isSound = engine::Guard(*widget, "UpdateGeometry",
+                                         [&] { changed |= UpdateWidget(*widget, frame, atAll, fades, sight); });
+            if (!isSound) widget->geometry.Clear();
+        }
+    };
+    look(testAll, alphaChanged);
+    if (std::exchange(fades_, false)) look(false, false);  // what lies below a widget may come before it
     looks_ = false;
     if (changed && onGeometryUpdated) onGeometryUpdated();
 }
@@ -140,7 +144,10 @@ void UIPanel::UpdateWidgets(int frame) {
 /// True when its geometry changed.
 bool UIPanel::UpdateWidget(UIWidget& widget, int frame, bool testAll, bool alphaChanged, std::optional<Sight>& sight) {
     // A clip writes colours directly, and what lies below the widget fades too.
-    if (widget.mColor.a != widget.lastOwnAlpha_) widget.Invalidate(true);
+    if (widget.mColor.a != widget.lastOwnAlpha_) {
+        widget.Invalidate(true);
+        fades_ = true;
+    }
     bool isStanding = widget.IsStanding();
     bool changed = !isStanding && widget.UpdateTransform(frame);
     if (!changed) isStanding = widget.IsStanding();  // only the panel moved

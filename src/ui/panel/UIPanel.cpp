@@ -213,7 +213,7 @@ void UIPanel::RemoveWidget(UIWidget& widget) {
     if (widget.panelIndex < 0 || index >= widgets_.size() || widgets_[index] != &widget) return;
     widgets_[index] = nullptr;
     widget.panelIndex = -1;
-    hasGaps_ = true;
+    hasGaps_ = contentChanged_ = true;
     UIDrawCall* drawCall = widget.drawCall.Get();
     if (!drawCall) return;
     // The draw call may get narrower, and another widget may fit beside it now. Not so among the rows of a list.

@@ -238,7 +238,7 @@ private:
     float lastAlpha_ = -1;
     int matrixFrame_ = -1, alphaFrame_ = -1, layer_ = -1;
     bool resized_ = false, moved_ = false, forced_ = false, contentChanged_ = false;
-    bool needsSort_ = false, hasGaps_ = false, isRebuilt_ = false, looks_ = false;
+    bool needsSort_ = false, hasGaps_ = false, isRebuilt_ = false, looks_ = false, fades_ = false;
 };
 
 }  // namespace ui

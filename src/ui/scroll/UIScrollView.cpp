@@ -91,6 +91,7 @@ void UIScrollView::Start() {
 
 void UIScrollView::OnDisable() {
     LeaveScrolls();
+    wasCutShort_ |= isDragging();
     isPressed_ = false;
     pointer_.reset();
     dragId_ = kNoTouch;
@@ -355,6 +356,9 @@ void UIScrollView::Settle() {
     momentum_ = {};
     auto* spring = GetNode().GetComponent<SpringPanel>();
     if (spring && spring->IsEnabled()) return;
+    if (std::exchange(wasCutShort_, false) && IsRestricted() && !centerOnChild &&
+        RestrictWithinBounds(false, canMoveHorizontally(), canMoveVertically()))
+        return;
     if (spring) {
         const float out = AllowedPart(ConstrainOffset()).Magnitude();
         const bool isThere = engine::Distance(spring->target, GetTransform().LocalPosition()) < 0.1f;

@@ -173,8 +173,9 @@ private:
     CallbackList<Vector2, Vector2, int> dragMoving_;
 
     bool hasStarted_ = false, isPressed_ = false, hasDragStarted_ = false;
-    bool mayMove_ = false;  ///< from a press or a turn of the wheel until everything is at rest
-    TouchPtr pointer_;      ///< that presses it; none where a script does
+    bool wasCutShort_ = false;  ///< it was disabled under the finger, and the content may be anywhere
+    bool mayMove_ = false;      ///< from a press or a turn of the wheel until everything is at rest
+    TouchPtr pointer_;          ///< that presses it; none where a script does
     int dragId_ = kNoTouch;
     engine::Plane plane_;      ///< in which the finger moves
     Vector3 lastPosition_;     ///< of the finger on that plane

@@ -179,15 +179,22 @@ void UIRect::ResetAndUpdateAnchors() {
     UpdateAnchors();
 }
 
+void UIRect::Settle(int frame) {
+    if (UIRect* above = parent()) above->Settle(frame);
+    if (isFullyAnchored() && (anchorsDirty_ || updateAnchors == AnchorUpdate::eOnUpdate) && anchorFrame_ != frame)
+        Update();
+}
+
 void UIRect::UpdateAnchorsNow(int frame) {
     anchorsDirty_ = false;
     anchorFrame_ = frame;
     if (!isFullyAnchored()) return;
+    if (UIRect* above = parent()) above->Settle(frame);
     bool hasTarget = false;
     ForEachAnchor([&](AnchorPoint& anchor) {
         if (!anchor.target) return;
         hasTarget = true;
-        if (anchor.rect && anchor.rect->anchorFrame_ != frame) anchor.rect->Update();
+        if (anchor.rect) anchor.rect->Settle(frame);
     });
     if (hasTarget) ApplyAnchors();
 }

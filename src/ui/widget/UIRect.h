@@ -11,7 +11,7 @@ class UIRoot;
 /// A rectangle of the interface: a widget or a panel.
 ///
 /// Its four sides can be tied to other rectangles, nodes or cameras. Anchors are settled in `Update`, once a frame and
-/// those of the targets first, so that a chain settles within one frame.
+/// those of the targets and of all above first, so that a chain settles within one frame.
 ///
 /// A class of its own overrides the hooks below, not those of a component, and calls its base in each.
 class UIRect : public StreamDataBehaviour {
@@ -129,6 +129,8 @@ private:
     template <class F>
     void ForEachAnchor(F&& work) const;
     void UpdateAnchorsNow(int frame);
+    /// Has the anchors of all above it worked out, and then its own, if they are due.
+    void Settle(int frame);
     void CreateAnchors();
     void SetTarget(engine::Transform* target);
     UIRect* FindParent() const;

@@ -283,6 +283,77 @@ TEST_F(Interface, CallbacksMayChangeThePanelThatTheyRunIn) {
     EXPECT_EQ(logged, "");
 }
 
+/// Many small screens, with a few changes at a time. Each looks at once as if everything had been built anew.
+TEST_F(Interface, AnyChangeLooksAsAfterARebuild) {
+    engine::Texture* textures[] = {nullptr, Filled({255, 255, 255, 255}), Filled({255, 200, 100, 200})};
+    std::uint32_t state = 0;
+    auto pick = [&](int count) {
+        state = state * 1664525 + 1013904223;
+        return static_cast<int>((state >> 10) % static_cast<std::uint32_t>(count));
+    };
+    auto between = [&](int low, int high) { return static_cast<float>(low + pick(high - low + 1)); };
+    for (std::uint32_t seed = 0; seed < 60; ++seed) {
+        state = seed * 7919 + 13;
+        core::GameConfig::s_bUIMerger = seed % 2;
+        engine::Node* top = AddNode("top", panel->GetTransform());
+        UIPanel* list = AddPanel("list", top->GetTransform(), 1);
+        std::vector<engine::Handle<Patch>> patches;
+        auto any = [&] { return patches[static_cast<std::size_t>(pick(static_cast<int>(patches.size())))].Get(); };
+        auto somewhere = [&]() -> engine::Transform& {
+            Patch* above = patches.empty() || pick(3) > 0 ? nullptr : any();
+            return above ? above->GetTransform() : pick(2) ? list->GetTransform() : top->GetTransform();
+        };
+        for (int i = 0; i < 8; ++i)
+            patches.push_back(AddPatch(somewhere(), {.x = between(-25, 25),
+                                                     .y = between(-20, 20),
+                                                     .width = 4 + pick(30),
+                                                     .height = 4 + pick(30),
+                                                     .depth = pick(5),
+                                                     .color = {between(0, 4) / 4, 1, between(0, 4) / 4, 1},
+                                                     .texture = textures[pick(3)]}));
+        for (int step = 0; step < 10; ++step) {
+            for (int changes = 1 + pick(3); changes > 0; --changes) {
+                Patch* patch = any();
+                if (!patch) continue;
+                const float alpha = between(0, 4) / 4;
+                const std::function<void()> all[] = {
+                    [&] { patch->SetDepth(pick(6)); },
+                    [&] { patch->SetAlpha(alpha); },
+                    [&] { patch->GetNode().SetActive(!patch->GetNode().ActiveSelf()); },
+                    [&] {
+                        patch->GetTransform().SetLocalPosition({between(-30, 30), between(-25, 25), 0});
+                    },
+                    [&] { patch->SetDimensions(2 + pick(40), 2 + pick(40)); },
+                    [&] {
+                        engine::Transform& above = somewhere();
+                        if (above.IsChildOf(patch->GetTransform())) return;
+                        patch->GetTransform().SetParent(&above);
+                        for (UIRect* rect : patch->GetNode().GetComponentsInChildren<UIRect>(true))
+                            rect->ParentHasChanged();
+                    },
+                    [&] { pick(4) ? void() : engine::DestroyImmediate(&patch->GetNode()); },
+                    [&] { patch->mColor.a = alpha; },  // as clips do
+                    [&] { list->mAlpha = alpha; },
+                    [&] { list->SetEnabled(!list->IsEnabled()); },
+                    [&] { list->SetClipping(pick(2) ? ClipMode::eSoftClip : ClipMode::eNone); },
+                    [&] {
+                        list->SetBaseClipRegion({between(-9, 9), 0, between(10, 60), between(10, 60)});
+                    },
+                };
+                all[pick(std::size(all))]();
+            }
+            const std::vector<engine::Color32> before = Picture();
+            for (const engine::Handle<Patch>& patch : patches)
+                if (patch) patch->MarkAsChanged();
+            for (UIPanel* each : UIPanel::list()) each->RebuildAllDrawCalls();
+            ASSERT_TRUE(Picture() == before) << "screen " << seed << ", step " << step;
+        }
+        engine::DestroyImmediate(top);
+    }
+    core::GameConfig::s_bUIMerger = false;
+    EXPECT_EQ(logged, "");
+}
+
 /// A screen with all that can go wrong: several textures, grey and half transparent widgets, nested and turned clips.
 class Screen : public Interface {
 protected:

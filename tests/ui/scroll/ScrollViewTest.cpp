@@ -115,6 +115,14 @@ TEST_F(ScrollTest, WhatIsDraggedOutResistsAndSpringsBack) {
     Wait(200);
     EXPECT_NEAR(Way(), 0, 1);
     EXPECT_EQ(See({{0, 15}, {0, 5}, {0, -15}}), "grr");
+
+    view->dragEffect = DragEffect::eMomentum;
+    Down({0, 15}), Move({0, 5}), Move({0, -15});
+    view->GetNode().SetActive(false);  // its window closes under the finger
+    Up({0, -15});
+    view->GetNode().SetActive(true);
+    Wait(3);
+    EXPECT_NEAR(Way(), 0, 1);
 }
 
 TEST_F(ScrollTest, ADragBelongsToItsFingerAndEndsWithIt) {
@@ -212,6 +220,9 @@ TEST_F(ScrollTest, TheWheelAndScrollBarsMoveTheContent) {
     EXPECT_NEAR(Way(), 120 * bar->Value(), 0.5);
     Up({30, 5});
     Save("bar");
+    for (std::size_t i = 8; i < 16; ++i) engine::DestroyImmediate(&rows[i]->GetNode());
+    Wait();
+    EXPECT_FLOAT_EQ(bar->barSize(), 0.5f) << "fewer rows, a longer handle";
 
     view->showScrollBars = ScrollBarVisibility::eWhenDragging;
     Wait(60);

@@ -63,6 +63,16 @@ TEST_F(Anchors, AChainSettlesWithinOneFrame) {
     chain[3]->updateAnchors = AnchorUpdate::eOnUpdate;  // a ring must not hang
     chain[3]->SetAnchor(&chain[0]->GetNode(), 0, 0, 0, 0);
     engine::Frame::Run();
+
+    // A target goes along with the window that it lies in.
+    Patch *mark = AddPatch({}), *window = AddPatch({}), *screen = AddPatch({.width = 60, .height = 40});
+    Patch* button = AddPatch(window->GetTransform(), {.x = 10, .width = 10, .height = 10});
+    mark->updateAnchors = window->updateAnchors = AnchorUpdate::eOnUpdate;
+    mark->SetAnchor(&button->GetNode(), 0, 0, 0, 0);
+    window->SetAnchor(&screen->GetNode(), 0, 0, 0, 0);
+    screen->GetTransform().SetLocalPosition({7, 0, 0});
+    engine::Frame::Run();
+    EXPECT_EQ(Where(*mark), "17,0 10x10");
 }
 
 TEST_F(Anchors, CountFromTheScreenToo) {
