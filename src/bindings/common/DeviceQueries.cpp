@@ -2,6 +2,8 @@
 #include <cmath>
 
 #include "bindings/common/CommonBridge.h"
+#include "bindings/manager/Figures.h"
+#include "bridge/origin/OriginSceneManager.h"
 #include "client/config/BuildConfig.h"
 #include "client/events/GlobalEvent.h"
 #include "client/global/GameGlobal.h"
@@ -120,6 +122,13 @@ void SetEffectLOD(int level) {
     EffectLODCollectExt::SetEffectLOD(level);
 }
 
+/// In the scene before the login, what always faces the camera faces that of the roles.
+void UpdateBillBoardCamera(std::uint32_t handle) {
+    const auto* roles = bridge::OriginSceneManager::GetInstance().GetActionController();
+    const auto figure = FindFigure(handle);
+    if (figure && roles && roles->selectRoleCamera) figure->UpdateBillBoardCamera(*roles->selectRoleCamera);
+}
+
 void SetEffectLODConfig(bool isOn, int leastShown, int type, int order, const std::vector<float>& shares,
                         const std::vector<float>& limits) {
     using E = EffectLODCollectExt;
@@ -225,6 +234,7 @@ void AddDeviceQueries(CommonClass& c) {
     c.fn("SetSuitCombineCase", &SetSuitCombining);
     c.fn("SetEffectLOD", &SetEffectLOD);
     c.fn("SetEffectLODConfig", &SetEffectLODConfig);
+    c.fn("UpdateBillBoardCamera", &UpdateBillBoardCamera);
     c.fn("RecollectEffectLOD", &EffectLODCollectExt::RecollectEffectLOD);
     c.fn("LuaCallCSEvent", &RaiseEvent).fn("LuaCallCSEventString", &RaiseEvent);
     c.fn("LuaCallCSEventInt", &RaiseEventInt);

@@ -17,10 +17,10 @@ std::shared_ptr<object::DisplayObject> FindFigure(std::uint32_t handle) {
                                                   : nullptr;
 }
 
-std::shared_ptr<object::DisplayObject> NeedFigure(std::uint32_t handle) {
-    auto object = FindFigure(handle);
-    if (!object) throw engine::NullReferenceError("DisplayObject");
-    return object;
+object::DisplayObject* PeekFigure(std::uint32_t handle) {
+    if (!object::DisplayObjectManager::Instance) return nullptr;
+    const auto figures = object::DisplayObjectManager::Instance->GetDisplayObjects();
+    return handle < figures.size() ? figures[handle].get() : nullptr;
 }
 
 namespace {

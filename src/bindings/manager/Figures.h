@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "bindings/ui/Component.h"
+#include "engine/base/Error.h"
 #include "object/display/DisplayObject.h"
 
 /// What scripts do with figures, which they know by their handles:
@@ -20,8 +21,8 @@ namespace bindings {
 
 /// None for a handle that names none.
 std::shared_ptr<object::DisplayObject> FindFigure(std::uint32_t handle);
-/// Throws NullReferenceError for one.
-std::shared_ptr<object::DisplayObject> NeedFigure(std::uint32_t handle);
+/// The same for the time of a call: the registry keeps figures that are deleted until the frame's end.
+object::DisplayObject* PeekFigure(std::uint32_t handle);
 
 namespace detail {
 
@@ -29,7 +30,8 @@ template <auto action, int otherwise, bool must, class R, class... A>
 struct FigureCall {
     using Result = std::remove_cvref_t<R>;
     static Result Do(std::uint32_t handle, A... arguments) {
-        const auto object = must ? NeedFigure(handle) : FindFigure(handle);
+        object::DisplayObject* object = PeekFigure(handle);
+        if (must && !object) throw engine::NullReferenceError("DisplayObject");
         if (object) return std::invoke(action, *object, std::forward<A>(arguments)...);
         if constexpr (std::is_arithmetic_v<Result>)
             return static_cast<Result>(otherwise);

@@ -191,6 +191,7 @@ bool DisplayObject::ChangeModel(int displayId) {
     next->m_nDisplayId = displayId;
     next->m_modelInfo = model;
     const std::shared_ptr<MoveObjectWrapper> before = root_;
+    const PickResultItem picked = *root_->GetPickResult();
     ReleaseElement();
     info_ = std::move(next);
     model_ = model;
@@ -199,6 +200,7 @@ bool DisplayObject::ChangeModel(int displayId) {
     if (!SetupModel()) return false;
     root_->SetActive(wasActive);
     if (isVIP_) DisplayObjectManager::Instance->SetLookTargetId(elementId_);
+    *root_->GetPickResult() = picked;
     ForEachFeature([this](ObjectFeature& feature) { feature.SetHandle(root_, model_); });
     watcher_->Reset();
     // What the new model needs beside that.
@@ -230,6 +232,7 @@ void DisplayObject::MarkWillDestroy() {
 }
 
 void DisplayObject::ReleaseElement() {
+    engine::DestroyImmediate(effectLod_);
     if (root_) {
         root_->ClearCreateCallback();
         root_->ClearMoveCallbacks();
@@ -330,6 +333,7 @@ bool DisplayObject::IsDisplayReallyShow(bool ignoreVisible) const {
 }
 
 void DisplayObject::SetShield(bool shield) {
+    info_->m_bShield = shield;  // also between two models
     if (!root_) return;
     root_->SetShield(shield);
     if (auto* shadow = Get<ShadowSlot>(); shadow && DisplayObjectManager::s_bShieldHidesShadow)
@@ -405,7 +409,7 @@ void DisplayObject::ApplyEffectLod() {
     engine::Node* node = root_ ? root_->GetNode() : nullptr;
     if (!node) return;
     auto* collector = node->GetComponent<render::EffectLODCollectExt>();
-    if (!collector && usesEffectLod_) collector = node->AddComponent<render::EffectLODCollectExt>();
+    if (!collector && usesEffectLod_) effectLod_ = collector = node->AddComponent<render::EffectLODCollectExt>();
     if (collector) collector->SetIgnoreLod(!usesEffectLod_);
 }
 

@@ -16,6 +16,9 @@
 namespace engine {
 class Camera;
 }
+namespace render {
+class EffectLODCollectExt;
+}
 
 namespace object {
 
@@ -382,6 +385,7 @@ private:
     std::vector<std::weak_ptr<DisplayObject>> refObjects_;
     engine::Handle<engine::Node> headLight_;
     engine::Vector3 headLightPlace_;
+    engine::Handle<render::EffectLODCollectExt> effectLod_;  ///< added to the model's own parts
     engine::Vector3 displaySize_ = engine::kOne;
 
     bool wantsVisible_ = true, isComplete_ = false;  ///< it is visible when both hold

@@ -127,6 +127,7 @@ bool DisplayObject::OnDetachFrom(std::uint32_t parentHandle) {
     AttachFeature* attached = GetAttachFeature();
     if (!attached || !attached->DetachFromParent(parentHandle)) return false;
     isAttached_ = false;
+    SetShield(false);  // which was the other one's
     CheckShield();
     return true;
 }

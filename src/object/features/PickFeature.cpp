@@ -36,9 +36,7 @@ void PickFeature::Update(float, float) {
 }
 
 void PickFeature::SetHandle(std::shared_ptr<MoveObjectWrapper> handle, std::shared_ptr<ModelResInfo> model) {
-    const std::shared_ptr<MoveObjectWrapper> before = Handle();
     ObjectFeature::SetHandle(std::move(handle), std::move(model));
-    if (before && Handle()) *Handle()->GetPickResult() = *before->GetPickResult();
     SetPickFlag(true);
 }
 

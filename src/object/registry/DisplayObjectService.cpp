@@ -175,6 +175,7 @@ std::uint32_t DisplayObjectService::CloneDisplayObject(std::uint32_t handle, boo
     const std::shared_ptr<DisplayInfo> info = DisplayInfo::Take();
     if (!source || !source->CopyInfoTo(*info)) return 0;
     info->m_bShield = false;
+    info->m_bActive = true;  // unlike one that waits to be hung on another
     DisplayHandlers all = handlers;
     if (!all.onMoved) all.onMoved = source->GetMoveCallback();
     const std::uint32_t copy = Add(KindForGame(), info, all, false);

@@ -35,6 +35,8 @@ TEST_F(EngineBridge, AnswersScriptsBeforeThereIsAnything) {
             "unknowed graphic device"},
            {"E.GetScreenWidth() > 0, E.GetScreenHeight() > 0, E.GetScreenSize(1, 2).x == E.GetScreenWidth()",
             "true,true,true"},
+           {"E.HasResourceByPath('nowhere')", "false"},
+           {"E.StartExtraUpdate(1, 2)", "", "StartExtraUpdate"},
            {"E.BeginSample('x')", ""},
            {"E.EndSample()", ""},
            {"E.gc()", ""}});

@@ -11,7 +11,7 @@ namespace {
 using script::LuaCallbackQueue;
 using testing::HasSubstr;
 
-constexpr const char* kFails = "none was used as a DisplayObject";
+constexpr const char* kNoFigure = "none was used as a DisplayObject";
 
 /// A function of the manager with its arguments behind the handle, and what it gives for a figure and for none.
 struct FigureCase {
@@ -35,7 +35,7 @@ TEST_F(Display, EachFunctionTakesLiveStaleAndWrongHandles) {
     const FigureCase cases[] = {
         {"GetDisplayHandle", "", "1", "0"},
         {"isNullObj", "", "false", "true"},
-        {"IsInited", "", "true", "", kFails},
+        {"IsInited", "", "true", "", kNoFigure},
         {"IsCanBindLuaObj", "", "false", "false"},
         {"BindLua", "{}", "", ""},
         {"ShowGUI", "'', 1, 2, 3", "", ""},
@@ -63,11 +63,10 @@ TEST_F(Display, EachFunctionTakesLiveStaleAndWrongHandles) {
         {"GetDirection", "", "90", "0"},
         {"SetDirectionXYZ", "0, 90, 0", "", ""},
         {"SetEuler", "0, 0, 0", "", ""},
-        {"GetDirectionXYZ", "", "table", "table"},
         {"RotateTo", "1, 0, 1, 0.5", "", ""},
         {"RotateByDir", "1, 0, 0, 0.5", "", ""},
         {"StopRotate", "", "", ""},
-        {"SetMoveSpeed", "3", "", "", kFails},
+        {"SetMoveSpeed", "3", "", "", kNoFigure},
         {"StopMove", "", "", ""},
         {"IsInPathing", "", "false", "false"},
 
@@ -80,32 +79,32 @@ TEST_F(Display, EachFunctionTakesLiveStaleAndWrongHandles) {
         {"SetPropertyColor", "D.GetShaderPropertyID('_Tint'), 1, 1, 1, 1", "", ""},
         {"SetPropertyVector4", "123456789, 1, 1, 1, 1, true", "", ""},
         {"SetPropertyValue", "-5, 1", "", ""},
-        {"SetMaterialProperty", "'hull', '_Tint', 1, 1, 1, 1", "", "", kFails},
+        {"SetMaterialProperty", "'hull', '_Tint', 1, 1, 1, 1", "", "", kNoFigure},
         {"ChangeDisplayMaterial", "99, 'festive'", "", ""},
         {"ChangeDisplayMaterialNoBone", "'festive'", "", ""},
         {"SetCastShadow", "true", "", ""},
-        {"DisableShadow", "", "", "", kFails},
-        {"SetPhotoShadowHeight", "1", "", "", kFails},
+        {"DisableShadow", "", "", "", kNoFigure},
+        {"SetPhotoShadowHeight", "1", "", "", kNoFigure},
 
-        {"ChangeEquipment", "'coat', 99", "false", "", kFails},
+        {"ChangeEquipment", "'coat', 99", "false", "", kNoFigure},
         {"RemoveEquipment", "99", "", ""},
         {"GetDefaultEquipByBoneName", "5", "nil", "nil"},
         {"SetAttachDisplayColor", "1, 1, 1", "", ""},
-        {"AddRefObject", "4000000000, 6", "", "", kFails},
-        {"RemoveRefObject", "4000000000", "", "", kFails},
+        {"AddRefObject", "4000000000, 6", "", "", kNoFigure},
+        {"RemoveRefObject", "4000000000", "", "", kNoFigure},
 
         {"PlayAnim", "2, 0, true", "", ""},
         {"SetAnimationRate", "2", "", ""},
         {"GetAnimationRate", "", "2", "1"},
         {"SetAnimationPercent", "999, 0.5", "", ""},
-        {"GetAnimLifeTime", "99", "0.10000000149012", "", kFails},
+        {"GetAnimLifeTime", "99", "0.10000000149012", "", kNoFigure},
         {"SetAniCullingAlwaysType", "", "", ""},
         {"SetAniCullingBaseType", "", "", ""},
-        {"PassEvent", "1", "", "", kFails},
-        {"PassEventToBone", "99, 1", "", "", kFails},
+        {"PassEvent", "1", "", "", kNoFigure},
+        {"PassEventToBone", "99, 1", "", "", kNoFigure},
         {"ReSetEvent", "", "", ""},
-        {"GetCurAniEventLeaf", "", "0", "", kFails},
-        {"GetAnimationProcess", "", "0", "", kFails},
+        {"GetCurAniEventLeaf", "", "0", "", kNoFigure},
+        {"GetAnimationProcess", "", "0", "", kNoFigure},
         {"SetUseAnimationEventTree", "true, 1", "", "", "DisplayObjectTsk 为空,handleID："},
         {"SetRootAnimClip", "1", "", ""},
 
@@ -141,7 +140,7 @@ TEST_F(Display, AFigureIsMadeDressedPickedAndGone) {
 
     // Its place comes back in three ways.
     Run("v = D.GetPosValue(1, 0, 0, 0) w = D.GetPosValue(2, 7, 8, 9) D.GetPosValueRef(1, w)");
-    Check({{"v.x, v.z, w.x, w.z", "2,3,2,3"}, {"D.GetPosValue(2, 7, 8, 9).y", "8"}});
+    Check({{"v.x, v.z, w.x, w.z", "2,3,2,3"}, {"D.GetPosValue(2, 7, 8, 9).y, D.GetDirectionXYZ(2).y", "8,0"}});
 
     // Things hang on it by their names.
     Check({{"D.AttachByInfo(1, 6, 'nothing', false, 1, true, 0, 0, 0, false)", "false", "nothing"},
@@ -157,7 +156,7 @@ TEST_F(Display, AFigureIsMadeDressedPickedAndGone) {
     Check({{"D.DisplayObjectMoveEndCallback({x = 4, y = 5, z = 6}, 0, 8)", ""},
            {"D.DisplayObjectMoveEndCallback({x = 4, y = 5, z = 6}, 0, 'eight')", "", "no number"},
            {"D.DisplayObjectInitedCallback(D.GetDisplayObject(1), 9, nil)", ""},
-           {"D.DisplayObjectInitedCallback(nil, 9, nil)", "", kFails},
+           {"D.DisplayObjectInitedCallback(nil, 9, nil)", "", kNoFigure},
            {"D.DisplayObjectDestroyCallback(nil, 9)", ""}});
     EXPECT_EQ(Notes(), "CallOnMoveEndDicWithOutDelay 8,4,5,6");
     Run("function LuaCallBackMgr.CallOnMoveEndDicWithOutDelay() error('no') end");

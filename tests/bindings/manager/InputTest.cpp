@@ -104,7 +104,6 @@ TEST_F(Gestures, NonsenseIsRefused) {
         {"M.RoundRotateBridgeManager.UpdateDragDic(5, nil)", "", "none was used as"},
         {"M.RoleRotateBridgeManager.RegDrag(8, 2, 0)", "", "none was used as a Node"},
         {"M.RoleRotateBridgeManager.UnregDrag(99)", "", ""},
-        {"M.RoleRotateBridgeManager.curData", "nil", ""},
         {"M.TouchBridgeManager.GetFingerIDkPathPots(10)", "", "TouchManager"},
         {"M.UICameraBridgeManager.CheckHoveredObjectIs(8, 2)", "false", "8"},
         {"M.UICameraBridgeManager.WorldToScreenPoint2(0, 0, 0)", "", "none was used as a Camera"},
@@ -148,6 +147,7 @@ TEST_F(Gestures, AFigureTurnsUnderThePointer) {
     Run("M.RoleRotateBridgeManager.DoEndDragHandler() turned = nil");
     MoveTo({25, 30});
     EXPECT_EQ(Eval("turned, M.RoleRotateBridgeManager.DragDic[area].idx == area"), "nil,true");
+    EXPECT_EQ(Eval("M.RoleRotateBridgeManager.curData.idx == area"), "true");
     Run("M.RoleRotateBridgeManager.UnregDrag(area)");
 }
 

@@ -1,7 +1,12 @@
+#include <filesystem>
+
 #include "bindings/BindingsFixture.h"
 #include "bindings/manager/ManagerBindings.h"
 #include "bindings/ui/Parts.h"
 #include "bridge/display/Types.h"
+#include "core/parallel/Waiting.h"
+#include "engine/base/File.h"
+#include "engine/scene/Frame.h"
 #include "engine/video/VideoPlayer.h"
 #include "media/sound/SoundSingleton.h"
 #include "media/voice/VoiceManager.h"
@@ -48,10 +53,10 @@ TEST_F(Media, SoundsTakeAnythingThatScriptsSay) {
 TEST_F(Media, VoicesAndFilmsAnswerBeforeThereAreAny) {
     Check({{"V.GetLastVoice(), V.IsVoicePlaying('x'), V.IsAnyVoicePlaying(), V.GetVoiceRecordTime('x')",
             "nil,false,false,0"},
-           {"V.InitVeskSdk('keeper', 1, 10000, '', '')", ""},
-           {"V.StartRecord(0, 1, 2, 0, -1)", "0"},
-           {"V.GetVolume(), V.SetMicVolume(50)", "0,0"},
-           {"F.InitVideo('storm')", "", "Game"},
+           {"V.InitVeskSdk('keeper', 1, 10000, '', '')", "", "DeletePath"},
+           {"V.StartRecord(0, 1, 2, 0, -1)", "-1", "开始录音"},
+           {"V.GetVolume(), V.SetMicVolume(50)", "0,-1"},
+           {"F.InitVideo('storm')", "", "none was used as a Node"},
            {"V.PlayVoice('')", ""},
            {"V.StopVoice()", ""},
            {"V.RemoveVoice('x')", ""},
@@ -76,7 +81,13 @@ protected:
 
 TEST_F(Films, PlayOnPicturesOfWindows) {
     auto& picture = Add<ui::UITexture>();
-    Eval("F.PlayUIVideoFullPath(@, 'missing.mp4')", 7, Index());
+    std::string film = "YUV4MPEG2 W8 H4 F10:1 Ip A1:1 C444\n";
+    for (int i = 0; i < 10; ++i) film += "FRAME\n" + std::string(96, '\x80');
+    engine::File::Write("film.mp4", film);
+    Eval("F.PlayUIVideoFullPath(@, '" + std::filesystem::absolute("film.mp4").string() + "')", 7, Index());
+    const auto shows = [&] { return engine::Frame::Run(), picture.mainTexture() != nullptr; };
+    EXPECT_TRUE(core::Until(shows));
+    EXPECT_EQ(picture.mainTexture()->Width(), 8);
     Eval("F.SetVidoVolume(0.25, @)", 7, Index());
     const auto* player = picture.GetNode().GetComponent<engine::VideoPlayer>();
     ASSERT_TRUE(player);

@@ -4,10 +4,13 @@
 #include "bridge/display/LostHpBridgeManager.h"
 #include "bridge/engine/EnginePreloads.h"
 #include "core/input/TouchManager.h"
+#include "engine/graphics/Texture.h"
 #include "engine/host/Host.h"
 #include "engine/host/Input.h"
+#include "object/floating/FloatStringManager.h"
 #include "object/photostage/PhotoStageManager.h"
 #include "script/calls/CsCallLuaMgr.h"
+#include "ui/sprite/UIAtlas.h"
 
 namespace bindings {
 namespace {
@@ -76,6 +79,19 @@ TEST_F(World, FilesAndThingsOnTheGround) {
                                                   {"pre_fightword_crit_0", 312}, {"pre_fightword_miss", 0},
                                                   {"pre_fightword", 0},          {"a_b_c_d_e", 0}};
     for (const auto& [name, key] : glyphs) EXPECT_EQ(bridge::LostHpBridgeManager::GlyphKey(name), key) << name;
+
+    object::FloatStringManager floating;
+    auto* atlas = engine::Create<engine::Node>("digits")->AddComponent<ui::UIAtlas>();
+    const auto seven = std::make_shared<ui::UISpriteData>();
+    seven->name = "pre_fightword_crit_7";
+    seven->SetRect(0, 0, 8, 8);
+    atlas->SetSpriteList({seven, std::make_shared<ui::UISpriteData>()});
+    atlas->SetSpriteMaterial(engine::Create<engine::Material>());
+    atlas->spriteMaterial()->SetMainTexture(engine::Create<engine::Texture2D>(32, 16));
+    bridge::LostHpBridgeManager::TakeGlyphs(*atlas);
+    const auto glyph = object::FloatSpriteRegistry::Instance().GetSpriteInfo(307, core::CombineType::eCT_ImageTrans);
+    ASSERT_TRUE(glyph);
+    EXPECT_EQ(glyph->Size(), (engine::Vector2{8, 8}));
 }
 
 struct Preloads : bridge::EnginePreloads {};
