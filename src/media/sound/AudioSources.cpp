@@ -28,12 +28,15 @@ void TessarkAudioSourceBase::OnDismantle() {
 
 // ---- Clips ----
 
+void TessarkAudioSource::Awake() {
+    source_ = GetNode().AddComponent<engine::AudioSource>();
+    source_->playOnAwake = false;
+}
+
 void TessarkAudioSource::ApplyConfig(const SoundInfo&, resource::ResourceItem& bank, const SoundSourceConfig& config) {
-    if (!source_) source_ = GetNode().AddComponent<engine::AudioSource>();
     const engine::Value clip = bank.CreateInstance();
     bank.ReleaseInstance(clip);  // it lasts as long as its resource
     source_->clip = dynamic_cast<engine::AudioClip*>(clip.AsObject().Peek());
-    source_->playOnAwake = false;
     source_->loop = config.loop;
     source_->pitch = config.pitch;
     source_->panStereo = config.stereoPan;

@@ -65,6 +65,7 @@ class TessarkAudioSource : public TessarkAudioSourceBase {
     ENGINE_TYPE(TessarkAudioSource);
 
 public:
+    void Awake() override;
     void ApplyConfig(const SoundInfo& sound, resource::ResourceItem& bank, const SoundSourceConfig& config) override;
     void Clear() override;
     void Play() override { source_->Play(); }

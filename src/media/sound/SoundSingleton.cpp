@@ -276,8 +276,10 @@ void SoundSingleton::SetGroupMute(SoundGroup group, bool mute) {
 
 void SoundSingleton::SetGroupVolume(SoundGroup group, float volume) {
     Find(group).volume = volume;
-    if (Find(group).mute || ApplyToVCA(Find(group))) return;
-    if (!GameConfig::s_bUseAudioEngine) ForEach(group, [&](EngineSound& sound) { sound.SetVolumeScale(volume); });
+    if (!GameConfig::s_bUseAudioEngine)
+        ForEach(group, [&](EngineSound& sound) { sound.SetVolumeScale(volume); });
+    else if (!Find(group).mute)
+        ApplyToVCA(Find(group));
 }
 
 void SoundSingleton::SetSoundGroupVCAPath(SoundGroup group, const std::string& path) {

@@ -32,6 +32,7 @@ bool Succeeds(std::string_view what, int code) {
 }  // namespace
 
 bool SdkVoiceBackend::InitVoice(const VoiceSettings& settings, RecognitionCallback onRecognized) {
+    if (!current_.empty() || !playing_.empty()) StopVoice();
     ClearAllData();
     core::FileUtils::EnsureDirectory(VoiceFiles::Folder());
     if (!settings.speechLanguage.empty()) languages_.speech = settings.speechLanguage;
@@ -54,7 +55,7 @@ void SdkVoiceBackend::ClearAllData() {
     records_.clear();
     downloads_.clear();
     texts_.clear();
-    current_ = last_ = playing_ = "";
+    current_ = last_ = "";  // what is heard goes on, and tells of its end
 }
 
 void SdkVoiceBackend::Keep(const std::string& url, const std::string& file, const std::string& text) {
@@ -128,7 +129,7 @@ void SdkVoiceBackend::OnTextConverted(int code, const std::string& url, const st
 
 void SdkVoiceBackend::PlayVoice(const std::string& url) {
     if (url.empty()) return;
-    if (!current_.empty()) StopVoice();
+    if (!current_.empty() || !playing_.empty()) StopVoice();
     current_ = url;
     const auto record = records_.find(url);
     if (record != records_.end() && !record->second.filePath.empty()) return PlayFile(record->second.filePath);
@@ -171,8 +172,7 @@ void SdkVoiceBackend::OnPlayed(int code, const std::string& file) {
 }
 
 void SdkVoiceBackend::EndCurrent() {
-    playing_ = "";
-    if (current_.empty()) return;
+    if (std::exchange(playing_, "").empty() && current_.empty()) return;
     last_ = std::exchange(current_, "");
     RaiseStopped(last_);
 }

@@ -247,7 +247,11 @@ TEST_F(Clips, FadesLoopsAndGroups) {
     player->SetGroupMute(request.group, true);
     Run(2);
     EXPECT_LT(Heard().x, 0.001f);
+    player->SetGroupVolume(request.group, 0.25f);
     player->SetGroupMute(request.group, false);
+    Run(2);
+    EXPECT_NEAR(Heard().x, loud.x / 4, 0.01f) << "changed while it was mute";
+    player->SetGroupVolume(request.group, 0.5f);
     player->Pause(handle);
     Run(2);
     EXPECT_EQ(Heard(), Vector2());
@@ -276,6 +280,18 @@ TEST_F(Clips, FadesLoopsAndGroups) {
     EXPECT_GT(Heard().x, 0.1f);
     player->DestroySound(kept);
     EXPECT_EQ(ended.size(), 3u);
+}
+
+TEST_F(Clips, ASoundWithoutAFileCanBeChangedAndStopped) {
+    SoundRequest request = Request("lost");
+    request.autoRelease = false;
+    const int lost = player->Play2DSound(request);
+    ASSERT_TRUE(RunUntil([&] { return !ended.empty(); }));
+    player->SetGroupVolume(request.group, 0.5f);
+    player->SetSoundTime(lost, 1);
+    player->Pause(lost);
+    player->Stop(lost);
+    EXPECT_TRUE(IsOver(lost));
 }
 
 }  // namespace

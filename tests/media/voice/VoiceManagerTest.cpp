@@ -180,6 +180,12 @@ TEST_F(VoiceManagerTest, EveryMessageThatPlaysStopsOnce) {
     EXPECT_EQ(voices.GetLastVoice(), "b");
     EXPECT_FALSE(voices.IsAnyVoicePlaying());
 
+    // All is forgotten while one is heard: its end is told all the same.
+    voices.PlayVoice("b");
+    EXPECT_THAT(Heard(), ElementsAre("PlayVoiceSuccess b"));
+    voices.ClearAllData();
+    EXPECT_THAT(played(service.file), ElementsAre("StopPlayVoice "));
+
     // What can't be fetched or played stops too, and may be tried again.
     voices.PlayVoice("c");
     EXPECT_THAT(fetched(9, "c"), ElementsAre("StopPlayVoice c"));

@@ -3,6 +3,7 @@
 #include "core/proxy/RenderObjectVisiableMask.h"
 #include "object/registry/EmptyDisplayObject.h"
 #include "object/registry/Figures.h"
+#include "render/scenery/EffectLODCollectExt.h"
 #include "resource/base/FeatureTable.h"
 
 namespace object {
@@ -115,6 +116,22 @@ TEST_F(Figures, TheLimitHidesTheNewestUntilThereIsRoom) {
     core::QualityLevel::MaxShowComplexObjectNum.current = 120;
 }
 
+TEST_F(Figures, WhatChangesWhileItIsHiddenComesBack) {
+    core::QualityLevel::MaxShowComplexObjectNum.current = 1;
+    const auto first = MakeNow(kKeeper), rider = objects->GetDisplayObject(Make(kKeeper));
+    const auto mount = objects->GetDisplayObject(Make(kGull));
+    mount->AddRefObject(rider, core::eBoneName::eRide_link);
+    ASSERT_TRUE(StepUntil([&] { return mount->bShield() && rider->GetRootNode()->HasParent() && rider->bShield(); }));
+    objects->DeleteDisplayObject(first->GetDisplayHandle());
+    mount->RemoveRefObject(rider);
+    EXPECT_TRUE(rider->IsShowing()) << "there is room for one";
+
+    mount->ChangeModel(kKeeper);
+    objects->DeleteDisplayObject(rider->GetDisplayHandle());
+    EXPECT_TRUE(StepUntil([&] { return mount->IsShowing(); }));
+    core::QualityLevel::MaxShowComplexObjectNum.current = 120;
+}
+
 TEST_F(Figures, MasksHideFiguresAndShowThemAgain) {
     const auto first = MakeNow(kKeeper), second = MakeNow(kKeeper);
     for (const auto& each : {first, second}) each->SetROVMask(4);
@@ -142,11 +159,26 @@ TEST_F(Figures, TheHeaviestUnderTheFingerIsPicked) {
     far->SetPickWeight(30);
     EXPECT_EQ(objects->PickAt(core::WorldType::eTrueWorld, {}), engine::Value(20));
     EXPECT_EQ(objects->GetPickedObject(), engine::Value(10)) << "as it was";
+    far->ChangeModel(kGull);
+    ASSERT_TRUE(StepUntil([&] { return far->IsShowing(); }));
+    EXPECT_EQ(objects->PickAt(core::WorldType::eTrueWorld, {}), engine::Value(20)) << "also as another model";
     far->SetCanPick(false);
     near->SetWorldType(core::WorldType::eUIWorld);
     objects->Pick(core::WorldType::eTrueWorld, {});
     EXPECT_EQ(objects->GetPickedHandle(), 0u);
     EXPECT_TRUE(objects->GetPickedObject().IsNone());
+}
+
+TEST_F(Figures, EffectsAreThinnedOutForThoseWhoWantIt) {
+    auto collector = [](const DisplayObject& object) {
+        return object.GetRootNode()->GetNode()->GetComponent<render::EffectLODCollectExt>();
+    };
+    const auto keeper = MakeNow(kKeeper);
+    keeper->SetUseEffectLod(true);
+    EXPECT_TRUE(collector(*keeper));
+    objects->DeleteDisplayObject(keeper->GetDisplayHandle());
+    Step();
+    EXPECT_FALSE(collector(*MakeNow(kKeeper)));
 }
 
 TEST_F(Figures, TheNextFigureIsNotThePlayersOwn) {
