@@ -2,17 +2,28 @@
 
 #include "bindings/script/RegisterBindings.h"
 #include "client/config/SplitPackageConst.h"
+#include "core/config/GameConfig.h"
 #include "engine/base/File.h"
 #include "engine/host/Device.h"
+#include "engine/render/Light.h"
+#include "engine/scene/Node.h"
 #include "engine/web/Web.h"
-#include "host/Stage.h"
 #include "media/voice/VoiceChatStandIn.h"
 #include "platform/publisher/PublisherStandIn.h"
-#include "script/binder/Binder.h"
 #include "startup/chain/FirstScreen.h"
 #include "startup/first/Game.h"
 
 namespace sample {
+namespace {
+
+/// What a map would bring: light, and level ground for shadows.
+void LightTheHarbour() {
+    auto* moon = engine::Create<engine::Node>("moon")->AddComponent<engine::Light>();
+    moon->GetTransform().SetEulerAngles({30, 50, 0});
+    core::GameConfig::s_bBottomShadowAlways = true;
+}
+
+}  // namespace
 
 const char* const Game::kSources = SAMPLE_SOURCES;
 
@@ -51,8 +62,7 @@ void Game::Start() {
     startup::FirstScreen::ShowCauses = true;
     startup::StartClient();
     bindings::RegisterBindings();
-    script::Binder binder;
-    BindStage(binder);
+    LightTheHarbour();
 }
 
 }  // namespace sample

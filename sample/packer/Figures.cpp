@@ -28,8 +28,8 @@ using resource::TemplateWriter;
 
 struct FigureLine {
     std::size_t indent = 0;
-    std::string word;
-    std::vector<std::string> more;
+    std::string word{};
+    std::vector<std::string> more{};
 };
 struct FigureSetting {
     std::string name, value;
@@ -89,7 +89,9 @@ engine::Color ReadPaint(const std::string& text) {
     const std::string digits = text.size() == 7 ? text + "ff" : text;
     if (digits.size() != 9 || digits[0] != '#' || digits.find_first_not_of("0123456789abcdefABCDEF", 1) != digits.npos)
         throw DataError("this is no colour: " + text);
-    const auto part = [&](std::size_t i) { return static_cast<float>(std::stoi(digits.substr(i, 2), nullptr, 16)) / 255; };
+    const auto part = [&](std::size_t i) {
+        return static_cast<float>(std::stoi(digits.substr(i, 2), nullptr, 16)) / 255;
+    };
     return {part(1), part(3), part(5), part(7)};
 }
 
@@ -117,6 +119,7 @@ constexpr int kSteps = static_cast<int>(std::size(kRounding));
 
 /// From one end to the other, with the steps of the rounding at both.
 std::vector<float> Across(float half, float round) {
+    if (round <= 0) return {-half, half};
     std::vector<float> places;
     for (float part : kRounding) places.push_back(-half + round - part * round);
     for (int i = kSteps; i-- > 0;) places.push_back(half - round + kRounding[i] * round);
@@ -129,8 +132,8 @@ std::vector<FigurePatch> BoxPatches(Vector3 half, float round) {
     for (int axis = 0; axis < 3; ++axis)
         for (float side : {-1.0f, 1.0f}) {
             const int across = (axis + 1) % 3, along = (axis + 2) % 3;
-            const auto corner = [=, rows = Across(halves[across], round), columns = Across(halves[along], round)](
-                                    int row, int column) {
+            const std::vector<float> rows = Across(halves[across], round), columns = Across(halves[along], round);
+            const auto corner = [=](int row, int column) {
                 float point[3], inner[3];
                 point[axis] = side * halves[axis];
                 point[across] = rows[static_cast<std::size_t>(row)];
@@ -141,7 +144,7 @@ std::vector<FigurePatch> BoxPatches(Vector3 half, float round) {
                 normal = normal.Normalized();
                 return FigureCorner{Vector3{inner[0], inner[1], inner[2]} + normal * round, normal};
             };
-            patches.push_back({2 * kSteps, 2 * kSteps, corner});
+            patches.push_back({static_cast<int>(rows.size()), static_cast<int>(columns.size()), corner});
         }
     return patches;
 }
@@ -164,10 +167,10 @@ FigurePatch DrumPatch(Vector3 half, float round) {
                             rise = ring.angle * engine::kDegToRad;
                 const Vector3 normal{std::cos(way) * std::cos(rise), std::sin(rise), std::sin(way) * std::cos(rise)};
                 if (ring.inner == 0) return FigureCorner{{0, ring.height, 0}, normal};
-                return FigureCorner{Vector3{std::cos(way) * (half.x - round), ring.height,
-                                            std::sin(way) * (half.z - round)} +
-                                        normal * round,
-                                    normal};
+                return FigureCorner{
+                    Vector3{std::cos(way) * (half.x - round), ring.height, std::sin(way) * (half.z - round)} +
+                        normal * round,
+                    normal};
             }};
 }
 
@@ -192,8 +195,7 @@ struct FigureShape {
             corner.position = engine::Scale(corner.position, half);
             corner.normal = {corner.normal.x / half.x, corner.normal.y / half.y, corner.normal.z / half.z};
         }
-        const float slope = (top - 1) / size.y,
-                    width = std::max(1 + slope * (corner.position.y + half.y), 0.001f);
+        const float slope = (top - 1) / size.y, width = std::max(1 + slope * (corner.position.y + half.y), 0.001f);
         Vector3 &p = corner.position, &n = corner.normal;
         n = {n.x / width, n.y - slope * (p.x * n.x + p.z * n.z) / width, n.z / width};
         p.x *= width, p.z *= width;
@@ -518,15 +520,18 @@ core::Bytes MakeFigure(std::string_view text, const std::string& name, const Num
     return writer.Write();
 }
 
-FigureClip MakeFigureClip(const Sources& sources, std::string_view text, const std::string& resource) {
+FigureClip MakeFigureClip(const Sources& sources, std::string_view text, const std::string& resource,
+                          const Numbers& numbers) {
     for (const AnimClipData& clip : ClipReader::Read(text, &sources)) {
         if (!resource.ends_with("_" + clip.name)) continue;
+        const auto animation = numbers.animations.find(clip.name);
+        if (animation == numbers.animations.end()) throw DataError("the table has no animation " + clip.name);
         float end = 0;
         for (const AnimCurveData& curve : clip.curves) end = std::max(end, curve.keys.back().time);
         core::QelmarStream stream;
         clip.Write(stream);
         const auto bytes = stream.GetBytes();
-        return {{bytes.begin(), bytes.end()}, static_cast<int>(std::lround(end * 1000)), clip.name};
+        return {{bytes.begin(), bytes.end()}, animation->second, static_cast<int>(std::lround(end * 1000))};
     }
     throw DataError("it has no clip for " + resource);
 }

@@ -26,7 +26,8 @@ namespace sample {
 /// | round | how far edges are rounded |
 /// | top | how wide the upper end is, if not 1 |
 /// | color | |
-/// | in | the child of the model that shows it, "body" unless given. Clothes replace "mod_chest", "mod_helmet", "mod_glove", "mod_leg" and "mod_shoes" |
+/// | in | the child of the model that shows it, "body" unless given. Clothes replace "mod_chest", "mod_helmet",
+/// "mod_glove", "mod_leg" and "mod_shoes" |
 ///
 /// Things hang on bones that bear the names of mount points, such as "v_head" and "v_weapon_r". "$" and a word stand
 /// for what a line above says, and "//" begins a remark. `copies 100` makes that many of a thing without bones in one
@@ -48,11 +49,11 @@ core::Bytes MakeFigure(std::string_view text, const std::string& name, const Num
 /// and angles add to where the bone is at rest.
 struct FigureClip {
     core::Bytes file;
-    int milliseconds = 0;
-    std::string animation;
+    int animation = 0, milliseconds = 0;
 };
 /// The clip whose name the resource's name ends in, as "keeper_ring" does.
-FigureClip MakeFigureClip(const Sources& sources, std::string_view text, const std::string& resource);
+FigureClip MakeFigureClip(const Sources& sources, std::string_view text, const std::string& resource,
+                          const Numbers& numbers);
 
 /// How texts float: the same clips without a figure. Their lines have no bone, and change `at`, `scale` and `color`.
 core::Bytes MakeFloatingClips(std::string_view text);

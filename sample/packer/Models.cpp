@@ -7,6 +7,7 @@
 #include "engine/base/Convert.h"
 #include "engine/base/Error.h"
 #include "engine/graphics/Mesh.h"
+#include "engine/graphics/ShaderRecipe.h"
 #include "packer/Obj.h"
 #include "resource/kinds/MaterialLoader.h"
 #include "resource/template/TemplateWriter.h"
@@ -72,6 +73,13 @@ core::Bytes MakeMaterial(std::string_view text, const std::string& name, const N
         if (values.empty()) throw DataError(key + " has no value");
         if (key == "shader") {
             material.shaderId = numbers.Shader(values[0]);
+            material.renderQueue = engine::FindShaderRecipe(values[0])->queue;
+            return;
+        }
+        if (key == "queue") {
+            const auto queue = engine::ParseNumber<int>(values[0]);
+            if (!queue) throw DataError("this is no number: " + values[0]);
+            material.renderQueue = *queue;
             return;
         }
         StoredMaterial::Property property{

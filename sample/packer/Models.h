@@ -24,9 +24,11 @@ struct Numbers {
 
 /// Both give what the client reads, and add the resources that it needs.
 ///
-/// A material is a shader and its properties, which are numbers or a texture:
+/// A material is a shader and its properties, which are numbers or a texture. `queue` draws it sooner or later than
+/// others with that shader: 1000 is behind everything.
 ///
 ///     shader tessark/3d/normal/opaque/texture
+///     queue 2000
 ///     _MainTex tower_lit
 ///     _Color 1 1 0.9 1
 core::Bytes MakeMaterial(std::string_view text, const std::string& name, const Numbers& numbers,

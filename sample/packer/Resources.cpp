@@ -15,12 +15,12 @@
 #include "engine/bundle/BundleWriter.h"
 #include "engine/graphics/ShaderRecipe.h"
 #include "packer/Atlas.h"
+#include "packer/Effects.h"
 #include "packer/Figures.h"
 #include "packer/Models.h"
 #include "packer/PixelFont.h"
 #include "packer/Sounds.h"
 #include "packer/Trees.h"
-#include "packer/Tune.h"
 #include "resource/base/ResTables.h"
 
 namespace sample {
@@ -104,17 +104,20 @@ Bytes MakeMaterialFile(Job& job) {
 }
 
 Bytes MakeModelFile(Job& job) {
-    if (job.source.ends_with(".figure")) {
-        job.resource.extra = 1;  // it brings its materials
-        return MakeFigure(job.sources.ReadText(job.source), job.numbers);
-    }
+    if (job.source.ends_with(".figure"))
+        return MakeFigure(job.sources.ReadText(job.source), job.resource.name, job.numbers, job.resource.needs);
     return MakeModel(job.sources, job.sources.ReadText(job.source), job.numbers, job.resource.needs);
 }
 
 Bytes MakeClipFile(Job& job) {
-    Clip clip = MakeClip(job.sources.ReadText(job.source), job.numbers);
-    job.resource.extra = clip.number << 24 | clip.milliseconds;
-    return std::move(clip.file);
+    const FigureClip clip =
+        MakeFigureClip(job.sources, job.sources.ReadText(job.source), job.resource.name, job.numbers);
+    job.resource.extra = clip.animation << 24 | clip.milliseconds;
+    return core::ZlibUtil::CompressBuffer(clip.file);
+}
+
+Bytes MakeEffectFile(Job& job) {
+    return MakeEffect(job.sources.ReadText(job.source), job.resource.name, job.numbers, job.resource.needs);
 }
 
 Bytes MakeAtlasFile(Job& job) {
@@ -124,8 +127,7 @@ Bytes MakeAtlasFile(Job& job) {
 /// Windows and fonts of the user interface.
 Bytes MakeTreeFile(Job& job) {
     engine::BundleWriter bundle;
-    bundle.Add(job.resource.name, "tree",
-               MakeTree(job.sources.ReadText(job.source), job.numbers, job.resource.needs));
+    bundle.Add(job.resource.name, "tree", MakeTree(job.sources.ReadText(job.source), job.numbers, job.resource.needs));
     return bundle.Bytes();
 }
 
@@ -139,11 +141,6 @@ Bytes MakeTables(Job& job) {
     return core::ZlibUtil::CompressBuffer(PackTables(PathsIn(job.sources, job.source)).GetBytes());
 }
 
-Bytes MakeCustom(Job& job) {
-    return core::ZlibUtil::CompressBuffer(job.source.ends_with(".tune") ? PlayTune(job.sources.ReadText(job.source))
-                                                                        : job.sources.Read(job.source));
-}
-
 Bytes MakeSounds(Job& job) {
     return core::ZlibUtil::CompressBuffer(MakeSoundConfig(job.sources.ReadText(job.source), job.numbers));
 }
@@ -153,17 +150,21 @@ Bytes MakeBank(Job& job) {
         MakeSoundBank(job.sources, job.sources.ReadText(job.source), job.resource.name));
 }
 
+Bytes MakeFloating(Job& job) {
+    return core::ZlibUtil::CompressBuffer(MakeFloatingClips(job.sources.ReadText(job.source)));
+}
+
 struct Maker {
     ResType kind;
     Bytes (*make)(Job& job);
 };
 constexpr Maker kMakers[] = {{ResType::eTex, MakeTexture},     {ResType::eMaterial, MakeMaterialFile},
                              {ResType::eModel, MakeModelFile}, {ResType::eShader, MakeShaders},
-                             {ResType::eCsvList, MakeTables},  {ResType::eCustom, MakeCustom},
+                             {ResType::eCsvList, MakeTables},  {ResType::eEffect, MakeEffectFile},
                              {ResType::eFont, MakeFont},       {ResType::eUIAtlas, MakeAtlasFile},
                              {ResType::eUIFont, MakeTreeFile}, {ResType::eUIPanelResource, MakeTreeFile},
                              {ResType::eSound, MakeBank},      {ResType::eSoundConfig, MakeSounds},
-                             {ResType::eAnim, MakeClipFile}};
+                             {ResType::eAnim, MakeClipFile},   {ResType::eFloatString, MakeFloating}};
 
 Bytes Make(Job job) {
     try {
@@ -201,10 +202,10 @@ void WriteResourceTable(const std::vector<Resource>& resources, const std::strin
     resource::ResInfoTable holder;
     holder.DefineColumns();
     for (const Resource& resource : resources)
-        AddRow(*holder.Csv(),
-               {std::to_string(resource.id), resource.name, std::to_string(resource.file.size()),
-                std::to_string(resource.version), resource.folder, resource::ResKindUtil::GetKindName(resource.kind),
-                std::to_string(resource.extra), resource.file.empty() ? "0" : core::Md5Util::GetBytesMd5(resource.file)});
+        AddRow(*holder.Csv(), {std::to_string(resource.id), resource.name, std::to_string(resource.file.size()),
+                               std::to_string(resource.version), resource.folder,
+                               resource::ResKindUtil::GetKindName(resource.kind), std::to_string(resource.extra),
+                               resource.file.empty() ? "0" : core::Md5Util::GetBytesMd5(resource.file)});
     data::CsvFileUtil::SaveCsv(*holder.Csv(), path, true, false);
 }
 

@@ -34,13 +34,14 @@ struct Resource {
 /// |---|---|
 /// | tex | a picture |
 /// | material, model | texts: see Models.h |
-/// | model from a ".figure", anim | figures made of boxes, and how they move: see Figures.h |
+/// | model from a ".figure", anim | figures made of simple shapes, and how they move: see Figures.h |
+/// | floatstring | how texts float: see Figures.h |
+/// | effect | trails and bolts: see Effects.h |
 /// | shader | the table of shaders |
 /// | csvlist | a folder of tables |
 /// | uiatlas | a list of pictures: see Atlas.h |
 /// | uifont, uipanel | a tree of nodes: see Trees.h |
 /// | soundcfg, sound | the list of all sounds: see Sounds.h |
-/// | custom | anything; a tune becomes a sound file |
 ///
 /// The tables that the client itself needs come last, as resource 1. What hasn't changed since the release before
 /// keeps its version. Throws engine::DataError and names the source that it can't read. Main thread only.

@@ -160,6 +160,19 @@ core::Bytes MakeSoundConfig(std::string_view text, const Numbers& numbers) {
     return std::move(*stream.DetachMemoryStream());
 }
 
+namespace {
+
+core::Bytes ReadSound(const Sources& sources, const std::string& file) {
+    if (!file.ends_with(".tune")) return sources.Read(file);
+    try {
+        return PlayTune(sources.ReadText(file));
+    } catch (const DataError& error) {
+        throw DataError(file + ": " + error.what());
+    }
+}
+
+}  // namespace
+
 core::Bytes MakeSoundBank(const Sources& sources, std::string_view text, const std::string& name) {
     const Content content = Read(text);
     const auto named = std::ranges::find(content.banks, name, &NamedBank::name);
@@ -169,8 +182,7 @@ core::Bytes MakeSoundBank(const Sources& sources, std::string_view text, const s
         SoundBank::Event event = sound.event;
         event.sample = static_cast<std::uint32_t>(bank.samples.size());
         bank.events.push_back(event);
-        bank.samples.push_back(
-            {0, 0, sound.file.ends_with(".tune") ? PlayTune(sources.ReadText(sound.file)) : sources.Read(sound.file)});
+        bank.samples.push_back({0, 0, ReadSound(sources, sound.file)});
     }
     return bank.Write();
 }

@@ -324,7 +324,8 @@ private:
             if (!field) throw DataError(std::string(type->name) + " has no " + name);
             const Value value = ReadValue(*field->kind, words);
             if (Path* path = AsPath(value)) {
-                later_.emplace_back(line_, [=, this] { engine::SetField(*type, record.get(), name, Find(*path->row)); });
+                later_.emplace_back(line_,
+                                    [=, this] { engine::SetField(*type, record.get(), name, Find(*path->row)); });
             } else if (!engine::SetField(*type, record.get(), name, value)) {
                 throw DataError(std::string(type->name) + " doesn't take this for " + name);
             }
@@ -359,8 +360,7 @@ private:
     }
 
     Value Find(const PathRow& row) const {
-        engine::Transform* place =
-            row.path.empty() ? &root_->GetTransform() : root_->GetTransform().Find(row.path);
+        engine::Transform* place = row.path.empty() ? &root_->GetTransform() : root_->GetTransform().Find(row.path);
         if (!place) throw DataError("there is no node /" + row.path);
         if (!row.type || row.type->Is(engine::TypeOf<Node>())) return &place->GetNode();
         Component* found = place->GetNode().GetComponent(*row.type);
@@ -393,7 +393,8 @@ private:
         } else if (type.Is(engine::TypeOf<engine::Texture>())) {
             made = engine::Create<engine::Texture2D>();
         } else if (type.Is(engine::TypeOf<engine::Font>())) {
-            made = engine::Create<engine::Font>(std::vector<std::string>{}, nullptr, std::vector<engine::CharacterInfo>{});
+            made =
+                engine::Create<engine::Font>(std::vector<std::string>{}, nullptr, std::vector<engine::CharacterInfo>{});
         } else if (type.make) {
             made = static_cast<Object*>(type.make());
         } else {

@@ -22,8 +22,9 @@ void RegisterTreeTypes();
 ///       hidden off tag=secret
 ///
 /// A component is named by its class; what follows are its fields, and `enabled=no` for one that is off. `at`,
-/// `angles`, `scale`, `layer`, `tag` and `off` belong to the node, unless the component before them has such a field. `part` gives a number, from 1 to 98, by which scripts
-/// know the component before it, or the node. "$" and a word stand for what a line above says. Values:
+/// `angles`, `scale`, `layer`, `tag` and `off` belong to the node, unless the component before them has such a field.
+/// `part` gives a number, from 1 to 98, by which scripts know the component before it, or the node. "$" and a word
+/// stand for what a line above says. Values:
 ///
 /// | value | for |
 /// |---|---|

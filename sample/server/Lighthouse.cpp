@@ -1,5 +1,6 @@
 #include "server/Lighthouse.h"
 
+#include <algorithm>
 #include <iterator>
 
 namespace sample {
@@ -18,6 +19,7 @@ constexpr Ship kShips[] = {{"Marigold", "oranges", "Port Ember", 9.5},
                            {"Patience", "letters", "Grey Haven", 7.5},
                            {"Sea Thrift", "wool", "Port Ember", 8}};
 constexpr std::chrono::milliseconds kBetweenShips{2500};
+constexpr int kOilForAShip = 4;
 
 Value Describe(const Ship& ship) {
     return Value::List{ship.name, ship.cargo, ship.port, ship.knots};
@@ -34,23 +36,38 @@ void Lighthouse::Hear(const Protocol::Heard& request) {
         Value::List ships;
         for (const Ship& ship : kShips) ships.push_back(Describe(ship));
         say_("Harbour", {std::move(ships), Value::List{"The oil came.", "Fog until noon."},
-                         Value::List{Value::List{"oil", 40}, Value::List{"wicks", 12}}});
+                         Value::List{Value::List{"oil", casks_}, Value::List{"wicks", 12}}});
+        TellOil();
     } else if (!isKeeper_) {
         return;
     } else if (request.message == "Ring") {
         say_("Rung", {++bells_});
     } else if (request.message == "Turn") {
-        isLit_ = request.values[0].AsBool();
+        isLit_ = request.values[0].AsBool() && oil_ > 0;
         say_("Turned", {isLit_});
     } else if (request.message == "Write") {
         say_("Written", {request.values[0]});
+    } else if (request.message == "Pour" && casks_ > 0) {
+        --casks_;
+        oil_ = std::min(oil_ + 50, 100);
+        TellOil();
     }
+}
+
+void Lighthouse::TellOil() {
+    say_("Oil", {casks_, oil_});
 }
 
 void Lighthouse::Pass(std::chrono::steady_clock::time_point now) {
     if (!isKeeper_ || now < nextShip_) return;
     nextShip_ = now + kBetweenShips;
     say_("Passage", {Describe(kShips[ships_++ % std::size(kShips)])});
+    if (!isLit_) return;
+    oil_ = std::max(oil_ - kOilForAShip, 0);
+    TellOil();
+    if (oil_ > 0) return;
+    isLit_ = false;
+    say_("Turned", {isLit_});
 }
 
 }  // namespace sample

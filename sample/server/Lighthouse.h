@@ -20,9 +20,11 @@ public:
     void Pass(std::chrono::steady_clock::time_point now);
 
 private:
+    void TellOil();
+
     Say say_;
     bool isKeeper_ = false, isLit_ = true;
-    int bells_ = 0;
+    int bells_ = 0, casks_ = 40, oil_ = 100;  ///< what is in the lamp, in percent
     std::size_t ships_ = 0;
     std::chrono::steady_clock::time_point nextShip_{};
 };

@@ -9,18 +9,22 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "core/parallel/WorkerGroup.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/canvas/Text.h"
 #include "engine/graphics/Texture.h"
 #include "engine/host/Device.h"
 #include "engine/host/Input.h"
 #include "engine/program/Program.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
 #include "host/Game.h"
 #include "startup/first/FirstAlert.h"
+#include "ui/input/UICamera.h"
+#include "ui/label/UILabel.h"
 
 namespace sample {
 
@@ -51,15 +55,27 @@ public:
     }
     /// Some text on the screen has this in it.
     static bool Shows(const std::string& piece) {
-        return std::ranges::any_of(engine::FindActiveComponents<engine::Text>(),
-                                   [&](engine::Text* text) { return text->text.find(piece) != piece.npos; });
+        const auto has = [&](const std::string& text) { return text.find(piece) != piece.npos; };
+        return std::ranges::any_of(engine::FindActiveComponents<engine::Text>(), has, &engine::Text::text) ||
+               std::ranges::any_of(engine::FindActiveComponents<ui::UILabel>(), has, &ui::UILabel::text);
     }
     bool UntilShows(const std::string& piece) {
         return Until([&] { return Shows(piece); });
     }
 
+    /// Where a label with this text stands, in pixels from the window's lower left.
+    static engine::Vector2 PlaceOf(const std::string& label) {
+        for (ui::UILabel* text : engine::FindActiveComponents<ui::UILabel>()) {
+            if (text->text() != label || !text->isVisible()) continue;
+            const auto* camera = ui::UICamera::first()->GetNode().GetComponent<engine::Camera>();
+            const engine::Vector3 place = camera->WorldToScreenPoint(text->worldCenter());
+            return {place.x, place.y};
+        }
+        return {};
+    }
     /// A finger touches what bears the text.
     void Tap(const std::string& label) {
+        if (const engine::Vector2 place = PlaceOf(label); place.x > 0) return engine::Input::PlayTap(place);
         for (engine::Text* text : engine::FindActiveComponents<engine::Text>()) {
             if (text->text != label) continue;
             const engine::Vector2 middle = text->GetNode().GetComponent<engine::RectTransform>()->GetRect().Center();
@@ -67,6 +83,23 @@ public:
             return engine::Input::PlayTap({place.x, place.y});
         }
         ADD_FAILURE() << "nothing says " << label;
+    }
+
+    /// A finger pulls what is there, and lets it go in motion.
+    static void Swipe(engine::Vector2 from, engine::Vector2 to) {
+        constexpr int kFrames = 6;
+        engine::Input::Play({engine::InputEvent::FingerDown, 0, from});
+        for (int i = 1; i <= kFrames; ++i)
+            engine::Input::Play({engine::InputEvent::FingerMove, 0, from + (to - from) * (1.0f * i / kFrames)}, 1 + i);
+        engine::Input::Play({engine::InputEvent::FingerUp, 0, to}, 2 + kFrames);
+    }
+    void Type(const std::string& text) {
+        engine::Input::Play({engine::InputEvent::Text, 0, {}, text});
+        Run(0.1);
+    }
+    void Run(double seconds) {
+        const double end = engine::Time::RealSeconds() + seconds;
+        engine::Program::Run([&] { return engine::Time::RealSeconds() < end; });
     }
 
     /// Of the window, from its lower left.
@@ -104,7 +137,9 @@ void InOwnProcess(Body body) {
         } catch (const std::exception& error) {
             ADD_FAILURE() << error.what();
         }
-        std::exit(testing::Test::HasFailure());
+        const bool failed = testing::Test::HasFailure();
+        if (!core::WorkerGroup::JoinAbandoned(5)) std::_Exit(failed);  // as the desktop program ends
+        std::exit(failed);
     }
     int status = 0;
     waitpid(child, &status, 0);

@@ -1,4 +1,6 @@
 #include <filesystem>
+#include <set>
+#include <string>
 
 #include <gmock/gmock.h>
 
@@ -6,6 +8,7 @@
 #include "core/files/FileHelper.h"
 #include "core/files/FileUtils.h"
 #include "core/files/Md5Util.h"
+#include "core/service/Provided.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/base/File.h"
 
@@ -55,13 +58,19 @@ bool IsLampLit(engine::Color32 glass) {
     return glass.r > 150 && glass.g > 110 && glass.r > glass.b;
 }
 
+/// What the client asks of parts that it doesn't have. Whoever brings one takes it out; nobody adds any.
+const std::set<std::string> kUnanswered = {"client::CrashReports", "client::ElementChecks", "client::SceneSettings",
+                                           "core::SceneProxy",     "render::MapAreas",      "ui::FlowColors"};
+
 TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
     Start([](Client& client) {
         ASSERT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
         EXPECT_TRUE(client.UntilShows("白鹭 passes with 茶叶 for Lantern Bay, at 11.0 knots."));
         EXPECT_TRUE(Client::Shows("5 ships are due; 40 casks of oil are left."));
         EXPECT_TRUE(Client::Shows("RELEASE 1.0.0_0_2_2"));
-        EXPECT_TRUE(IsLampLit(Client::Pixel(315, 450)));
+        for (const std::string& question : core::UnansweredQuestions())
+            EXPECT_TRUE(kUnanswered.contains(question)) << question;
+        EXPECT_TRUE(client.Until([] { return IsLampLit(Client::Pixel(315, 450)); }));
 
         client.Tap("Ring the bell");
         EXPECT_TRUE(client.UntilShows("The bell has rung 1 times."));
@@ -100,6 +109,94 @@ TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
     });
 }
 
+TEST_F(Sample, TheHarbourBookGlidesAndTakesAnEntry) {
+    Start([](Client& client) {
+        ASSERT_TRUE(client.UntilShows("Harbour book"));
+        client.Run(0.5);
+        client.Tap("Harbour book");
+        ASSERT_TRUE(client.UntilShows("10000 entries"));
+        ASSERT_TRUE(client.UntilShows("Patience came in with lamp oil; calm."));
+        client.Run(0.5);  // it pops in
+        Client::Swipe({600, 250}, {600, 550});
+        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("18").x > 0; })) << "it glides further than the finger";
+        EXPECT_FALSE(Client::PlaceOf("1").x > 0) << "and what has gone is used again";
+
+        engine::Input::PlayTap({500, 106});
+        client.Run(0.3);
+        client.Type("雾散了 at last");
+        client.Tap("Write it down");
+        ASSERT_TRUE(client.UntilShows("Ink doesn't come off."));
+        client.Run(0.5);
+        client.Tap("Write it down");  // the question lies over it
+        client.Run(0.3);
+        client.Tap("No");
+        client.Run(0.5);
+        EXPECT_EQ(client.Heard("Write"), 0);
+        client.Tap("Write it down");
+        client.Run(0.5);
+        client.Tap("Yes");
+        EXPECT_TRUE(client.UntilShows("10001 entries"));
+        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("雾散了 at last").y > 150; })) << "it is the last line";
+
+        engine::Input::PlayTap({1088, 632});  // closes it
+        client.Run(1);
+        client.Tap("Ring the bell");
+        EXPECT_TRUE(client.UntilShows("The bell has rung 1 times."));
+    });
+}
+
+TEST_F(Sample, ACaskGoesIntoTheLampAndTheBellLearnsATune) {
+    Start([](Client& client) {
+        ASSERT_TRUE(client.UntilShows("Put the lamp out"));
+        client.Run(0.5);
+        const engine::Vector2 cask{54, 62}, lamp = Client::PlaceOf("Put the lamp out");
+        Client::Swipe(cask, {600, 300});
+        EXPECT_TRUE(client.UntilShows("Oil belongs into the lamp."));
+        EXPECT_TRUE(Client::Shows("40"));
+        Client::Swipe(cask, lamp);
+        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("39").x > 0; }));
+        EXPECT_EQ(client.Heard("Pour"), 1);
+        EXPECT_EQ(client.Heard("Turn"), 0) << "it was no tap";
+
+        engine::Input::PlayTap({1228, 674});
+        ASSERT_TRUE(client.UntilShows("How the harbour sounds"));
+        client.Run(0.5);
+        client.Tap("One stroke");
+        ASSERT_TRUE(client.UntilShows("Eight bells"));
+        client.Run(0.5);
+        client.Tap("Eight bells");
+        EXPECT_TRUE(client.Until([] { return !Client::Shows("Homecoming"); })) << "the list has closed";
+        EXPECT_TRUE(Client::Shows("Eight bells"));
+
+        engine::Input::PlayTap({200, 60});  // beside the window
+        client.Run(0.5);
+        client.Tap("Put the lamp out");
+        EXPECT_TRUE(client.UntilShows("Light the lamp"));
+    });
+}
+
+TEST_F(Sample, TheKeeperWalksWhereOneTaps) {
+    Start([](Client& client) {
+        const auto hasCoat = [](int x) {
+            const engine::Color32 color = Client::Pixel(x, 185);
+            return color.r > 170 && color.g > 110 && color.b < 100;
+        };
+        ASSERT_TRUE(client.UntilShows("Put the lamp out"));
+        ASSERT_TRUE(client.Until([&] { return hasCoat(607); }));
+        engine::Input::PlayTap({900, 115});
+        EXPECT_TRUE(client.Until([&] { return hasCoat(900); }));
+        EXPECT_FALSE(hasCoat(607));
+
+        engine::Input::PlayTap({900, 185});  // him
+        EXPECT_TRUE(client.UntilShows("Keeper 1001, at your service."));
+    });
+}
+
+TEST_F(Sample, ABrokenScriptIsToldWithItsPlace) {
+    Replace("scripts/Game/Texts.lua", "return {", "error('no oil')\nreturn {");
+    Start([](Client& client) { EXPECT_TRUE(client.UntilShows("Game/Texts:3: no oil")) << "and no game without it"; });
+}
+
 TEST_F(Sample, ThePackerNamesWhatIsWrong) {
     InOwnProcess([] {
         Packer packer("sources/game", "sources/release1", "game");
@@ -112,7 +209,14 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
         for (const Mistake& mistake :
              {Mistake{"scripts/Game/Texts.lua", "return {\n title = ,\n}", "scripts/Game/Texts.lua:2:"},
               {"art/bell.tune", "E4 1\nH4 1", "art/bell.tune: line 2 is no note: H4 1"},
+              {"art/harbour.sounds", "bank harbour\n  bell Effects", "art/harbour.sounds: line 2 ends early"},
               {"art/tower.obj", "v 0 0 0\nf 1 2 3", "line 2: there is no corner 2"},
+              {"art/windows/log.tree", "log UIPanel\n  news UILable",
+               "log.tree: line 2: there is no component UILable"},
+              {"art/keeper.figure", "material paint\nhips\n  box size=1,1",
+               "keeper.figure: line 3: these are no three numbers"},
+              {"art/bell.clips", "figure art/bell.figure\nclip ring\n  rope at 0=0,0,0",
+               "line 3: the figure has no bone rope"},
               {"art/tower_lit.model", "tower material=gold", "there is no material gold"},
               {"art/tower_lit.material", "_Colour 1 1 1 1", "no shader with a property _Colour"},
               {"resources.csv", "id,name", "resources.csv is no table"}}) {
@@ -159,7 +263,7 @@ TEST_F(Sample, GetsOverBrokenPacksAndDeadServers) {
 
         EXPECT_TRUE(client.UntilShows("Keeper 1001 trims the wick."));
         EXPECT_TRUE(Client::Shows("RELEASE 1.0.0_0_3_3"));
-        EXPECT_FALSE(IsLampLit(Client::Pixel(315, 450)));
+        EXPECT_TRUE(client.Until([] { return !IsLampLit(Client::Pixel(315, 450)); }));
     });
 }
 

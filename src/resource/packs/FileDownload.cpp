@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "core/config/ServerConfig.h"
+#include "resource/packs/VersionHandlers.h"
 #include "resource/registry/DynamicResource.h"
 
 namespace resource {
@@ -78,7 +79,7 @@ float FileDownload::Progress() const {
 }
 
 std::string FileDownload::DiskErrorText() const {
-    return "文件写入失败，请检查存储空间是否足够: " + diskError_;
+    return std::string(kDiskErrorStart) + "，请检查存储空间是否足够: " + diskError_;
 }
 
 bool FileDownload::TakePlace(const std::string& path, bool isGood) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "engine/base/Delegate.h"
 
@@ -12,6 +13,9 @@ namespace resource {
 using CheckResUpdateHandler = engine::Delegate<void(bool needUpdate, int version, int sizeKB)>;
 /// `downloadedKB` of it are on the device already.
 using CheckExtraUpdateHandler = engine::Delegate<void(bool needUpdate, int version, int sizeKB, int downloadedKB)>;
+
+/// So an error begins where the disk has refused, not the network.
+inline constexpr std::string_view kDiskErrorStart = "文件写入失败";
 
 using ResUpdateSuccessHandler = engine::Delegate<void()>;
 using ResUpdateErrorHandler = engine::Delegate<void(const std::string& error)>;

@@ -105,13 +105,20 @@ for name, columns in pairs(kinds) do
 end
 
 -- These are called at once, with their values.
-for _, name in ipairs { "ForceCallOnTouch", "ForceCallOnHotKey", "CallListLoadComplete", "CallOnMoveEndDicWithOutDelay",
-                        "CallPagehandler", "CallBoolDelegate", "CallOnDragStartNotification",
-                        "CallOnDragFinishedNotification" } do
+for _, name in ipairs { "ForceCallOnTouch", "ForceCallOnHotKey", "CallOnMoveEndDicWithOutDelay", "CallPagehandler",
+                        "CallBoolDelegate", "CallOnDragStartNotification", "CallOnDragFinishedNotification" } do
     LuaCallBackMgr[name] = call
 end
 
--- This one also comes at once, with a list of the framework's own.
+-- These two also come at once, with lists of the framework's own.
+function LuaCallBackMgr.CallListLoadComplete(id, rows, last)
+    local list = {}
+    for place = 0, rows.Length - 1 do
+        list[place + 1] = rows[place]
+    end
+    call(id, list, last)
+end
+
 local deliverResizes = LuaCallBackMgr.CallOnScreenResizeDic
 function LuaCallBackMgr.CallOnScreenResizeDic(ids)
     if type(ids) == "number" then

@@ -2,19 +2,27 @@
 
 Timers = {}
 
-local waiting = {}
+local waiting, steps = {}, {}
 
 function Timers.After(seconds, call)
     waiting[#waiting + 1] = { left = seconds, call = call }
 end
 
+-- call(time) in each frame, with the seconds since the start.
+function Timers.EachFrame(call)
+    table.insert(steps, call)
+end
+
 CallTimer = {}
 
-function CallTimer.SingletonUpdate(deltaTime, unscaledDeltaTime)
+function CallTimer.SingletonUpdate(time, deltaTime)
+    for _, call in ipairs(steps) do
+        call(time)
+    end
     local due = {}
     for i = #waiting, 1, -1 do
         local timer = waiting[i]
-        timer.left = timer.left - unscaledDeltaTime
+        timer.left = timer.left - deltaTime
         if timer.left <= 0 then
             table.insert(due, 1, timer)
             table.remove(waiting, i)

@@ -1,72 +1,98 @@
--- The game's one screen: the tower with its lamp, the keeper's book, and two things to do.
+-- The main screen: the tower with its lamp, the news of the strait, and what the keeper can do.
 
 Lighthouse = {}
 
 local texts = require "Game.Texts"
 
-local Tower = { dark = 20000001, lit = 20000002 }
-local Night, Bell, Signboard = 40000003, 300, 61
 local kLines = 7
 
+-- The windows' parts, as art/windows numbers them.
+local Title = { name = 1, state = 2, version = 3 }
+local Log = { title = 1, news = 2 }
+local Actions = { bell = 1, bellText = 2, lamp = 3, lampText = 4, book = 5, bookText = 6, oil = 7 }
+local kSounds = 1
+
 local isLit = false
-local book = {}
+local news = {}
 
-local turn = Callbacks.Add(function()
-    Messages.Send("Turn", { lit = not isLit })
-end)
-local ring = Callbacks.Add(function()
-    Messages.Send("Ring", { times = 1 })
-end)
-
-local function write(line)
-    table.insert(book, line)
-    if #book > kLines then
-        table.remove(book, 1)
+local function tellNews(line)
+    table.insert(news, line)
+    if #news > kLines then
+        table.remove(news, 1)
     end
-    Stage.Text("book", 640, 300, table.concat(book, "\n"), 22)
+    Windows.log:Text(Log.news, table.concat(news, "\n"))
 end
 
 local function setLamp(lit)
     isLit = lit
-    Stage.Model(lit and Tower.lit or Tower.dark)
-    Stage.Button("lamp", 1010, 610, lit and texts.darken or texts.light, turn)
+    Harbour.SetLamp(lit)
+    Windows.actions:Text(Actions.lampText, lit and texts.darken or texts.light)
 end
 
-function Lighthouse.Open()
-    Stage.Open()
-    Stage.Picture(Night)
-    Stage.Text("title", 640, 80, texts.title, 44)
-    Stage.Text("version", 640, 140, "RELEASE " .. CCore.Config.BuildConfig.versionStr, 18)
-    Stage.Font("version", Signboard)
-    setLamp(false)
+local function openActions()
+    local actions = Windows.actions
+    actions:Open { edge = "BottomRight", slides = "Down" }
+    actions:Text(Actions.bellText, texts.ring)
+    actions:Text(Actions.bookText, texts.openBook)
+    Stores.Open(actions, Actions.lamp, Actions.oil)
+    actions:OnClick(Actions.book, Book.Open)
+    actions:OnClick(Actions.bell, function()
+        Messages.Send("Ring", { times = 1 })
+    end)
+    actions:OnClick(Actions.lamp, function()
+        Messages.Send("Turn", { lit = not isLit })
+    end)
 end
 
--- The first line under the title.
+-- Calls back when there is something to see.
+function Lighthouse.Open(opened)
+    Windows.Load({ "title", "log", "actions", "book", "question", "corner", "speech", "sounds", "stores" }, function()
+        luaBridge.EngineBridge.CommonBridge.UnloadFirstLoading()
+        Harbour.Open()
+        Weather.Begin()
+        local title = Windows.title
+        title:Open { edge = "TopLeft", slides = "Up" }
+        title:Text(Title.name, texts.title)
+        title:Text(Title.version, "RELEASE " .. CCore.Config.BuildConfig.versionStr)
+        Windows.corner:Open { edge = "TopRight", slides = "Up" }
+        Windows.corner:OnClick(kSounds, Sounds.Open)
+        Sounds.Start()
+        opened()
+    end)
+end
+
+-- The line under the title.
 function Lighthouse.Tell(text)
-    Stage.Text("state", 640, 200, text, 26)
+    Windows.title:Text(Title.state, text)
 end
 
 Messages.On("Keeper", function(keeper)
+    LoginManager.Succeed()
     Lighthouse.Tell(texts.greeting:format(keeper.name))
+    Windows.log:Open { edge = "Right", slides = "Right" }
+    Windows.log:Text(Log.title, texts.strait)
+    openActions()
+    Keeper.Come(keeper.name)
     setLamp(keeper.lit)
-    Stage.Button("bell", 760, 610, texts.ring, ring)
 end)
 
 Messages.On("Harbour", function(harbour)
+    news = {}
     for _, line in ipairs(harbour.book) do
-        write(line)
+        tellNews(line)
     end
-    write(("%d ships are due; %d casks of oil are left."):format(#harbour.ships, harbour.stores.oil))
+    tellNews(("%d ships are due; %d casks of oil are left."):format(#harbour.ships, harbour.stores.oil))
 end)
 
 Messages.On("Passage", function(passage)
     local ship = passage.ship
-    write(texts.passage:format(ship.name, ship.cargo, ship.port, ship.knots))
+    tellNews(texts.passage:format(ship.name, ship.cargo, ship.port, ship.knots))
+    Ships.Pass(ship.knots)
 end)
 
 Messages.On("Rung", function(rung)
-    Stage.Sound(Bell)
-    write(texts.rung:format(rung.times))
+    tellNews(texts.rung:format(rung.times))
+    Keeper.Ring(Sounds.RingBell)
 end)
 
 Messages.On("Turned", function(turned)

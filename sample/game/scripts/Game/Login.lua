@@ -11,17 +11,13 @@ UIShowMgr = { CallControlDestroyById = function() end, GetShieldUIDs = function(
               IsStoryOut_Get = function() return false end }
 
 function UIShowMgr.InstOpenLogin()
-    Lighthouse.Open()
+    Lighthouse.Open(function()
+        Lighthouse.Tell("Looking for your name in the book...")
+        Publisher.Initialize("{}")
+    end)
 end
 
-LoginManager = {}
-
-function LoginManager.AllFirstMeetComplete()
-    Lighthouse.Tell("Looking for your name in the book...")
-    Publisher.Initialize("{}")
-end
-
-LoginManager.CheckFinishOnLogin = LoginManager.AllFirstMeetComplete
+LoginManager = { AllFirstMeetComplete = function() end, CheckFinishOnLogin = function() end }
 
 -- ---- The publisher ----
 
@@ -37,13 +33,26 @@ end
 
 -- ---- The server ----
 
-local function findServer()
+local findServer
+local pause, isWaiting = 1, false  -- seconds until the next try, longer each time
+
+local function tryLater()
+    if isWaiting then return end
+    isWaiting = true
+    Timers.After(pause, function()
+        isWaiting = false
+        findServer()
+    end)
+    pause = math.min(pause * 2, 30)
+end
+
+function findServer()
     local path = BuildConfig.GetWritePath() .. "/servers.txt"
     local callback = Callbacks.Add(function(text)
         local name, host, port = text:match("([^|]+)|([^|]+)|(%d+)")
         if not name then
             Lighthouse.Tell("No server is known.")
-            return Timers.After(2, findServer)
+            return tryLater()
         end
         Lighthouse.Tell("Rowing to " .. name .. "...")
         Socket.F_Connect(host, tonumber(port))
@@ -61,11 +70,17 @@ end
 
 Events.On("SocketError", function()
     Lighthouse.Tell("The line is lost. Trying again...")
-    Timers.After(1, findServer)
+    Keeper.Leave()
+    tryLater()
 end)
 
 -- The server has told its messages.
 function LoginManager.SendLogin()
     Messages.ReadDefinitions()
     Messages.Send("Login", { account = account, token = token })
+end
+
+-- The server has let the keeper in.
+function LoginManager.Succeed()
+    pause = 1
 end

@@ -1,0 +1,194 @@
+-- The windows of the user interface. Each is a text in art/windows, which numbers the parts that scripts use.
+--
+--     Windows.Load({ "title" }, function()
+--         local title = Windows.title
+--         title:Open { edge = "TopLeft" }
+--         title:Text(1, "The Lighthouse")
+--         title:OnClick(2, function() title:Close() end)
+--     end)
+--
+-- A window exists from the first time that it is opened.
+
+Windows = {}
+
+local Show = luaBridge.load.UIShowFacade
+local Resources = luaBridge.load.UIResFacade
+local Screen = luaBridge.utils.UIUtilBridge
+local Bridges = luaBridge.UIBridge
+
+Windows.Layers = Show  -- such as Windows.Layers.Alert
+
+local Window = {}
+Window.__index = Window
+
+-- Loads the interface and these windows, which are there for good from then on.
+function Windows.Load(names, ready)
+    local loaded = Callbacks.Add(function(ids)
+        for i, name in ipairs(names) do
+            Windows[name] = setmetatable({ id = ids[i], name = name }, Window)
+        end
+        ready()
+    end)
+    Show.InitRoot(Callbacks.Add(function()
+        Resources.LoadByPath(0, loaded, false, names, true, 1)
+    end))
+end
+
+-- ---- A window's parts ----
+
+function Window:Text(part, text)
+    Bridges.UILabelBridge.textSet(self.id, part, text)
+end
+
+function Window:Show(part, isShown)
+    Bridges.GameObjectBridge.SetActive(self.id, part, isShown)
+end
+
+function Window:OnClick(part, call)
+    Bridges.UIEventListenerBridge.RegistonClick(self.id, part, Callbacks.Add(call))
+end
+
+-- call(isOn) when a box is ticked or not any more, and once at the start.
+function Window:OnSwitch(part, call)
+    Bridges.UIToggleBridge.AddEventHandler(self.id, part, Callbacks.Add(function()
+        call(Bridges.UIToggleBridge.GetValue(self.id, part))
+    end))
+end
+
+-- call(value), which lies between 0 and 1.
+function Window:OnSlide(part, call)
+    Bridges.UIProgressBarBridge.AddEventHandler(self.id, part, Callbacks.Add(function()
+        call(Bridges.UIProgressBarBridge.GetValue(self.id, part))
+    end))
+end
+
+-- A list that folds out: call(text) when one of the texts is chosen.
+function Window:OnChoice(part, choices, call)
+    Bridges.UIPopupListBridge.SetItems(self.id, part, choices)
+    Bridges.UIPopupListBridge.AddEventHandler(self.id, part, Callbacks.Add(function()
+        call(Bridges.UIPopupListBridge.GetValue(self.id, part))
+    end))
+end
+
+-- How full a bar is, from 0 to 1.
+function Window:Fill(part, value)
+    Bridges.UIProgressBarBridge.SetValue(self.id, part, value)
+end
+
+-- A finger can take a copy of it along. refused() is called when that is dropped where nothing takes it.
+function Window:Draggable(part, refused)
+    Bridges.UIDragDropItemBridge.AddComponent(self.id, part, self.id, part, part, -1, Callbacks.Add(refused))
+end
+
+-- call(part) when something is dropped on it: the part that was dragged.
+function Window:Takes(part, call)
+    Bridges.UIDragDropItemBridge.AddComponent(self.id, part, self.id, part, part, Callbacks.Add(call), -1)
+    Bridges.UIDragDropItemBridge.SetInteractable(self.id, part, 0)
+end
+
+-- What a person has written into a field, and what the game writes there.
+function Window:Written(part)
+    return Bridges.UIInputBridge.GetValue(self.id, part)
+end
+
+function Window:Write(part, text)
+    Bridges.UIInputBridge.SetValue(self.id, part, text)
+end
+
+-- ---- Lists of any length. Only the rows that can be seen exist, and each shows one entry after another ----
+
+local List = {}
+List.__index = List
+
+-- Each row is a window of that template; fill(row, number) writes an entry into it.
+function Window:List(part, template, fill)
+    local list = setmetatable({ id = self.id, part = part, waiting = {}, shown = {} }, List)
+    list.onCreated = Callbacks.Add(function(ids)
+        for _, id in ipairs(ids) do
+            table.insert(list.waiting, setmetatable({ id = id }, Window))
+        end
+    end)
+    -- The row that has waited longest shows the next entry.
+    list.onShown = Callbacks.Add(function(_, index)
+        local row = table.remove(list.waiting, 1)
+        list.shown[index] = row
+        fill(row, index + 1)
+    end)
+    list.onHidden = Callbacks.Add(function(_, index)
+        table.insert(list.waiting, list.shown[index])
+        list.shown[index] = nil
+    end)
+    Bridges.MyReusableGridBridge.SetItemLoadPath(self.id, part, template)
+    return list
+end
+
+-- All rows wait again, in the order in which they stood.
+local function takeBack(list)
+    local indexes = {}
+    for index in pairs(list.shown) do
+        table.insert(indexes, index)
+    end
+    table.sort(indexes)
+    for _, index in ipairs(indexes) do
+        table.insert(list.waiting, list.shown[index])
+    end
+    list.shown = {}
+end
+
+function List:SetCount(count)
+    takeBack(self)
+    Bridges.MyReusableGridBridge.SetData(self.id, self.part, count, self.onCreated, self.onShown, self.onHidden)
+end
+
+-- There are more entries now. The list stays where it is.
+function List:Grow(count)
+    takeBack(self)
+    Bridges.MyReusableGridBridge.AddSomeData(self.id, self.part, count)
+end
+
+function List:GoTo(number)
+    Bridges.MyReusableGridBridge.ScrollTo(self.id, self.part, number)
+end
+
+-- ---- On the screen ----
+
+local edges = {
+    TopLeft = function() return Screen.UIScreenLeftWithNotch, Screen.UIScreenTop end,
+    TopRight = function() return Screen.UIScreenRightWithNotch, Screen.UIScreenTop end,
+    BottomLeft = function() return Screen.UIScreenLeftWithNotch, Screen.UIScreenBottom end,
+    Right = function() return Screen.UIScreenRightWithNotch, 0 end,
+    BottomRight = function() return Screen.UIScreenRightWithNotch, Screen.UIScreenBottom end,
+    Middle = function() return 0, 0 end,
+}
+
+local atEdges = {}
+
+-- What can be said besides the edge:
+--     slides   the side to which it makes way when another window covers the main screen: "Up", "Down", "Left", "Right"
+--     covers   it covers the main screen
+--     dims     it dims all that lies below
+--     layer    one of Show's layers
+--     beside   called when somebody taps beside it, the same each time
+function Window:Open(options)
+    local x, y = edges[options.edge or "Middle"]()
+    local layer = options.layer or options.slides and Show.DefaultUI or Show.MainUI
+    self.beside = self.beside or options.beside and Callbacks.Add(options.beside) or 0
+    Show.OpenView(self.id, self.id, layer, 0, x, y, true, options.dims or false, options.slides or "Default", true,
+        false, true, true, options.covers or false, 0.6, -1, self.beside)
+    atEdges[self] = options.edge
+end
+
+function Window:Close()
+    atEdges[self] = nil
+    Show.CloseView(self.id)
+end
+
+-- The framework calls it when the screen has turned or changed its size.
+MainViewMgr = { LogoMovieOnFinish = function() end }
+
+function MainViewMgr.UpdateAnchors()
+    for window, edge in pairs(atEdges) do
+        local x, y = edges[edge]()
+        Bridges.TransformBridge.SetLocalPosition(window.id, 0, x, y, 0)
+    end
+end

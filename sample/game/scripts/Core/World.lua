@@ -1,0 +1,170 @@
+-- What stands and moves behind the windows.
+--
+--     local keeper = World.Add(5, 2, -1)          a row of tables/client/displayconfig.csv, and its place
+--     keeper:Go(4, -1, function() keeper:Play "ring" end)
+--     keeper:Remove()
+--
+-- x goes to the right, y up and z away from the player. The ground lies at height 0.
+
+World = {}
+
+local Display = luaBridge.manager.DisplayBridgeManager
+local Engine = luaBridge.EngineBridge.EngineBridgeManager
+local Camera = luaBridge.manager.UICameraBridgeManager
+local Touches = luaBridge.manager.TouchStateBridgeManager
+local Numbers = CCore.LostHpBridgeManager
+
+local kClick = 3
+local kItself = 16  -- and none of its bones
+local Animations = { stand = 1, walk = 2, ring = 3 }  -- tables/client/animation.csv
+
+local Figure = {}
+Figure.__index = Figure
+
+local figures = {}  -- by handle
+local walks = {}  -- of those who are gone, for the next ones
+
+-- Hears of the ends of one figure's ways.
+local function newWalk()
+    local walk = {}
+    walk.callback = Callbacks.Add(function()
+        if walk.arrived then
+            walk.arrived()
+        end
+    end)
+    return walk
+end
+
+-- The direction is an angle in degrees; 0 looks away from the player, 180 at him.
+function World.Add(kind, x, z, direction)
+    local figure = setmetatable({ walk = table.remove(walks) or newWalk() }, Figure)
+    figure.handle = Display.CreateDisplayObject(kind, x, z, direction or 0, 1, true, true, 0, 0, figure.walk.callback)
+    figures[figure.handle] = figure
+    return figure
+end
+
+function Figure:Remove()
+    self.walk.arrived = nil
+    table.insert(walks, self.walk)
+    figures[self.handle] = nil
+    Display.DeleteDisplayObject(self.handle)
+end
+
+function Figure:Show(isShown)
+    Display.SetShow(self.handle, isShown)
+end
+
+function Figure:Turn(direction)
+    local angle = math.rad(direction)
+    Display.RotateByDir(self.handle, math.sin(angle), 0, math.cos(angle), 0.3)
+end
+
+-- The same at once.
+function Figure:Face(direction)
+    Display.SetDirection(self.handle, direction)
+end
+
+-- arrived() comes at the end of the way, unless he is sent elsewhere before.
+function Figure:Go(x, z, speed, arrived)
+    self.walk.arrived = arrived
+    Engine.GotoPath(self.handle, { { x = x, y = 0, z = z } }, speed, 0.2)
+end
+
+function Figure:Play(animation)
+    Display.PlayAnim(self.handle, Animations[animation], 0.15, true)
+end
+
+function Figure:Place()
+    local place = Display.GetPosValue(self.handle, 0, 0, 0)
+    return place.x, place.z
+end
+
+-- A finger finds it also where others stand in the way.
+function Figure:ComeFirst()
+    Display.SetPickWeight(self.handle, 100)
+end
+
+-- A finger passes through it.
+function Figure:Ignore()
+    Display.SetCanPick(self.handle, false)
+end
+
+-- ---- Fingers ----
+
+-- The framework tells what lies under a finger before it tells of the finger.
+LuaDisplayBridgeManager = { InstSavePickResultList = function() end }
+
+local touched
+
+function LuaDisplayBridgeManager.InstSavePickResultData(_, handle)
+    touched = figures[handle]
+end
+
+function LuaDisplayBridgeManager.InstSaveNullResultData()
+    touched = nil
+end
+
+-- Where the ground lies under a point of the screen. Nil where the sky does.
+local function groundAt(x, y)
+    local near, far = Camera.ScreenToWorldPoint2(x, y, 1), Camera.ScreenToWorldPoint2(x, y, 2)
+    if near.y <= far.y then
+        return
+    end
+    local part = near.y / (near.y - far.y)
+    return near.x + (far.x - near.x) * part, near.z + (far.z - near.z) * part
+end
+
+-- call(figure, x, z) when somebody taps the world: the figure that was touched, if any, and the place on the ground.
+function World.OnTap(call)
+    local tapped = Callbacks.Add(function(_, _, _, _, _, _, _, _, place)
+        if not Camera.IsOverUI() then
+            call(touched, groundAt(place.x, place.y))
+        end
+    end)
+    Touches.AutoRegTouchState(tapped, kClick, "world", -1)
+end
+
+-- ---- The picture ----
+
+-- The camera looks at a figure, or at a point beside it, straight ahead from a distance.
+function World.LookAt(figure, x, y, z, distance)
+    Engine.SetFov(40)
+    Engine.SetCameraLookAtAngle(0)
+    Engine.SetCameraRotateAngle(0)
+    Engine.SetCameraLookAtDistance(distance)
+    Engine.SetLookAtPosBias(x, y, z)
+    Engine.SetVIPObject(figure.handle)
+end
+
+-- The way of the light, by which figures throw shadows on the ground.
+function World.CastShadows(x, y, z)
+    Engine.SetShadowInfo(true, { x = x, y = y, z = z, w = 0 })
+end
+
+-- Where a point of the world is on the screen, in pixels from the lower left.
+function World.OnScreen(x, y, z)
+    local place = Camera.WorldToScreenPoint2(x, y, z)
+    return place.x, place.y
+end
+
+-- ---- Signs that float up ----
+
+-- Each sign is a picture of art/floating.atlas, "pre_fightword_ring_1" for instance: 100 for the word, and the digit.
+LostHpManager = {}
+local Words = { ring = 1 }
+
+function LostHpManager.getFightResultKeyByType(word)
+    return Words[word] or 0
+end
+
+local kPlus = 10
+
+function World.LoadSigns()
+    Numbers.SetFlowEffect(Callbacks.Add(function() end))
+end
+
+-- figure:Earn("ring", 1) lets a "+1" rise over it.
+function Figure:Earn(word, digit, height)
+    local first = 100 * Words[word]
+    Display.SetFlowEffect({ first + kPlus, first + digit }, "rise", self.handle, kItself, 0, height, 0)
+end

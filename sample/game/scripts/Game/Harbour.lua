@@ -1,0 +1,44 @@
+-- What one sees behind the windows: the tower on its rock, the pier and its bell.
+
+Harbour = {}
+
+local Figures = { dark = 1, lit = 2, sky = 3, pier = 4, bell = 6, beam = 8, haze = 9 }
+local kTurn = 40  -- degrees by which the light goes round in a second
+local Bell = { x = 1.4, z = -0.85, height = 1.6 }
+
+local tower, bell, beam, haze
+
+function Harbour.Open()
+    local pier = World.Add(Figures.pier, 0, 0)
+    local sky = World.Add(Figures.sky, 2.3, 23)
+    tower = { dark = World.Add(Figures.dark, 0, 0), lit = World.Add(Figures.lit, 0, 0) }
+    beam, haze = World.Add(Figures.beam, 0, 0), World.Add(Figures.haze, 0, -0.35)
+    Harbour.SetLamp(false)
+    bell = World.Add(Figures.bell, Bell.x, Bell.z)
+    for _, figure in ipairs { pier, sky, tower.dark, tower.lit, beam, haze } do
+        figure:Ignore()
+    end
+    World.LookAt(pier, 2.3, 1.45, 0, 7)
+    World.CastShadows(0.5, -1, 0.3)
+    World.LoadSigns()
+    Timers.EachFrame(function(time)
+        beam:Face(time * kTurn % 360)
+    end)
+end
+
+function Harbour.SetLamp(isLit)
+    tower.dark:Show(not isLit)
+    tower.lit:Show(isLit)
+    beam:Show(isLit)
+    haze:Show(isLit)
+end
+
+-- Where one stands to ring the bell.
+function Harbour.AtBell()
+    return Bell.x - 0.17, Bell.z - 0.12
+end
+
+function Harbour.SwingBell()
+    bell:Play "ring"
+    bell:Earn("ring", 1, Bell.height)
+end

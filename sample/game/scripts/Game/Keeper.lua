@@ -1,0 +1,89 @@
+-- The keeper of the light. He walks on the pier where one taps, and rings the bell.
+
+Keeper = {}
+
+local texts = require "Game.Texts"
+
+local kFigure = 5
+local kSpeed = 1
+local kFacing = 180  -- the player
+local Pier = { left = 0.8, right = 5.9, front = -1.6, back = -0.6 }
+local Home = { x = 2.1, z = -1.2 }
+
+local keeper, name
+local strokes = 0  -- that he still owes the bell
+
+local function rest()
+    keeper:Turn(kFacing)
+    keeper:Play "stand"
+end
+
+local function walk(x, z, arrived)
+    Speech.End()
+    keeper:Play "walk"
+    keeper:Go(math.max(Pier.left, math.min(x, Pier.right)), math.max(Pier.front, math.min(z, Pier.back)), kSpeed, arrived)
+end
+
+local function tap(figure, x, z)
+    if not keeper then
+        return
+    elseif figure == keeper then
+        Speech.Say(keeper, 1.05, texts.keeper:format(name))
+    elseif x and strokes == 0 then
+        walk(x, z, rest)
+    end
+end
+
+-- He comes out of the tower. The first time, fingers begin to guide him.
+function Keeper.Come(hisName)
+    if not name then
+        World.OnTap(tap)
+    end
+    name = hisName
+    if not keeper then
+        keeper = World.Add(kFigure, Home.x, Home.z, kFacing)
+        keeper:ComeFirst()
+        strokes = 0
+    end
+end
+
+function Keeper.Leave()
+    if keeper then
+        Speech.End()
+        keeper:Remove()
+        keeper = nil
+    end
+end
+
+-- He goes to the bell and pulls its rope; struck() comes with each stroke.
+function Keeper.Ring(struck)
+    strokes = strokes + 1
+    if not keeper or strokes > 1 then
+        return
+    end
+    local ringer = keeper
+    local function whileHere(seconds, call)
+        Timers.After(seconds, function()
+            if keeper == ringer then
+                call()
+            end
+        end)
+    end
+    local function pull()
+        if strokes == 0 then
+            return rest()
+        end
+        keeper:Turn(kFacing)
+        keeper:Play "ring"
+        whileHere(0.6, function()
+            Harbour.SwingBell()
+            struck()
+        end)
+        whileHere(1.4, function()
+            strokes = strokes - 1
+            pull()
+        end)
+    end
+    local x, z = Harbour.AtBell()
+    walk(x, z, pull)
+end

@@ -1,0 +1,28 @@
+-- Question.Ask("Put the lamp out?", function() ... end) calls the function if the answer is yes.
+
+Question = {}
+
+local texts = require "Game.Texts"
+
+local Parts = { text = 1, yes = 2, yesText = 3, no = 4, noText = 5 }
+local onYes
+
+local function prepare()
+    local question = Windows.question
+    question:Text(Parts.yesText, texts.yes)
+    question:Text(Parts.noText, texts.no)
+    question:OnClick(Parts.yes, function()
+        question:Close()
+        onYes()
+    end)
+    question:OnClick(Parts.no, function() question:Close() end)
+end
+
+function Question.Ask(text, answer)
+    Windows.question:Open { dims = true, layer = Windows.Layers.Alert }
+    if not onYes then
+        prepare()
+    end
+    onYes = answer
+    Windows.question:Text(Parts.text, text)
+end

@@ -1,0 +1,77 @@
+-- What can be heard, and the window in which one chooses it.
+
+Sounds = {}
+
+local texts = require "Game.Texts"
+local Sound = luaBridge.manager.SoundBridgeManager
+
+local Parts = { title = 1, music = 2, musicText = 3, surf = 4, surfText = 5, loud = 6, volume = 7, tune = 8, tunes = 9,
+                chosen = 10 }
+local Groups = { music = 1, effects = 2 }
+local kTunes = { "bell", "watch", "home" }  -- as art/harbour.sounds names them, in the order of their texts
+
+local tune = kTunes[1]
+local playing = {}
+
+-- Something that goes on until it is switched off.
+local function switch(name, group, isOn)
+    if isOn and not playing[name] then
+        playing[name] = Sound.SoundPlay2D(name, group, 1, 1, true)
+    elseif not isOn and playing[name] then
+        Sound.SoundStop(playing[name], 1)
+        playing[name] = nil
+    end
+end
+
+function Sounds.Start()
+    Sound.SetSoundGroupVCAPath(Groups.music, "Music")
+    Sound.SetSoundGroupVCAPath(Groups.effects, "Effects")
+    switch("surf", Groups.effects, true)
+end
+
+-- One of art/harbour.sounds, once.
+function Sounds.Play(name)
+    Sound.SoundPlay2D(name, Groups.effects)
+end
+
+function Sounds.RingBell()
+    Sounds.Play(tune)
+end
+
+-- ---- The window ----
+
+local isPrepared = false
+
+local function prepare()
+    isPrepared = true
+    local window = Windows.sounds
+    window:Text(Parts.title, texts.sounds)
+    window:Text(Parts.musicText, texts.music)
+    window:Text(Parts.surfText, texts.surf)
+    window:Text(Parts.loud, texts.loud)
+    window:Text(Parts.tune, texts.tune)
+    window:Text(Parts.chosen, texts.tunes[1])
+    window:OnSwitch(Parts.music, function(isOn) switch("song", Groups.music, isOn) end)
+    window:OnSwitch(Parts.surf, function(isOn) switch("surf", Groups.effects, isOn) end)
+    window:OnSlide(Parts.volume, function(value)
+        Sound.SoundSetGroupVolume(Groups.music, value)
+        Sound.SoundSetGroupVolume(Groups.effects, value)
+    end)
+    window:OnChoice(Parts.tunes, texts.tunes, function(text)
+        for i, name in ipairs(texts.tunes) do
+            if name == text then
+                tune = kTunes[i]
+            end
+        end
+        window:Text(Parts.chosen, text)
+        Sounds.RingBell()
+    end)
+end
+
+function Sounds.Open()
+    local window = Windows.sounds
+    window:Open { dims = true, layer = Windows.Layers.Alert, beside = function() window:Close() end }
+    if not isPrepared then
+        prepare()
+    end
+end

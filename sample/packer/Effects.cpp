@@ -1,0 +1,170 @@
+#include "packer/Effects.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "engine/base/Convert.h"
+#include "engine/base/Error.h"
+#include "render/ribbons/Types.h"
+#include "resource/components/EffectConstructors.h"
+#include "resource/components/Types.h"
+#include "resource/template/TemplateWriter.h"
+
+namespace sample {
+namespace {
+
+using engine::DataError;
+using resource::TemplateWriter;
+
+struct EffectSetting {
+    std::string name, text;
+
+    std::vector<std::string> Pieces() const {
+        std::vector<std::string> pieces;
+        std::istringstream all(text);
+        for (std::string piece; std::getline(all, piece, ',');) pieces.push_back(piece);
+        return pieces;
+    }
+    std::vector<float> Floats() const {
+        std::vector<float> numbers;
+        for (const std::string& piece : Pieces()) {
+            const auto number = engine::ParseNumber<float>(piece);
+            if (!number) throw DataError(name + " wants numbers: " + text);
+            numbers.push_back(*number);
+        }
+        return numbers;
+    }
+    std::vector<int> Whole() const {
+        std::vector<int> numbers;
+        for (float number : Floats()) numbers.push_back(static_cast<int>(number));
+        return numbers;
+    }
+    /// Each stands for a range that begins and ends there.
+    std::vector<engine::Vector2> Ranges() const {
+        std::vector<engine::Vector2> ranges;
+        for (float number : Floats()) ranges.push_back({number, number});
+        return ranges;
+    }
+};
+using EffectSettings = std::vector<EffectSetting>;
+
+/// Where the nth of so many lies between 0 and 1.
+float PartOf(std::size_t n, std::size_t count) {
+    return count < 2 ? 0 : static_cast<float>(n) / static_cast<float>(count - 1);
+}
+
+void SetColors(resource::TrailBehaviourConstructor& trail, const EffectSetting& setting) {
+    const std::vector<std::string> colors = setting.Pieces();
+    for (std::size_t i = 0; i < colors.size(); ++i) {
+        const std::string& color = colors[i];
+        if (color.size() != 9 || color[0] != '#' || color.find_first_not_of("0123456789abcdefABCDEF", 1) != color.npos)
+            throw DataError("this is no colour with a transparency: " + color);
+        const auto part = [&](std::size_t at) {
+            return static_cast<float>(std::stoi(color.substr(at, 2), nullptr, 16)) / 255;
+        };
+        trail.colorKeys.push_back({PartOf(i, colors.size()), {part(1), part(3), part(5), 1}});
+        trail.alphaKeys.push_back({PartOf(i, colors.size()), part(7)});
+    }
+}
+
+bool SetOfTrail(resource::TrailBehaviourConstructor& trail, const EffectSetting& setting) {
+    if (setting.name == "colors") {
+        SetColors(trail, setting);
+    } else if (setting.name == "width") {
+        const std::vector<float> widths = setting.Floats();
+        for (std::size_t i = 0; i < widths.size(); ++i) {
+            engine::Keyframe key;
+            key.time = PartOf(i, widths.size());
+            key.value = widths[i];
+            trail.width.keys.push_back(key);
+        }
+    } else {
+        return false;
+    }
+    return true;
+}
+
+bool SetOfBolt(resource::LightingBoltBehaviourConstructor& bolt, const EffectSetting& setting) {
+    if (setting.name == "segementNum")
+        bolt.segementNum = setting.Whole();
+    else if (setting.name == "randomWidth")
+        bolt.randomWidth = setting.Ranges();
+    else if (setting.name == "randomY")
+        bolt.randomY = setting.Floats();
+    else if (setting.name == "randomXZ")
+        bolt.randomXZ = setting.Floats();
+    else if (setting.name == "height")
+        bolt.height = setting.Floats();
+    else
+        return false;
+    return true;
+}
+
+/// A field of the component itself: a number or a place.
+void SetField(resource::BehaviourInst& component, const EffectSetting& setting) {
+    const engine::Field* field = component.behaviourType->FindField(setting.name);
+    const std::vector<float> values = setting.Floats();
+    if (!field || !field->stored || values.empty()) throw DataError("the effect has no " + setting.name);
+    if (values.size() == 3)
+        component.fields.emplace_back(setting.name, engine::Vector3{values[0], values[1], values[2]});
+    else
+        component.fields.emplace_back(setting.name, static_cast<double>(values[0]));
+}
+
+template <class Constructor>
+void AddEffect(TemplateWriter& writer, int node, const char* type, const EffectSettings& settings,
+               bool (*set)(Constructor&, const EffectSetting&), const Numbers& numbers, std::vector<int>& needs) {
+    Constructor effect;
+    effect.description.behaviourType = engine::Type::Find(type);
+    effect.description.name = "effect";
+    for (const EffectSetting& setting : settings) {
+        if (setting.name == "material") {
+            effect.materialId = numbers.Resource(resource::ResType::eMaterial, setting.text);
+            needs.push_back(effect.materialId);
+        } else if (!set(effect, setting)) {
+            SetField(effect.description, setting);
+        }
+    }
+    if (effect.materialId < 0) throw DataError("a material is missing");
+    writer.AddComponent(node, effect);
+}
+
+}  // namespace
+
+core::Bytes MakeEffect(std::string_view text, const std::string& name, const Numbers& numbers,
+                       std::vector<int>& needs) {
+    resource::RegisterComponentTypes();
+    render::RegisterRibbonTypes();
+    TemplateWriter writer;
+    const int root = writer.AddNode({.name = name});
+    std::istringstream lines{std::string(text)};
+    int number = 0;
+    for (std::string line; std::getline(lines, line);) {
+        ++number;
+        std::istringstream words(line.substr(0, line.find("//")));
+        std::string kind;
+        if (!(words >> kind)) continue;
+        try {
+            EffectSettings settings;
+            for (std::string word; words >> word;) {
+                const std::size_t equals = word.find('=');
+                if (equals == word.npos) throw DataError("a value is missing: " + word);
+                settings.push_back({word.substr(0, equals), word.substr(equals + 1)});
+            }
+            const int node = writer.AddNode({.name = kind, .parent = root});
+            if (kind == "trail")
+                AddEffect(writer, node, "Tessark.RenderSystem.SpeEffect.TrailBehaviour", settings, &SetOfTrail, numbers,
+                          needs);
+            else if (kind == "bolt")
+                AddEffect(writer, node, "Tessark.RenderSystem.SpeEffect.LightingBoltBehaviour", settings, &SetOfBolt,
+                          numbers, needs);
+            else
+                throw DataError("there is no effect " + kind);
+        } catch (const std::exception& error) {
+            throw DataError("line " + std::to_string(number) + ": " + error.what());
+        }
+    }
+    return writer.Write();
+}
+
+}  // namespace sample

@@ -1,0 +1,68 @@
+#include <filesystem>
+
+#include <gmock/gmock.h>
+
+#include "Client.h"
+#include "engine/base/Log.h"
+
+namespace sample {
+namespace {
+
+/// A strip of the picture, upwards from this place. Pixels count from the lower left.
+struct Strip {
+    int x, y, height = 1;
+};
+
+/// The keeper's oilskin is yellow and the signs that float up are, but nothing else there.
+bool IsYellow(Strip strip) {
+    bool isYellow = false;
+    const int step = engine::Frame::AddStep(engine::Phase::EndOfFrame, [&] {
+        engine::Handle<engine::Texture2D> picture = engine::Graphics::Capture();
+        for (int i = 0; i < strip.height; ++i) {
+            const engine::Color32 color = picture->GetPixel(strip.x, strip.y + i);
+            isYellow |= color.r > 150 && color.g > 110 && color.b < 110;
+        }
+        engine::DestroyImmediate(picture);
+    });
+    engine::Frame::Run();
+    engine::Frame::RemoveStep(step);
+    return isYellow;
+}
+
+TEST(Keeper, WalksRingsAndComesBack) {
+    std::filesystem::remove_all("keeper");
+    InOwnProcess([] {
+        constexpr Strip kHome{596, 185}, kPier{890, 185}, kOverTheBell{516, 400, 120};
+        std::vector<std::string> errors;
+        const int listener = engine::Log::AddListener([&](const engine::Log::Message& line) {
+            if (line.type == engine::LogType::Error || line.type == engine::LogType::Exception)
+                errors.push_back(line.text);
+        });
+        Client client(std::filesystem::absolute("keeper"), Game::kSources, [](Game&) {});
+        ASSERT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
+        EXPECT_TRUE(client.Until([&] { return IsYellow(kHome); }));
+        EXPECT_FALSE(IsYellow(kPier));
+
+        engine::Input::PlayTap({900, 115});
+        EXPECT_TRUE(client.Until([&] { return IsYellow(kPier); }));
+        EXPECT_FALSE(IsYellow(kHome));
+        client.Tap("Ring the bell");
+        bool hasEarned = false;  // the sign is soon gone again
+        EXPECT_TRUE(client.Until([&] { return hasEarned = hasEarned || IsYellow(kOverTheBell); }));
+
+        // Without a line to the server he is gone, wherever he was.
+        client.game.server->DropLines();
+        ASSERT_TRUE(client.UntilShows("The line is lost."));
+        ASSERT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
+        EXPECT_TRUE(client.Until([&] { return IsYellow(kHome); }));
+        engine::Input::PlayTap({1.0f * kHome.x, 1.0f * kHome.y});
+        EXPECT_TRUE(client.UntilShows("Keeper 1001, at your service."));
+
+        engine::Log::Deliver();
+        EXPECT_THAT(errors, testing::IsEmpty());
+        engine::Log::RemoveListener(listener);
+    });
+}
+
+}  // namespace
+}  // namespace sample
