@@ -3,7 +3,7 @@
 #include <benchmark/benchmark.h>
 
 #include "World.h"
-#include "core/types/TableTypes.h"
+#include "core/enums/TableTypes.h"
 #include "data/table/ShaderIndexTable.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Node.h"

@@ -6,7 +6,7 @@
 #include <benchmark/benchmark.h>
 
 #include "core/config/GameConfig.h"
-#include "core/types/TableTypes.h"
+#include "core/enums/TableTypes.h"
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/ShaderIndexTable.h"
 #include "engine/graphics/Primitives.h"

@@ -6,8 +6,8 @@
 #include <malloc.h>
 
 #include "core/config/GameConfig.h"
+#include "core/config/PlatformHolder.h"
 #include "core/parallel/ThreadPool.h"
-#include "core/proxy/PlatformHolder.h"
 #include "core/service/Provided.h"
 #include "core/stream/Zlib.h"
 #include "data/table/CsvTableRegistry.h"

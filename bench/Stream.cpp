@@ -9,25 +9,20 @@ namespace {
 using core::Bytes;
 using core::QelmarStream;
 
-constexpr std::size_t kSize = 100'000'000;
-
-/// Objects as scenes store them: numbers, a place, a turn, a colour and a name.
-const core::SharedBytes& Records() {
-    static const core::SharedBytes records = [] {
-        QelmarStream stream;
-        for (int i = 0; stream.Length() < kSize; ++i) {
-            stream.WriteInt(i);
-            stream.WriteFloat(0.5f);
-            stream.WriteBool(i % 2);
-            stream.WriteShortByInt(i);
-            stream.WriteVector3({1, 2, 3});
-            stream.WriteQuaternion({});
-            stream.WriteColor({});
-            stream.WriteString("record");
-        }
-        return stream.DetachMemoryStream();
-    }();
-    return records;
+/// Objects as scenes store them: numbers, a place, a turn, a colour and a name. `bytes` in all.
+core::SharedBytes MakeRecords(std::int64_t bytes) {
+    QelmarStream stream;
+    for (int i = 0; static_cast<std::int64_t>(stream.Length()) < bytes; ++i) {
+        stream.WriteInt(i);
+        stream.WriteFloat(0.5f);
+        stream.WriteBool(i % 2);
+        stream.WriteShortByInt(i);
+        stream.WriteVector3({1, 2, 3});
+        stream.WriteQuaternion({});
+        stream.WriteColor({});
+        stream.WriteString("record");
+    }
+    return stream.DetachMemoryStream();
 }
 
 struct Object {
@@ -42,7 +37,7 @@ struct Object {
 };
 
 void ReadThroughStream(benchmark::State& state) {
-    const core::SharedBytes& records = Records();
+    const core::SharedBytes records = MakeRecords(state.range(0));
     for (auto _ : state) {
         QelmarStream stream(records, true);
         while (stream.GetRemaining() > 0) {
@@ -60,7 +55,8 @@ void ReadThroughStream(benchmark::State& state) {
     }
     state.SetBytesProcessed(static_cast<std::int64_t>(state.iterations() * records->size()));
 }
-BENCHMARK(ReadThroughStream)->Unit(benchmark::kMillisecond);
+// What fits the processor's cache shows the difference; with more, both ways wait for the memory.
+BENCHMARK(ReadThroughStream)->Arg(200'000)->Arg(100'000'000)->Unit(benchmark::kMicrosecond);
 
 template <class T>
 T Next(const std::uint8_t*& p) {
@@ -71,7 +67,7 @@ T Next(const std::uint8_t*& p) {
 }
 
 void ReadThroughPointer(benchmark::State& state) {
-    const core::SharedBytes& records = Records();
+    const core::SharedBytes records = MakeRecords(state.range(0));
     for (auto _ : state) {
         const std::uint8_t* p = records->data();
         const std::uint8_t* end = p + records->size();
@@ -92,6 +88,6 @@ void ReadThroughPointer(benchmark::State& state) {
     }
     state.SetBytesProcessed(static_cast<std::int64_t>(state.iterations() * records->size()));
 }
-BENCHMARK(ReadThroughPointer)->Unit(benchmark::kMillisecond);
+BENCHMARK(ReadThroughPointer)->Arg(200'000)->Arg(100'000'000)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

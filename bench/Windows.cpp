@@ -7,8 +7,8 @@
 
 #include "bindings/ui/Component.h"
 #include "core/config/GameConfig.h"
+#include "core/config/PlatformHolder.h"
 #include "core/parallel/ThreadPool.h"
-#include "core/proxy/PlatformHolder.h"
 #include "core/service/Provided.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/bundle/AssetBundle.h"

@@ -4,8 +4,8 @@
 #include <string>
 
 #include "core/config/GameConfig.h"
+#include "core/config/PlatformHolder.h"
 #include "core/parallel/ThreadPool.h"
-#include "core/proxy/PlatformHolder.h"
 #include "core/service/Provided.h"
 #include "core/service/QualityLevel.h"
 #include "data/table/CsvTableRegistry.h"

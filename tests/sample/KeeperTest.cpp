@@ -64,5 +64,29 @@ TEST(Keeper, WalksRingsAndComesBack) {
     });
 }
 
+TEST(Keeper, TakesHisOilskinOffAndOnAndTurnsInHisPortrait) {
+    std::filesystem::remove_all("wardrobe");
+    InOwnProcess([] {
+        constexpr Strip kAtChest{715, 190}, kPortrait{66, 190}, kHisArm{46, 165, 15};
+        constexpr engine::Vector2 kChest{780, 150};
+        Client client(std::filesystem::absolute("wardrobe"), Game::kSources, [](Game&) {});
+        ASSERT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
+        ASSERT_TRUE(client.Until([&] { return IsYellow(kPortrait) && IsYellow(kHisArm); }));
+        client.Swipe({30, 190}, {120, 190});
+        EXPECT_TRUE(client.Until([&] { return !IsYellow(kHisArm); })) << "he looks to the side";
+        client.Run(0.3);
+        client.Swipe({120, 190}, {30, 190});
+        EXPECT_TRUE(client.Until([&] { return IsYellow(kHisArm); }));
+        client.Run(0.3);
+
+        engine::Input::PlayTap(kChest);
+        EXPECT_TRUE(client.Until([&] { return IsYellow(kAtChest); }));
+        EXPECT_TRUE(client.Until([&] { return !IsYellow(kAtChest) && !IsYellow(kPortrait); }));
+        engine::Input::PlayTap(kChest);
+        EXPECT_TRUE(client.Until([&] { return IsYellow(kAtChest) && IsYellow(kPortrait); }));
+        EXPECT_TRUE(IsYellow(kHisArm)) << "fingers elsewhere don't turn him";
+    });
+}
+
 }  // namespace
 }  // namespace sample

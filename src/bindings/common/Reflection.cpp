@@ -2,7 +2,7 @@
 #include <limits>
 
 #include "bindings/common/CommonBridge.h"
-#include "core/util/CommonUtil.h"
+#include "core/device/CommonUtil.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"

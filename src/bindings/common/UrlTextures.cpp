@@ -6,7 +6,7 @@
 #include "bindings/ui/Component.h"
 #include "client/config/BuildConfig.h"
 #include "core/files/FileUtils.h"
-#include "core/util/HttpUtils.h"
+#include "core/web/HttpUtils.h"
 #include "engine/base/File.h"
 #include "engine/base/Utf8.h"
 #include "script/calls/CsCallLuaMgr.h"

@@ -10,7 +10,7 @@
 #include "client/log/LogCatch.h"
 #include "core/files/Md5Util.h"
 #include "core/files/ZipUtil.h"
-#include "core/util/HttpUtils.h"
+#include "core/web/HttpUtils.h"
 #include "engine/base/Encoding.h"
 #include "engine/base/Error.h"
 #include "engine/base/File.h"

@@ -1,6 +1,6 @@
 #include "bindings/controls/ControlBindings.h"
 #include "bindings/ui/Component.h"
-#include "core/util/CommonUtil.h"
+#include "core/device/CommonUtil.h"
 #include "ui/field/UIInput.h"
 #include "ui/text/TextLayout.h"
 #include "ui/texts/ChatFaceLabel.h"

@@ -5,7 +5,7 @@
 #include "bridge/display/CustomResourceBridgeManager.h"
 #include "bridge/display/DPItemBridgeManager.h"
 #include "bridge/display/LostHpBridgeManager.h"
-#include "core/proxy/TemplateProxy.h"
+#include "core/questions/TemplateProxy.h"
 #include "object/photostage/PhotoStageManager.h"
 #include "object/registry/DisplayObjectService.h"
 #include "object/registry/EmptyDisplayObject.h"

@@ -1,6 +1,6 @@
 #include "bindings/ui/Component.h"
 
-#include "core/proxy/TemplateProxy.h"
+#include "core/questions/TemplateProxy.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"

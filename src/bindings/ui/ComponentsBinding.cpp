@@ -1,6 +1,6 @@
 #include "bindings/ui/Component.h"
 #include "bindings/ui/UIBindings.h"
-#include "core/proxy/TemplateProxy.h"
+#include "core/questions/TemplateProxy.h"
 #include "engine/base/Error.h"
 #include "engine/scene/Node.h"
 #include "render/picking/Collider2DQuick.h"

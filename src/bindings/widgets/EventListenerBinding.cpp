@@ -4,7 +4,7 @@
 #include "bindings/ui/Component.h"
 #include "bindings/widgets/WidgetBindings.h"
 #include "client/global/GameGlobal.h"
-#include "core/proxy/TemplateProxy.h"
+#include "core/questions/TemplateProxy.h"
 #include "engine/base/Error.h"
 #include "engine/base/File.h"
 #include "engine/base/Log.h"

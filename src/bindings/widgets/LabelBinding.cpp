@@ -1,7 +1,7 @@
 #include "bindings/ui/Component.h"
 #include "bindings/widgets/WidgetBindings.h"
 #include "client/events/SharedValues.h"
-#include "core/proxy/TemplateProxy.h"
+#include "core/questions/TemplateProxy.h"
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
 #include "ui/label/UILabel.h"

@@ -1,7 +1,7 @@
 #include "bridge/display/DisplayBridgeManager.h"
 
 #include "bridge/engine/ServiceOf.h"
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Guard.h"
 #include "object/registry/DisplayObjectService.h"

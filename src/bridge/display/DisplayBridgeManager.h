@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "core/types/ModelParts.h"
-#include "core/types/WorldTypes.h"
+#include "core/enums/ModelParts.h"
+#include "core/enums/WorldTypes.h"
 #include "engine/base/Value.h"
 #include "engine/base/Vector.h"
 #include "script/calls/PickResultVo.h"

@@ -1,7 +1,7 @@
 #include "bridge/display/Types.h"
 
 #include "bridge/display/MovieDisplay.h"
-#include "core/proxy/TemplateProxy.h"
+#include "core/questions/TemplateProxy.h"
 #include "engine/scene/Node.h"
 #include "media/movie/MoviePlayHelper.h"
 #include "ui/sprite/UITexture.h"

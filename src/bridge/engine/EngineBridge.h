@@ -8,7 +8,7 @@
 #include "bridge/engine/EnginePreloads.h"
 #include "bridge/engine/EngineUpdates.h"
 #include "bridge/engine/EngineView.h"
-#include "core/types/ServiceTypes.h"
+#include "core/enums/ServiceTypes.h"
 #include "engine/base/Handle.h"
 
 namespace core {

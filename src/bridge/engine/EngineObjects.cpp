@@ -1,8 +1,8 @@
 #include "bridge/engine/EngineObjects.h"
 
 #include "bridge/engine/ServiceOf.h"
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "media/sound/SoundSingleton.h"
 #include "object/motion/AnimationEvents.h"
 #include "object/registry/DisplayObjectService.h"

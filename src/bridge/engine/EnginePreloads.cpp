@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "bridge/engine/ServiceOf.h"
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "media/sound/SoundSingleton.h"
 #include "object/display/DisplayObject.h"
 #include "object/tables/ObjectTables.h"

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "engine/base/Delegate.h"
 
 namespace engine {

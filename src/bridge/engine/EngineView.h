@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/enums/WorldTypes.h"
 #include "core/service/PostEffectKind.h"
-#include "core/types/WorldTypes.h"
 #include "engine/base/Vector.h"
 
 namespace render {

@@ -1,10 +1,10 @@
 #include "bridge/engine/StartLoads.h"
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/ConfigNames.h"
 #include "core/config/GameConfig.h"
 #include "core/language/LanguageLoader.h"
 #include "core/language/LanguageManager.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/text/Font.h"
 #include "resource/base/ResMgr.h"
 #include "resource/kinds/FontLoaders.h"

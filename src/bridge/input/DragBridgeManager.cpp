@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/proxy/TemplateProxy.h"
+#include "core/questions/TemplateProxy.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Error.h"
 #include "engine/render/Camera.h"

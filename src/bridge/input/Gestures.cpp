@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "core/proxy/TemplateProxy.h"
+#include "core/questions/TemplateProxy.h"
 #include "engine/base/Error.h"
 #include "engine/host/Input.h"
 #include "engine/scene/Frame.h"

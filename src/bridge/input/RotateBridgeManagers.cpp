@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "core/proxy/TemplateProxy.h"
+#include "core/questions/TemplateProxy.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Error.h"
 #include "script/calls/CsCallLuaMgr.h"

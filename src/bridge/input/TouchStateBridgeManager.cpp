@@ -4,8 +4,8 @@
 
 #include "bridge/display/DisplayBridgeManager.h"
 #include "bridge/engine/ServiceOf.h"
-#include "core/base/Errors.h"
 #include "core/input/TouchManager.h"
+#include "core/log/Errors.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/LuaCallbackQueue.h"
 

@@ -3,7 +3,7 @@
 #include "bridge/origin/OriginSceneManager.h"
 #include "client/log/CLog.h"
 #include "core/config/GameConfig.h"
-#include "core/util/HttpUtils.h"
+#include "core/web/HttpUtils.h"
 #include "engine/base/Kinds.h"
 #include "engine/graphics/Texture.h"
 #include "object/registry/DisplayObjectService.h"

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "core/proxy/UIDataObject.h"
+#include "core/objects/UIDataObject.h"
 #include "engine/motion/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"

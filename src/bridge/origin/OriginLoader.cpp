@@ -8,7 +8,7 @@
 #include "client/config/BuildConfig.h"
 #include "client/config/ResNameEncoder.h"
 #include "client/log/CLog.h"
-#include "core/util/HttpUtils.h"
+#include "core/web/HttpUtils.h"
 #include "engine/base/File.h"
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/base/LongValue.h"
+#include "core/math/LongValue.h"
 
 /// Keeps the last messages of private conversations and the settings of the chat's channels on the device.
 ///

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "core/base/EventNotifier.h"
+#include "core/objects/EventNotifier.h"
 
 namespace client {
 

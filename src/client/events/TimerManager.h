@@ -4,7 +4,7 @@
 #include <mutex>
 #include <vector>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "core/parallel/CallTimer.h"
 
 namespace client {

@@ -1,6 +1,6 @@
 #include "client/global/GameParts.h"
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 
 namespace client {
 

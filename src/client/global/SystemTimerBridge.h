@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 
 namespace client {
 

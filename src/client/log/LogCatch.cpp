@@ -7,7 +7,7 @@
 #include "client/events/ClickStreamMgr.h"
 #include "client/events/GlobalEvent.h"
 #include "client/log/CLog.h"
-#include "core/util/HttpUtils.h"
+#include "core/web/HttpUtils.h"
 #include "engine/base/File.h"
 #include "engine/base/Kinds.h"
 #include "engine/host/Input.h"

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "core/math/QuaternionUtil.h"
 #include "engine/base/Convert.h"
 #include "engine/scene/Transform.h"

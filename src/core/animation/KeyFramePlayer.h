@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/types/ObjectTypes.h"
+#include "core/enums/ObjectTypes.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Handle.h"
 

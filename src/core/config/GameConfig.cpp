@@ -4,8 +4,8 @@
 #include <cmath>
 #include <filesystem>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/DeviceLevelTable.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/host/Application.h"
 #include "engine/host/Device.h"
 #include "engine/host/Screen.h"

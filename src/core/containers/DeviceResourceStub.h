@@ -2,9 +2,9 @@
 
 #include <memory>
 
-#include "core/base/Singleton.h"
-#include "core/base/TrackedObject.h"
-#include "core/types/ServiceTypes.h"
+#include "core/enums/ServiceTypes.h"
+#include "core/objects/Singleton.h"
+#include "core/objects/TrackedObject.h"
 
 namespace core {
 

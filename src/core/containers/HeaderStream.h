@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/base/TrackedObject.h"
+#include "core/objects/TrackedObject.h"
 #include "core/stream/QelmarStream.h"
 
 namespace core {

@@ -2,8 +2,8 @@
 
 #include <exception>
 
-#include "core/base/Errors.h"
-#include "core/base/FrameworkLog.h"
+#include "core/log/Errors.h"
+#include "core/log/FrameworkLog.h"
 
 namespace core {
 

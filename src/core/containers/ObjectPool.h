@@ -6,8 +6,8 @@
 #include <thread>
 #include <vector>
 
-#include "core/base/TrackedObject.h"
-#include "core/types/ServiceTypes.h"
+#include "core/enums/ServiceTypes.h"
+#include "core/objects/TrackedObject.h"
 
 namespace core {
 

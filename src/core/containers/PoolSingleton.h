@@ -4,8 +4,8 @@
 #include <cassert>
 #include <memory>
 
-#include "core/base/Singleton.h"
 #include "core/containers/ObjectPool.h"
+#include "core/objects/Singleton.h"
 
 namespace core {
 

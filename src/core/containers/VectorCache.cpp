@@ -3,9 +3,9 @@
 #include <chrono>
 #include <string>
 
-#include "core/base/FrameworkLog.h"
 #include "core/containers/VectorCacheManager.h"
-#include "core/types/ServiceTypes.h"
+#include "core/enums/ServiceTypes.h"
+#include "core/log/FrameworkLog.h"
 
 namespace core {
 

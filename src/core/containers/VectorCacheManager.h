@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-#include "core/base/Singleton.h"
 #include "core/containers/VectorCache.h"
+#include "core/objects/Singleton.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Handle.h"
 

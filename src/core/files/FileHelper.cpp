@@ -6,10 +6,10 @@
 
 #include <zlib.h>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/files/ClientLog.h"
 #include "core/files/FileUtils.h"
+#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/base/Error.h"
 #include "engine/base/File.h"
@@ -46,7 +46,8 @@ Bytes SumOf(std::span<const std::uint8_t> bytes) {
 Record Load(const std::string& path) {
     Bytes bytes = engine::File::ReadBytes(path);
     const std::size_t length = bytes.size() - std::min(bytes.size(), sizeof(std::uint32_t));
-    if (std::ranges::equal(std::span(bytes).subspan(length), SumOf(std::span(bytes).first(length)))) bytes.resize(length);
+    if (std::ranges::equal(std::span(bytes).subspan(length), SumOf(std::span(bytes).first(length))))
+        bytes.resize(length);
     QelmarStream stream(std::move(bytes));
     Record record;
     record.versions = {stream.ReadInt(), stream.ReadInt(), stream.ReadBool()};

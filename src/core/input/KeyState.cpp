@@ -1,6 +1,6 @@
 #include "core/input/KeyState.h"
 
-#include "core/types/EnumTable.h"
+#include "core/enums/EnumTable.h"
 
 namespace core {
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/base/Errors.h"
 #include "core/config/GameConfig.h"
+#include "core/enums/ServiceTypes.h"
+#include "core/log/Errors.h"
 #include "core/parallel/Guarded.h"
-#include "core/types/ServiceTypes.h"
 #include "engine/host/Input.h"
 #include "engine/scene/Time.h"
 

@@ -4,8 +4,8 @@
 #include <memory>
 #include <span>
 
-#include "core/base/Singleton.h"
 #include "core/input/TouchState.h"
+#include "core/objects/Singleton.h"
 #include "core/service/Provided.h"
 
 namespace core {

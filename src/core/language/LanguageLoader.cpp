@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/ConfigNames.h"
 #include "core/config/GameConfig.h"
 #include "core/language/LanguageJson.h"
 #include "core/language/LanguageManager.h"
 #include "core/language/Localization.h"
+#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/base/Utf8.h"
 

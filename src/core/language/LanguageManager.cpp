@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <ranges>
 
-#include "core/base/FrameworkLog.h"
-#include "core/types/ServiceTypes.h"
+#include "core/enums/ServiceTypes.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Utf8.h"
 #include "engine/host/Application.h"
 

@@ -6,8 +6,8 @@
 #include <utility>
 #include <vector>
 
-#include "core/base/Singleton.h"
 #include "core/language/LanguageEntry.h"
+#include "core/objects/Singleton.h"
 #include "engine/base/Delegate.h"
 
 namespace core {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/types/FloatUtil.h"
+#include "core/math/FloatUtil.h"
 #include "engine/base/Random.h"
 
 namespace core {

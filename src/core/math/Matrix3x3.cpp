@@ -1,6 +1,6 @@
 #include "core/math/Matrix3x3.h"
 
-#include "core/types/FloatUtil.h"
+#include "core/math/FloatUtil.h"
 #include "engine/base/Convert.h"
 
 namespace core {

@@ -1,6 +1,6 @@
 #include "core/math/MatrixEx.h"
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 
 namespace core {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "core/math/MatrixUtil.h"
 #include "engine/base/Convert.h"
 

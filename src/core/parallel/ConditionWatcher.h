@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/base/TrackedObject.h"
+#include "core/objects/TrackedObject.h"
 #include "engine/base/Delegate.h"
 
 namespace core {

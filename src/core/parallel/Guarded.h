@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 
 namespace core {
 

@@ -5,7 +5,7 @@
 #include <memory>
 #include <utility>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "core/parallel/WorkerGroup.h"
 
 namespace core {

@@ -8,7 +8,7 @@
 #include <thread>
 #include <vector>
 
-#include "core/types/ServiceTypes.h"
+#include "core/enums/ServiceTypes.h"
 #include "engine/base/Delegate.h"
 #include "engine/base/Value.h"
 

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "core/parallel/WorkerGroup.h"
 
 namespace core {

@@ -1,9 +1,9 @@
 #include "core/service/Provided.h"
 
-#include <cxxabi.h>
-
 #include <cstdlib>
 #include <memory>
+
+#include <cxxabi.h>
 
 namespace core {
 

@@ -4,10 +4,10 @@
 #include <limits>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
 #include "core/containers/PoolSingleton.h"
+#include "core/log/FrameworkLog.h"
 #include "core/parallel/Guarded.h"
 #include "core/service/CollectionWatch.h"
 #include "core/service/ScriptFrame.h"

@@ -5,7 +5,7 @@
 #include <cstring>
 #include <limits>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 
 namespace core {
 

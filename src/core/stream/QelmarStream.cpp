@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "core/stream/Zlib.h"
 #include "engine/base/File.h"
 #include "engine/base/Log.h"

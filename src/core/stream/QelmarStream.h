@@ -10,7 +10,7 @@
 #include <utility>
 #include <vector>
 
-#include "core/base/LongValue.h"
+#include "core/math/LongValue.h"
 #include "core/stream/Bytes.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Vector.h"

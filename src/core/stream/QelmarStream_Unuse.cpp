@@ -1,6 +1,6 @@
 #include "core/stream/QelmarStream_Unuse.h"
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "core/stream/Zlib.h"
 #include "engine/base/File.h"
 

@@ -31,7 +31,8 @@ Bytes ReadAllBytes(std::span<const std::uint8_t> bytes, CompressionMode mode, in
     do {
         result.resize(std::max(size * 2, bytes.size() + 1024));
         size += adapter.Read(std::span(result).subspan(size));
-        if (mode == CompressionMode::Decompress && size > kLargestResult) throw ZlibError("compressed data without an end");
+        if (mode == CompressionMode::Decompress && size > kLargestResult)
+            throw ZlibError("compressed data without an end");
     } while (size == result.size());
     result.resize(size);
     if (adapter.IsIncomplete()) engine::Log::Warning("compressed data is cut off");

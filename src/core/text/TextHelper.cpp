@@ -3,7 +3,7 @@
 #include <charconv>
 #include <cmath>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Utf8.h"
 

@@ -1,6 +1,6 @@
 #include "data/block/DataBlock.h"
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/base/Log.h"
 

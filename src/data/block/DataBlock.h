@@ -5,7 +5,7 @@
 #include <string>
 #include <utility>
 
-#include "core/base/TrackedObject.h"
+#include "core/objects/TrackedObject.h"
 #include "engine/base/Delegate.h"
 
 namespace core {

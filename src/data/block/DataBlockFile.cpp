@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/base/Log.h"
 

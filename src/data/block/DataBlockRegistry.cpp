@@ -1,6 +1,6 @@
 #include "data/block/DataBlockRegistry.h"
 
-#include "core/types/ServiceTypes.h"
+#include "core/enums/ServiceTypes.h"
 #include "engine/base/Error.h"
 
 namespace data {

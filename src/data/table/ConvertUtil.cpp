@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 
 namespace data {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/config/ProjectConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/base/Error.h"
 #include "engine/base/File.h"

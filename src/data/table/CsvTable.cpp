@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <functional>
 
-#include "core/base/Errors.h"
-#include "core/base/FrameworkLog.h"
+#include "core/log/Errors.h"
+#include "core/log/FrameworkLog.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/base/Log.h"
 

@@ -9,8 +9,8 @@
 #include <string_view>
 #include <vector>
 
+#include "core/enums/TableTypes.h"
 #include "core/stream/QelmarStream.h"
-#include "core/types/TableTypes.h"
 #include "data/table/StringPool.h"
 #include "engine/base/Value.h"
 

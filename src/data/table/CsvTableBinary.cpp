@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "core/base/Errors.h"
 #include "core/config/GameConfig.h"
+#include "core/log/Errors.h"
 #include "data/table/ConvertUtil.h"
 #include "data/table/CsvTable.h"
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "core/base/TrackedObject.h"
+#include "core/objects/TrackedObject.h"
 #include "data/table/CsvTable.h"
 
 namespace data {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/base/Errors.h"
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
-#include "core/types/ServiceTypes.h"
+#include "core/enums/ServiceTypes.h"
+#include "core/log/Errors.h"
+#include "core/log/FrameworkLog.h"
 
 namespace data {
 

@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "data/table/CsvTableHolder.h"
 
 namespace data {

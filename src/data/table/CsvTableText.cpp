@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "data/table/ConvertUtil.h"
 #include "data/table/CsvTable.h"
 #include "engine/base/Log.h"

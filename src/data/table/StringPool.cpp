@@ -1,6 +1,6 @@
 #include "data/table/StringPool.h"
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 
 namespace data {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "data/types/BitSet.h"
 
 namespace data {

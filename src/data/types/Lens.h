@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/base/TrackedObject.h"
+#include "core/objects/TrackedObject.h"
 #include "engine/base/Geometry.h"
 
 /// The shapes of a camera's picture, for code that asks for one. The engine's cameras have their own:

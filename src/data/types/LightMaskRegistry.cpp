@@ -4,7 +4,7 @@
 #include <array>
 #include <vector>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "engine/graphics/Material.h"
 
 namespace data {

@@ -4,10 +4,10 @@
 #include <array>
 #include <bitset>
 
-#include "core/base/Errors.h"
-#include "core/base/FrameworkLog.h"
+#include "core/enums/ObjectTypes.h"
+#include "core/log/Errors.h"
+#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
-#include "core/types/ObjectTypes.h"
 #include "data/types/MaterialKindUtil.h"
 #include "engine/base/Convert.h"
 #include "engine/graphics/Material.h"

@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-#include "core/base/TrackedObject.h"
+#include "core/objects/TrackedObject.h"
 #include "engine/base/Handle.h"
 
 namespace core {

@@ -2,7 +2,7 @@
 
 #include <cstring>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "engine/graphics/Mesh.h"
 
 namespace data::MeshDataUtil {

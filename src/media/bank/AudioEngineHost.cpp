@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "media/bank/SoundConfig.h"
 
 namespace media {

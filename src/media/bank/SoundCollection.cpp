@@ -1,6 +1,6 @@
 #include "media/bank/SoundCollection.h"
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Utf8.h"
 #include "media/bank/SoundConfig.h"
 

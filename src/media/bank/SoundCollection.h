@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "core/base/TrackedObject.h"
+#include "core/objects/TrackedObject.h"
 #include "engine/base/Delegate.h"
 #include "resource/base/ResourceRef.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/sound/Microphone.h"
 
 namespace media {

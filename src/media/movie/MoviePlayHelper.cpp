@@ -5,7 +5,7 @@
 
 #include "client/config/BuildConfig.h"
 #include "core/files/FileUtils.h"
-#include "core/util/HttpUtils.h"
+#include "core/web/HttpUtils.h"
 #include "engine/host/Application.h"
 #include "engine/scene/Node.h"
 #include "media/movie/MovieView.h"

@@ -1,7 +1,7 @@
 #include "media/sound/AudioSources.h"
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/scene/Node.h"
 #include "media/bank/SoundCollection.h"
 #include "resource/base/ResourceItem.h"

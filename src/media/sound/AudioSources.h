@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "core/proxy/QelmarBehaviour.h"
+#include "core/objects/QelmarBehaviour.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Studio.h"
 

@@ -1,7 +1,7 @@
 #include "media/sound/SoundConfigResource.h"
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/base/Error.h"
 #include "media/bank/AudioEngineHost.h"

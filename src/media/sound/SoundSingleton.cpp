@@ -2,10 +2,10 @@
 
 #include <utility>
 
-#include "core/base/Errors.h"
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/containers/PoolSingleton.h"
+#include "core/log/Errors.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Guard.h"
 #include "engine/scene/Node.h"
 #include "engine/sound/Device.h"

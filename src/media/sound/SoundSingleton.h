@@ -7,7 +7,7 @@
 #include <utility>
 #include <vector>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "media/sound/EngineSound.h"
 
 namespace render {

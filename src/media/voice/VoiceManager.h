@@ -3,8 +3,8 @@
 #include <map>
 #include <memory>
 
-#include "core/base/LongValue.h"
-#include "core/base/Singleton.h"
+#include "core/math/LongValue.h"
+#include "core/objects/Singleton.h"
 #include "media/voice/VoiceBackend.h"
 
 namespace media {

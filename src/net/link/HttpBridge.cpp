@@ -6,7 +6,7 @@
 #include "core/files/FileUtils.h"
 #include "core/parallel/Guarded.h"
 #include "core/service/Provided.h"
-#include "core/util/HttpUtils.h"
+#include "core/web/HttpUtils.h"
 #include "engine/base/Utf8.h"
 #include "net/link/MessageReceiver.h"
 #include "net/wire/MessageParser.h"

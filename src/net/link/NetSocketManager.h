@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "core/service/Provided.h"
 #include "net/link/SocketConnection.h"
 #include "net/wire/MessageSender.h"

@@ -3,7 +3,7 @@
 #include <bit>
 #include <limits>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "engine/base/Utf8.h"
 
 namespace net {

@@ -1,6 +1,6 @@
 #include "net/wire/ByteReader.h"
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "engine/base/Utf8.h"
 
 namespace net {

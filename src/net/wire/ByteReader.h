@@ -9,7 +9,7 @@
 #include <type_traits>
 #include <vector>
 
-#include "core/base/LongValue.h"
+#include "core/math/LongValue.h"
 #include "core/stream/Bytes.h"
 #include "net/wire/WireIntCodec.h"
 

@@ -2,7 +2,7 @@
 
 #include <iterator>
 
-#include "core/base/LongValue.h"
+#include "core/math/LongValue.h"
 
 namespace net {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/base/LongValue.h"
+#include "core/math/LongValue.h"
 #include "core/stream/Bytes.h"
 #include "net/wire/NetMessage.h"
 

@@ -1,6 +1,6 @@
 #include "net/wire/WireIntCodec.h"
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 
 namespace net::WireIntCodec {
 namespace {

@@ -1,5 +1,5 @@
 // Animations and animation events of a figure.
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "object/display/ForEach.h"
 #include "resource/kinds/AnimationCsv.h"
 

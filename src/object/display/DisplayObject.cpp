@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"

@@ -1,8 +1,8 @@
 // Clothes, and what hangs on a figure.
 #include <algorithm>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "object/display/AttachFeature.h"
 #include "object/display/ForEach.h"

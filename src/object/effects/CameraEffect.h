@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "core/types/WorldTypes.h"
+#include "core/enums/WorldTypes.h"
 #include "engine/base/Handle.h"
 #include "resource/base/ResourceRef.h"
 

@@ -1,6 +1,6 @@
 #include "object/features/AnimationEventFeature.h"
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 
 namespace object {
 

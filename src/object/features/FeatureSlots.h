@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "core/types/ModelParts.h"
+#include "core/enums/ModelParts.h"
 #include "engine/base/Delegate.h"
 #include "engine/graphics/Material.h"
 #include "object/features/ObjectFeature.h"

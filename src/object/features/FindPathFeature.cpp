@@ -1,7 +1,7 @@
 #include "object/features/FindPathFeature.h"
 
 #include "core/config/GameConfig.h"
-#include "core/proxy/SceneProxy.h"
+#include "core/questions/SceneProxy.h"
 #include "core/service/QualityLevel.h"
 #include "engine/base/Value.h"
 

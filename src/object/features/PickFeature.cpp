@@ -1,6 +1,6 @@
 #include "object/features/PickFeature.h"
 
-#include "core/proxy/SceneProxy.h"
+#include "core/questions/SceneProxy.h"
 #include "render/option/GameObjectOption.h"
 
 namespace object {

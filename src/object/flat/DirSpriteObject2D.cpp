@@ -4,8 +4,8 @@
 #include <string>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/ScreenConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "resource/kinds/AnimationCsv.h"
 
 namespace object {

@@ -3,7 +3,7 @@
 #include <string>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/host/Screen.h"
 #include "render/camera/RenderSystemManager.h"
 

@@ -5,7 +5,7 @@
 #include <optional>
 #include <vector>
 
-#include "core/types/ModelParts.h"
+#include "core/enums/ModelParts.h"
 #include "engine/base/Vector.h"
 #include "engine/graphics/Material.h"
 #include "object/quads/CombineRenderer.h"

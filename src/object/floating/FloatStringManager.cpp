@@ -1,7 +1,7 @@
 #include "object/floating/FloatStringManager.h"
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 
 namespace object {
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "core/base/Singleton.h"
-#include "core/types/ServiceTypes.h"
+#include "core/enums/ServiceTypes.h"
+#include "core/objects/Singleton.h"
 #include "object/floating/FlowEffects.h"
 #include "object/floating/ImageObjects.h"
 #include "object/floating/ImageTexts.h"

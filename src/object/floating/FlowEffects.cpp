@@ -5,8 +5,8 @@
 #include <string_view>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "object/display/DisplayObject.h"
 #include "object/tables/ObjectTables.h"

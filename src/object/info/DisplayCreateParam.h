@@ -4,8 +4,8 @@
 #include <memory>
 
 #include "core/containers/ObjectPool.h"
-#include "core/types/ModelParts.h"
-#include "core/types/WorldTypes.h"
+#include "core/enums/ModelParts.h"
+#include "core/enums/WorldTypes.h"
 #include "engine/base/Value.h"
 
 namespace object {

@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "core/base/TrackedObject.h"
+#include "core/objects/TrackedObject.h"
 #include "engine/base/Delegate.h"
 #include "render/info/DisplayInfo.h"
 

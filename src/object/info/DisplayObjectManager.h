@@ -5,8 +5,8 @@
 #include <memory>
 #include <span>
 
-#include "core/base/Singleton.h"
-#include "core/types/ServiceTypes.h"
+#include "core/enums/ServiceTypes.h"
+#include "core/objects/Singleton.h"
 #include "engine/base/Listeners.h"
 #include "object/info/DisplayCreateParam.h"
 #include "object/info/DisplayElement.h"

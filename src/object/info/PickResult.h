@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 
-#include "core/types/WorldTypes.h"
+#include "core/enums/WorldTypes.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Value.h"
 

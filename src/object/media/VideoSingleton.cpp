@@ -1,6 +1,6 @@
 #include "object/media/VideoSingleton.h"
 
-#include "core/types/ServiceTypes.h"
+#include "core/enums/ServiceTypes.h"
 
 namespace object {
 

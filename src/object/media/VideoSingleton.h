@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "object/media/VideoObject.h"
 
 namespace object {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/MeshRenderer.h"

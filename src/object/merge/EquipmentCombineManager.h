@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <map>
 
-#include "core/base/Singleton.h"
-#include "core/types/ServiceTypes.h"
+#include "core/enums/ServiceTypes.h"
+#include "core/objects/Singleton.h"
 #include "engine/base/Delegate.h"
 #include "object/merge/EquipMerger.h"
 

@@ -4,7 +4,7 @@
 #include <set>
 #include <tuple>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Shader.h"
 #include "engine/graphics/Texture.h"

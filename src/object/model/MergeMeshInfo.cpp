@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/graphics/Texture.h"
 #include "engine/render/MeshRenderer.h"
 

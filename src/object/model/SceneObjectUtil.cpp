@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Primitives.h"
 #include "engine/motion/Animation.h"

@@ -6,8 +6,8 @@
 #include <string_view>
 #include <unordered_map>
 
-#include "core/types/ModelParts.h"
-#include "core/types/WorldTypes.h"
+#include "core/enums/ModelParts.h"
+#include "core/enums/WorldTypes.h"
 #include "engine/scene/Node.h"
 
 namespace engine {

@@ -3,8 +3,8 @@
 #include <cmath>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
 #include "object/tables/ObjectTables.h"

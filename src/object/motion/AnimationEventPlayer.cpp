@@ -4,8 +4,8 @@
 #include <cmath>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"
 #include "object/motion/AnimObjectWrapper.h"

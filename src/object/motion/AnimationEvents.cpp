@@ -5,8 +5,8 @@
 #include <map>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/base/Error.h"
 #include "resource/base/Transfer.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Error.h"
 #include "engine/scene/Node.h"
 #include "media/sound/SoundSingleton.h"

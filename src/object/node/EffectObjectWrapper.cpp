@@ -1,7 +1,7 @@
 #include "object/node/EffectObjectWrapper.h"
 
 #include "core/config/GameConfig.h"
-#include "core/proxy/RenderObjectVisiableMask.h"
+#include "core/service/RenderObjectVisiableMask.h"
 #include "engine/motion/Animation.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/render/Renderer.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Guard.h"
 #include "engine/host/Device.h"
 #include "object/node/ObjectWrapper.h"

@@ -4,9 +4,9 @@
 #include <cmath>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
-#include "core/proxy/SceneProxy.h"
+#include "core/log/FrameworkLog.h"
+#include "core/questions/SceneProxy.h"
 #include "engine/base/Guard.h"
 #include "engine/scene/Node.h"
 

@@ -4,9 +4,9 @@
 #include <cmath>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "core/service/QualityLevel.h"
 #include "data/table/ShaderIndexTable.h"
 #include "engine/base/Random.h"

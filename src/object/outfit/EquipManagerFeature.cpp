@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/graphics/Shader.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Node.h"

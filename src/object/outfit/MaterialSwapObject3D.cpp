@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Node.h"
 #include "object/display/AttachFeature.h"

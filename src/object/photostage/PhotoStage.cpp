@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "core/math/QuaternionUtil.h"
 #include "core/service/Provided.h"
 #include "data/table/ConvertUtil.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
-#include "core/types/ServiceTypes.h"
-#include "core/types/TableTypes.h"
+#include "core/enums/ServiceTypes.h"
+#include "core/enums/TableTypes.h"
+#include "core/log/FrameworkLog.h"
 #include "data/table/CsvTableRegistry.h"
 #include "object/photostage/PhotoStageTable.h"
 

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "object/photostage/PhotoStage.h"
 
 namespace object {

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "core/types/ModelParts.h"
+#include "core/enums/ModelParts.h"
 #include "object/quads/CombineRecord.h"
 #include "object/quads/CombineRenderer.h"
 #include "resource/base/ResourceRef.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "object/info/DisplayObjectManager.h"
 
 namespace object {

@@ -3,9 +3,9 @@
 #include <map>
 #include <memory>
 
-#include "core/base/Singleton.h"
+#include "core/enums/ServiceTypes.h"
+#include "core/objects/Singleton.h"
 #include "core/service/Provided.h"
-#include "core/types/ServiceTypes.h"
 #include "object/features/ShadowFeature.h"
 #include "object/quads/CombineItem.h"
 #include "object/quads/DropItems.h"

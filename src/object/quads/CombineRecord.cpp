@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <string>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 
 namespace object {
 

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "core/config/GameConfig.h"
-#include "core/proxy/SceneProxy.h"
+#include "core/questions/SceneProxy.h"
 #include "engine/graphics/Texture.h"
 #include "engine/render/MeshRenderer.h"
 #include "object/display/DisplayObject.h"

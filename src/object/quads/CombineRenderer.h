@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "core/types/ModelParts.h"
+#include "core/enums/ModelParts.h"
 #include "engine/graphics/Material.h"
 #include "engine/scene/Node.h"
 #include "object/quads/CombineRecord.h"

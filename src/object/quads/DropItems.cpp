@@ -4,7 +4,7 @@
 #include <numeric>
 #include <string>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Error.h"
 #include "engine/base/Guard.h"
 #include "engine/render/MeshRenderer.h"

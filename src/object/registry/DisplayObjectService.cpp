@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/containers/PoolSingleton.h"
-#include "core/proxy/RenderObjectVisiableMask.h"
+#include "core/log/FrameworkLog.h"
 #include "core/service/QualityLevel.h"
+#include "core/service/RenderObjectVisiableMask.h"
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"
 #include "object/node/FastObjectFactory.h"

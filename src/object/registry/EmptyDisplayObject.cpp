@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "engine/scene/Node.h"
 #include "object/display/DisplayObject.h"

@@ -1,7 +1,7 @@
 // What the registry knows of a new object before it makes it.
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
-#include "core/proxy/SceneProxy.h"
+#include "core/log/FrameworkLog.h"
+#include "core/questions/SceneProxy.h"
 #include "object/registry/DisplayObjectService.h"
 #include "render/picking/ColliderShape.h"
 #include "resource/base/ResourceManager.h"

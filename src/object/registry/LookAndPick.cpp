@@ -1,8 +1,8 @@
 // What lies under a finger, where the camera looks, and what developers want to know.
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
-#include "core/proxy/SceneProxy.h"
+#include "core/log/FrameworkLog.h"
+#include "core/questions/SceneProxy.h"
 #include "core/service/QualityLevel.h"
 #include "engine/base/Convert.h"
 #include "object/display/AttachFeature.h"

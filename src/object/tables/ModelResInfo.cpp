@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/base/Convert.h"
 #include "resource/base/ResourceManager.h"

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/types/ModelParts.h"
+#include "core/enums/ModelParts.h"
 #include "engine/base/Type.h"
 
 namespace object {

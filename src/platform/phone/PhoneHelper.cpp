@@ -3,7 +3,7 @@
 #include <random>
 #include <utility>
 
-#include "core/util/HttpUtils.h"
+#include "core/web/HttpUtils.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Log.h"
 #include "engine/host/Device.h"

@@ -1,6 +1,6 @@
 #include "render/camera/BillBoardBehaviour.h"
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Kinds.h"
 #include "engine/scene/Node.h"
 #include "render/camera/RenderSystemManager.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/proxy/QelmarBehaviour.h"
-#include "core/types/ObjectTypes.h"
+#include "core/enums/ObjectTypes.h"
+#include "core/objects/QelmarBehaviour.h"
 #include "engine/render/Camera.h"
 
 namespace render {

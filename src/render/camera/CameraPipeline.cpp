@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "core/config/GameConfig.h"
-#include "core/proxy/SceneProxy.h"
+#include "core/questions/SceneProxy.h"
 #include "engine/base/Error.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/host/Screen.h"

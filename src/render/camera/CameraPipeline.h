@@ -4,8 +4,8 @@
 #include <utility>
 #include <vector>
 
-#include "core/base/TrackedObject.h"
-#include "core/types/WorldTypes.h"
+#include "core/enums/WorldTypes.h"
+#include "core/objects/TrackedObject.h"
 #include "data/types/CameraRecords.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Node.h"

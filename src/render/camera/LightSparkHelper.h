@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/proxy/QelmarBehaviour.h"
+#include "core/objects/QelmarBehaviour.h"
 #include "engine/graphics/Material.h"
 
 namespace render {

@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-#include "core/base/Errors.h"
-#include "core/base/FrameworkLog.h"
 #include "core/config/ScreenConfig.h"
 #include "core/containers/PoolSingleton.h"
-#include "core/types/ServiceTypes.h"
+#include "core/enums/ServiceTypes.h"
+#include "core/log/Errors.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/graphics/Material.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Node.h"

@@ -5,7 +5,7 @@
 #include <memory>
 #include <string>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "core/service/Provided.h"
 #include "engine/base/Delegate.h"
 #include "render/camera/CameraPipeline.h"

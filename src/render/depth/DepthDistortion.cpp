@@ -1,6 +1,6 @@
 #include "render/depth/DepthDistortion.h"
 
-#include "core/types/WorldTypes.h"
+#include "core/enums/WorldTypes.h"
 #include "engine/base/Kinds.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Node.h"

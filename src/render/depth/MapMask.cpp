@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/proxy/SceneProxy.h"
+#include "core/questions/SceneProxy.h"
 #include "engine/base/Kinds.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Transform.h"

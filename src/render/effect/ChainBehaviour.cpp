@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/config/GameConfig.h"
-#include "core/types/ObjectTypes.h"
+#include "core/enums/ObjectTypes.h"
 #include "engine/base/Kinds.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/render/MeshRenderer.h"

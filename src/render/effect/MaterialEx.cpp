@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <iterator>
 
-#include "core/base/Errors.h"
-#include "core/base/FrameworkLog.h"
+#include "core/log/Errors.h"
+#include "core/log/FrameworkLog.h"
 
 namespace render {
 namespace {

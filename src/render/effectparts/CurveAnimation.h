@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "core/proxy/UIDataObject.h"
+#include "core/objects/UIDataObject.h"
 #include "engine/motion/Curve.h"
 #include "render/effectparts/EffectControl.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Kinds.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/scene/Node.h"

@@ -1,6 +1,6 @@
 #include "render/effectparts/SpriteArea.h"
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 
 namespace render {
 

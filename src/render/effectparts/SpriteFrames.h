@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-#include "core/proxy/UIDataObject.h"
+#include "core/objects/UIDataObject.h"
 #include "engine/graphics/Mesh.h"
 
 namespace render {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Kinds.h"
 #include "engine/base/Random.h"
 #include "engine/particles/ParticleSystem.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <unordered_map>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "core/service/Provided.h"
 #include "resource/base/ShaderRegistry.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/types/ServiceTypes.h"
-#include "core/types/WorldTypes.h"
+#include "core/enums/ServiceTypes.h"
+#include "core/enums/WorldTypes.h"
 
 namespace render {
 

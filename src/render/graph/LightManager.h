@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "engine/render/Light.h"
 #include "engine/scene/Node.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "core/base/TrackedObject.h"
+#include "core/objects/TrackedObject.h"
 #include "engine/graphics/Mesh.h"
 
 namespace render {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 
 namespace render {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/types/ServiceTypes.h"
+#include "core/enums/ServiceTypes.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "resource/base/ResourceItem.h"

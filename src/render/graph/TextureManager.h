@@ -4,7 +4,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "core/service/Provided.h"
 #include "engine/graphics/RenderTexture.h"
 #include "resource/base/TextureRegistry.h"

@@ -1,8 +1,8 @@
 #include "render/info/DisplayInfo.h"
 
 #include "core/containers/PoolSingleton.h"
+#include "core/enums/EnumTable.h"
 #include "core/stream/QelmarStream.h"
-#include "core/types/EnumTable.h"
 #include "render/graph/LightmapInfo.h"
 #include "render/picking/ColliderShape.h"
 #include "resource/base/ResInfo.h"

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "core/containers/ObjectPool.h"
-#include "core/types/ModelParts.h"
-#include "core/types/WorldTypes.h"
+#include "core/enums/ModelParts.h"
+#include "core/enums/WorldTypes.h"
 #include "engine/base/Value.h"
 #include "resource/base/ResKind.h"
 
@@ -37,9 +37,9 @@ struct DisplaySettings {
     std::optional<std::string> m_strResName;
     resource::ResType m_eResType = resource::ResType::eModel;
     core::ObjectType m_eObjectType = core::ObjectType::eModelObject;  ///< chooses the factory
-    int m_nLoadQueue = 2;                                              ///< priority of its load
-    int m_nDisplayId = 0;                            ///< row of the display table; 0 for objects without one
-    std::shared_ptr<engine::Record> m_modelInfo;     ///< the object::ModelResInfo of that row
+    int m_nLoadQueue = 2;                                             ///< priority of its load
+    int m_nDisplayId = 0;                         ///< row of the display table; 0 for objects without one
+    std::shared_ptr<engine::Record> m_modelInfo;  ///< the object::ModelResInfo of that row
     std::shared_ptr<engine::Record> m_displayConfig;
     std::string m_strName;
     int m_nBlockKey = 0;
@@ -47,16 +47,16 @@ struct DisplaySettings {
 
     // Where it stands. Angles in degrees.
     engine::Vector3 m_pos, m_euler, m_scale{1, 1, 1};
-    engine::Vector3 m_worldPos;                      ///< when it was last asked for
+    engine::Vector3 m_worldPos;  ///< when it was last asked for
     engine::Vector3 m_boundsCenter, m_boundsSize{1, 1, 1};
 
     // Whether and how it is seen: it is while it is visible, shown and not shielded.
     bool m_bVisible = true, m_bShow = true, m_bShield = false;
     bool m_bActive = true;
-    bool m_bUpdate = true;      ///< it gets its frames
+    bool m_bUpdate = true;  ///< it gets its frames
     bool m_bCastShadow = false;
-    bool m_bShadowFlag = false; ///< of the model
-    int m_nShaderId = 0;        ///< put on after loading; 0 for its own
+    bool m_bShadowFlag = false;  ///< of the model
+    int m_nShaderId = 0;         ///< put on after loading; 0 for its own
     float m_fAlpha = 1;
     int m_nRenderParam = 0;
     std::uint32_t m_uROVMask = 0;  ///< see core::RenderObjectVisiableMask
@@ -68,13 +68,13 @@ struct DisplaySettings {
     std::vector<std::shared_ptr<LightmapInfo>> m_lightmaps;
 
     bool m_bRayPick = false;
-    bool m_bMapFlag = true;         ///< in which of the registry's two tables it is kept
-    bool m_bMergedEquip = false;    ///< the model's equipment is one mesh
+    bool m_bMapFlag = true;       ///< in which of the registry's two tables it is kept
+    bool m_bMergedEquip = false;  ///< the model's equipment is one mesh
     bool m_bUseAnimEventTree = false;
     int m_nAnimEventTreeId = 0;
     int m_nDisplayFlag = 0;
     bool m_bCreateFlag = false;
-    int m_nUserValue = 0;           ///< the caller's, given back to it in callbacks
+    int m_nUserValue = 0;  ///< the caller's, given back to it in callbacks
 };
 
 /// What belongs to one object alone.
@@ -85,11 +85,11 @@ struct DisplayOwnState {
     bool m_bUseCollider = false;
     engine::Vector3 m_colliderMin, m_colliderMax{1, 1, 1};
     std::shared_ptr<ShapeData> m_collider;
-    bool m_bDelayShow = false;                        ///< it appears some time after its scene
-    int m_nShowDelayMin = 0, m_nShowDelayMax = 0;     ///< milliseconds
+    bool m_bDelayShow = false;                     ///< it appears some time after its scene
+    int m_nShowDelayMin = 0, m_nShowDelayMax = 0;  ///< milliseconds
     bool m_bAnimFlag = false;
     bool m_bExtraFlag = false;
-    engine::Value m_userObject;                       ///< the caller's, given back to it in callbacks
+    engine::Value m_userObject;  ///< the caller's, given back to it in callbacks
 };
 
 /// Everything that is known about a displayed object, before it is there and while it is.

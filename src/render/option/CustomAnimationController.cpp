@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "data/types/MergedEffectData.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Node.h"

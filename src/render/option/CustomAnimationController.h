@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "core/proxy/QelmarBehaviour.h"
+#include "core/objects/QelmarBehaviour.h"
 #include "engine/graphics/Material.h"
 
 namespace data {

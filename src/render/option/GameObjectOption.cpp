@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
-#include "core/proxy/RenderObjectVisiableMask.h"
-#include "core/types/ObjectTypes.h"
+#include "core/enums/ObjectTypes.h"
+#include "core/log/FrameworkLog.h"
+#include "core/service/RenderObjectVisiableMask.h"
 #include "engine/motion/Animation.h"
 #include "engine/motion/Animator.h"
 #include "engine/particles/ParticleSystem.h"

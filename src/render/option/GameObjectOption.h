@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "core/containers/VectorCache.h"
-#include "core/proxy/QelmarBehaviour.h"
-#include "core/types/WorldTypes.h"
+#include "core/enums/WorldTypes.h"
+#include "core/objects/QelmarBehaviour.h"
 #include "render/option/GameObjectOptionNode.h"
 
 namespace resource {

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/containers/ObjectPool.h"
-#include "core/types/RenderTypes.h"
+#include "core/enums/RenderTypes.h"
 #include "engine/base/Value.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"

@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-#include "core/proxy/QelmarBehaviour.h"
+#include "core/objects/QelmarBehaviour.h"
 #include "engine/scene/Transform.h"
 #include "render/picking/BoundsEx.h"
 #include "render/picking/PhysicsRecords.h"

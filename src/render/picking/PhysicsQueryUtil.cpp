@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/scene/Node.h"
 
 namespace render {

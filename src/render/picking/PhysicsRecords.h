@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "core/base/TrackedObject.h"
+#include "core/objects/TrackedObject.h"
 #include "engine/base/Geometry.h"
 
 namespace engine {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <iterator>
 
-#include "core/base/FrameworkLog.h"
-#include "core/types/TableTypes.h"
+#include "core/enums/TableTypes.h"
+#include "core/log/FrameworkLog.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/base/Error.h"
 #include "engine/scene/Node.h"

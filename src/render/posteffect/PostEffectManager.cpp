@@ -1,8 +1,8 @@
 #include "render/posteffect/PostEffectManager.h"
 
 #include "core/config/GameConfig.h"
-#include "core/types/ServiceTypes.h"
-#include "core/types/TableTypes.h"
+#include "core/enums/ServiceTypes.h"
+#include "core/enums/TableTypes.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/scene/Node.h"
 #include "render/camera/RenderSystemManager.h"

@@ -4,10 +4,10 @@
 #include <memory>
 #include <string>
 
-#include "core/base/Singleton.h"
+#include "core/enums/WorldTypes.h"
+#include "core/objects/Singleton.h"
 #include "core/service/PostEffects.h"
 #include "core/service/Provided.h"
-#include "core/types/WorldTypes.h"
 #include "render/posteffect/PostEffect.h"
 #include "render/posteffect/PostEffectPass.h"
 

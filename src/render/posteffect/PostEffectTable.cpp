@@ -1,6 +1,6 @@
 #include "render/posteffect/PostEffectTable.h"
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/base/Convert.h"
 

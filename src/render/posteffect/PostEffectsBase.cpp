@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Log.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Node.h"

@@ -4,9 +4,9 @@
 #include <array>
 #include <memory>
 
-#include "core/base/FrameworkLog.h"
+#include "core/enums/WorldTypes.h"
+#include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
-#include "core/types/WorldTypes.h"
 #include "engine/base/Kinds.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Node.h"

@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "core/config/GameConfig.h"
+#include "core/enums/ObjectTypes.h"
 #include "core/math/MathEx.h"
 #include "core/math/MatrixEx.h"
-#include "core/types/ObjectTypes.h"
 #include "engine/base/Kinds.h"
 #include "engine/scene/Node.h"
 

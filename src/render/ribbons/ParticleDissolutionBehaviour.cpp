@@ -1,6 +1,6 @@
 #include "render/ribbons/ParticleDissolutionBehaviour.h"
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/particles/ParticleSystemRenderer.h"
 #include "engine/scene/Node.h"
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/enums/ObjectTypes.h"
+#include "core/log/FrameworkLog.h"
 #include "core/math/MathEx.h"
 #include "core/service/QualityLevel.h"
-#include "core/types/ObjectTypes.h"
 #include "engine/base/Kinds.h"
 #include "engine/scene/Node.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/proxy/QelmarBehaviour.h"
+#include "core/objects/QelmarBehaviour.h"
 #include "engine/base/Geometry.h"
 
 namespace render {

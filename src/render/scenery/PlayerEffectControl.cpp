@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "core/math/MathEx.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/render/Renderer.h"

@@ -1,8 +1,8 @@
 #include "resource/base/ComponentInst.h"
 
-#include "core/base/Errors.h"
-#include "core/base/FrameworkLog.h"
-#include "core/proxy/QelmarBehaviour.h"
+#include "core/log/Errors.h"
+#include "core/log/FrameworkLog.h"
+#include "core/objects/QelmarBehaviour.h"
 #include "engine/scene/Node.h"
 
 namespace resource {

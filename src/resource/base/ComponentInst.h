@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "core/proxy/LayerObjectBase.h"
+#include "core/objects/LayerObjectBase.h"
 #include "engine/base/Delegate.h"
 #include "resource/base/TemplateData.h"
 

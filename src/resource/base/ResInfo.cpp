@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "client/config/ResNameEncoder.h"
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/device/CommonUtil.h"
+#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
-#include "core/util/CommonUtil.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Random.h"
 #include "resource/base/ResourceItem.h"

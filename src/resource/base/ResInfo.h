@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/base/TrackedObject.h"
+#include "core/objects/TrackedObject.h"
 #include "engine/base/Value.h"
 #include "resource/base/ResKind.h"
 

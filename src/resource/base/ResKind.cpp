@@ -5,10 +5,10 @@
 #include <utility>
 
 #include "client/config/ResNameEncoder.h"
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
-#include "core/proxy/PlatformHolder.h"
-#include "core/types/EnumTable.h"
+#include "core/config/PlatformHolder.h"
+#include "core/enums/EnumTable.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Log.h"
 
 namespace resource {

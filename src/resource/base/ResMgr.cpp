@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"

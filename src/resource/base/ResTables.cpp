@@ -6,9 +6,9 @@
 #include <unordered_set>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/ConfigNames.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/base/File.h"
 #include "engine/base/Log.h"

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/base/Errors.h"
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
-#include "core/proxy/PlatformHolder.h"
+#include "core/config/PlatformHolder.h"
+#include "core/log/Errors.h"
+#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
-#include "core/util/RuntimeUtil.h"
+#include "core/text/RuntimeUtil.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/bundle/TextAsset.h"

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "core/proxy/LayerObjectBase.h"
+#include "core/objects/LayerObjectBase.h"
 #include "engine/base/Delegate.h"
 #include "resource/base/ResDependencies.h"
 #include "resource/base/ResInfo.h"

@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
-#include "core/base/Singleton.h"
+#include "core/enums/ServiceTypes.h"
+#include "core/objects/Singleton.h"
 #include "core/stream/Bytes.h"
-#include "core/types/ServiceTypes.h"
 #include "resource/base/HttpFile.h"
 #include "resource/base/ResMgr.h"
 #include "resource/base/ResourceRef.h"

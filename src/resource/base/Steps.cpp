@@ -1,6 +1,6 @@
 #include "resource/base/Steps.h"
 
-#include "core/util/RuntimeUtil.h"
+#include "core/text/RuntimeUtil.h"
 
 namespace resource {
 

@@ -5,7 +5,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "core/base/TrackedObject.h"
+#include "core/objects/TrackedObject.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Object.h"
 

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <utility>
 
-#include "core/util/RuntimeUtil.h"
+#include "core/text/RuntimeUtil.h"
 #include "engine/base/Error.h"
 
 namespace resource {

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "core/base/Singleton.h"
-#include "core/types/ServiceTypes.h"
+#include "core/enums/ServiceTypes.h"
+#include "core/objects/Singleton.h"
 #include "engine/base/Delegate.h"
 
 namespace resource {

@@ -1,8 +1,8 @@
 #include "resource/components/EffectConstructors.h"
 
 #include "core/animation/AnimationClipBuilder.h"
-#include "core/base/FrameworkLog.h"
-#include "core/types/ObjectTypes.h"
+#include "core/enums/ObjectTypes.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/graphics/Material.h"
 #include "engine/scene/Node.h"
 #include "resource/base/Transfer.h"

@@ -1,6 +1,6 @@
 #include "resource/components/ParticleSystemData.h"
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Primitives.h"

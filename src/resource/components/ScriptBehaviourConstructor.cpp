@@ -1,9 +1,9 @@
 #include "resource/components/ScriptBehaviourConstructor.h"
 
-#include "core/base/FrameworkLog.h"
-#include "core/proxy/UIDataObject.h"
+#include "core/log/FrameworkLog.h"
+#include "core/objects/UIDataObject.h"
+#include "core/text/RuntimeUtil.h"
 #include "core/text/TypeUtil.h"
-#include "core/util/RuntimeUtil.h"
 #include "engine/base/Error.h"
 #include "engine/scene/Node.h"
 #include "engine/text/Font.h"

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "core/proxy/QelmarBehaviour.h"
+#include "core/objects/QelmarBehaviour.h"
 #include "engine/base/Delegate.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/skeletal/Skeleton.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "core/base/FrameworkLog.h"
-#include "core/proxy/UIDataObject.h"
+#include "core/log/FrameworkLog.h"
+#include "core/objects/UIDataObject.h"
 #include "engine/graphics/Primitives.h"
 #include "engine/motion/Animation.h"
 #include "engine/particles/ParticleSystem.h"

@@ -1,6 +1,6 @@
 #include "resource/components/Types.h"
 
-#include "core/proxy/UIDataObject.h"
+#include "core/objects/UIDataObject.h"
 #include "resource/components/EffectConstructors.h"
 #include "resource/components/ParticleSystemData.h"
 #include "resource/components/SceneConstructors.h"

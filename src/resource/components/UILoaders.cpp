@@ -1,7 +1,7 @@
 #include "resource/components/UILoaders.h"
 
-#include "core/base/FrameworkLog.h"
-#include "core/proxy/UIDataObject.h"
+#include "core/log/FrameworkLog.h"
+#include "core/objects/UIDataObject.h"
 #include "engine/graphics/Material.h"
 #include "engine/scene/Node.h"
 #include "resource/base/ResourceManager.h"

@@ -4,8 +4,8 @@
 #include <fstream>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/files/Md5Util.h"
+#include "core/log/FrameworkLog.h"
 #include "core/parallel/Guarded.h"
 #include "core/parallel/ThreadPool.h"
 #include "engine/base/Error.h"

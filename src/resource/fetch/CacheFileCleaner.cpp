@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
 #include "engine/base/File.h"
 #include "resource/base/ResourceManager.h"

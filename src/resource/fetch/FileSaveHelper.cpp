@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/files/Md5Util.h"
+#include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
 #include "engine/base/File.h"
 

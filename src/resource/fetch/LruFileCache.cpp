@@ -4,9 +4,9 @@
 #include <chrono>
 #include <limits>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/files/FileUtils.h"
+#include "core/log/FrameworkLog.h"
 #include "core/parallel/Guarded.h"
 #include "core/parallel/ThreadPool.h"
 #include "core/stream/QelmarStream.h"

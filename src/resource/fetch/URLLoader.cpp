@@ -1,7 +1,7 @@
 #include <filesystem>
 
 #include "client/config/BuildConfig.h"
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "core/parallel/Guarded.h"
 #include "core/parallel/ThreadPool.h"
 #include "engine/bundle/AssetBundle.h"

@@ -6,9 +6,9 @@
 #include <thread>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/files/Md5Util.h"
+#include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
 #include "engine/base/Utf8.h"
 #include "engine/scene/Frame.h"

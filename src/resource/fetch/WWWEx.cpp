@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Utf8.h"
 #include "engine/scene/Frame.h"
 #include "engine/web/WebRequest.h"

@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 
 namespace resource {
 

@@ -1,7 +1,7 @@
 #include "resource/kinds/DataResources.h"
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/base/Log.h"

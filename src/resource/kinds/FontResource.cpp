@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
-#include "core/proxy/PlatformHolder.h"
+#include "core/config/PlatformHolder.h"
+#include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "engine/text/Font.h"
 #include "resource/base/ShaderRegistry.h"

@@ -1,8 +1,8 @@
 #include "resource/kinds/MaterialLoader.h"
 
-#include "core/base/Errors.h"
-#include "core/base/FrameworkLog.h"
 #include "core/config/ConfigNames.h"
+#include "core/log/Errors.h"
+#include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "engine/graphics/Material.h"
 #include "resource/base/ResourceManager.h"

@@ -1,8 +1,8 @@
 #include "resource/kinds/MaterialResources.h"
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
-#include "core/proxy/PlatformHolder.h"
+#include "core/config/PlatformHolder.h"
+#include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/graphics/Material.h"

@@ -5,7 +5,7 @@
 #include <limits>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Error.h"
 #include "engine/graphics/Mesh.h"
 

@@ -1,6 +1,6 @@
 #include "resource/kinds/TextureLoader.h"
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "engine/base/Error.h"
 #include "engine/graphics/Picture.h"

@@ -8,7 +8,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "engine/base/Error.h"
 
 namespace resource {

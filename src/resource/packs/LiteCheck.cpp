@@ -9,9 +9,9 @@
 #include <vector>
 
 #include "client/config/BuildConfig.h"
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/files/Md5Util.h"
+#include "core/log/FrameworkLog.h"
 #include "core/parallel/Guarded.h"
 #include "core/parallel/ThreadPool.h"
 #include "engine/base/Log.h"

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "core/base/TrackedObject.h"
+#include "core/objects/TrackedObject.h"
 #include "resource/packs/FileDownload.h"
 #include "resource/packs/VersionHandlers.h"
 

@@ -1,6 +1,6 @@
 #include "resource/packs/PackDescription.h"
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/base/Error.h"
 #include "engine/base/File.h"

@@ -6,9 +6,9 @@
 
 #include "client/config/BuildConfig.h"
 #include "client/config/ResNameEncoder.h"
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/files/FileHelper.h"
+#include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/base/File.h"

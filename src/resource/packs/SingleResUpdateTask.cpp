@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "core/base/FrameworkLog.h"
-#include "core/util/RuntimeUtil.h"
+#include "core/log/FrameworkLog.h"
+#include "core/text/RuntimeUtil.h"
 #include "engine/base/Convert.h"
 #include "resource/base/ResourceManager.h"
 #include "resource/packs/ResourceFiles.h"

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
 #include "resource/base/ResourceManager.h"
 #include "resource/packs/Unpacking.h"

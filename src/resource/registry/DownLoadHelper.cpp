@@ -4,12 +4,12 @@
 #include <utility>
 
 #include "client/config/BuildConfig.h"
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/config/PlatformHolder.h"
 #include "core/config/ServerConfig.h"
 #include "core/files/Md5Util.h"
+#include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
-#include "core/proxy/PlatformHolder.h"
 #include "core/service/Provided.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/base/Log.h"

@@ -4,8 +4,8 @@
 #include <filesystem>
 
 #include "core/config/GameConfig.h"
-#include "core/types/ServiceTypes.h"
-#include "core/util/RuntimeUtil.h"
+#include "core/enums/ServiceTypes.h"
+#include "core/text/RuntimeUtil.h"
 #include "resource/base/URLLoaderBase.h"
 #include "resource/base/UnpackManager.h"
 #include "resource/fetch/CacheFileCleaner.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/config/ServerConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 
 namespace resource {

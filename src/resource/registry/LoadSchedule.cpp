@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
 #include "core/service/QualityLevel.h"
-#include "core/util/RuntimeUtil.h"
+#include "core/text/RuntimeUtil.h"
 #include "engine/base/Log.h"
 #include "resource/registry/DownLoadHelper.h"
 #include "resource/registry/DownloadManager.h"

@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "core/stream/QelmarStream.h"
 #include "data/table/CsvTableRegistry.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/files/FileHelper.h"
+#include "core/log/FrameworkLog.h"
 #include "resource/base/UnpackManager.h"
 #include "resource/registry/ResInfoResource.h"
 

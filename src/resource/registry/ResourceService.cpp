@@ -3,13 +3,13 @@
 #include <utility>
 
 #include "client/config/BuildConfig.h"
-#include "core/base/FrameworkLog.h"
 #include "core/config/ConfigNames.h"
 #include "core/config/GameConfig.h"
-#include "core/proxy/PlatformHolder.h"
+#include "core/config/PlatformHolder.h"
+#include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "core/service/QualityLevel.h"
-#include "core/util/RuntimeUtil.h"
+#include "core/text/RuntimeUtil.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Texture.h"

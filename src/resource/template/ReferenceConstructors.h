@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "core/base/TrackedObject.h"
-#include "core/types/WorldTypes.h"
+#include "core/enums/WorldTypes.h"
+#include "core/objects/TrackedObject.h"
 #include "resource/base/TemplateData.h"
 
 namespace resource {

@@ -1,8 +1,8 @@
 #include "resource/template/TemplateInsts.h"
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
+#include "core/objects/ComponentAccessor.h"
 #include "core/service/Provided.h"
-#include "core/util/ComponentAccessor.h"
 #include "engine/motion/Animation.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/SpriteRenderer.h"

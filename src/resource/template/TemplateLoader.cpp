@@ -3,8 +3,8 @@
 #include <limits>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
-#include "core/util/RuntimeUtil.h"
+#include "core/log/FrameworkLog.h"
+#include "core/text/RuntimeUtil.h"
 #include "data/types/MergedEffectData.h"
 #include "engine/graphics/Primitives.h"
 #include "resource/kinds/BoneLoader.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/base/FrameworkLog.h"
-#include "core/util/RuntimeUtil.h"
+#include "core/log/FrameworkLog.h"
+#include "core/text/RuntimeUtil.h"
 #include "engine/base/Error.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/scene/Node.h"

@@ -1,8 +1,8 @@
 #include "resource/template/TextureResource.h"
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/ConfigNames.h"
-#include "core/proxy/PlatformHolder.h"
+#include "core/config/PlatformHolder.h"
+#include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/base/Log.h"

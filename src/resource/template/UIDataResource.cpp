@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/stream/QelmarStream.h"
-#include "core/util/RuntimeUtil.h"
+#include "core/text/RuntimeUtil.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
 #include "resource/template/StandardTemplateLoader.h"

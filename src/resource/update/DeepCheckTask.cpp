@@ -5,8 +5,8 @@
 
 #include "client/config/BuildConfig.h"
 #include "client/config/StartConfig.h"
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
 #include "engine/base/Convert.h"
 #include "resource/base/ResTables.h"

@@ -2,7 +2,7 @@
 
 #include <iterator>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 
 namespace resource {
 

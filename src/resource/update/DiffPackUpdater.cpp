@@ -3,8 +3,8 @@
 #include <filesystem>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/files/ClientLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "resource/base/ResourceManager.h"

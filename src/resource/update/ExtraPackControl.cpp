@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 
 namespace resource {
 

@@ -5,9 +5,9 @@
 #include <filesystem>
 #include <thread>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/files/Md5Util.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "resource/base/URLLoaderBase.h"

@@ -5,10 +5,10 @@
 #include <filesystem>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/files/ClientLog.h"
+#include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
-#include "core/util/RuntimeUtil.h"
+#include "core/text/RuntimeUtil.h"
 #include "engine/base/Convert.h"
 #include "engine/base/File.h"
 #include "engine/base/Log.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "core/base/FrameworkLog.h"
 #include "core/language/PreloadTask.h"
+#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/base/File.h"
 #include "resource/base/ResourceManager.h"

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/enums/ServiceTypes.h"
 #include "core/files/FileHelper.h"
 #include "core/language/PreloadTask.h"
+#include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
-#include "core/types/ServiceTypes.h"
 #include "engine/base/Log.h"
 #include "resource/base/ResourceManager.h"
 #include "resource/packs/LiteCheck.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "resource/packs/VersionHandlers.h"
 #include "resource/update/UpdateRun.h"
 

@@ -1,6 +1,6 @@
 #include "resource/update/VersionList.h"
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Log.h"
 #include "resource/packs/ResourceFiles.h"

@@ -1,6 +1,6 @@
 #include <charconv>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Error.h"
 #include "engine/base/Object.h"

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "engine/base/Vector.h"
 
 namespace script {

@@ -3,10 +3,10 @@
 #include <filesystem>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "core/parallel/Guarded.h"
 #include "core/service/ScriptFrame.h"
-#include "core/util/RuntimeUtil.h"
+#include "core/text/RuntimeUtil.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Log.h"
 #include "script/binder/LuaConst.h"

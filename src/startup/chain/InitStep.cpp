@@ -2,7 +2,7 @@
 
 #include "client/events/ClickStreamMgr.h"
 #include "core/parallel/Guarded.h"
-#include "core/util/HttpUtils.h"
+#include "core/web/HttpUtils.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Time.h"

@@ -1,7 +1,7 @@
 #include "startup/first/FirstLoadingView.h"
 
 #include "client/config/BuildConfig.h"
-#include "core/util/HttpUtils.h"
+#include "core/web/HttpUtils.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Texture.h"
 #include "engine/host/Application.h"
@@ -93,8 +93,7 @@ void FirstLoadingView::LoadDefaultBackground() {
     if (client::BuildConfig::IsAndroid()) {
         ResSkinManager& skins = ResSkinManager::Instance();
         skins.init(platform::PhoneHelper::GetGid());
-        if (skins.GetSkinName() && skins.LoadSkinTexture(kSourcePath, onLoaded))
-            return;
+        if (skins.GetSkinName() && skins.LoadSkinTexture(kSourcePath, onLoaded)) return;
     }
     const std::string path = client::BuildConfig::IsEditor() ? engine::Application::DataFolder() + "/" + kSourcePath
                                                              : engine::Application::PackageFolder() + DefaultBgPath;

@@ -9,7 +9,7 @@
 #include "client/global/GameGlobal.h"
 #include "client/log/CLog.h"
 #include "client/log/LocalTime.h"
-#include "core/util/HttpUtils.h"
+#include "core/web/HttpUtils.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/host/Input.h"

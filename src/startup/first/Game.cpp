@@ -13,7 +13,7 @@
 #include "client/log/LocalTime.h"
 #include "client/log/LogCatch.h"
 #include "client/log/Types.h"
-#include "core/util/Types.h"
+#include "core/web/Types.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
 #include "media/bank/Types.h"
@@ -21,13 +21,13 @@
 #include "media/sound/Types.h"
 #include "media/voice/Types.h"
 #include "media/voice/VoiceManager.h"
-#include "object/media/Types.h"
 #include "net/link/NetSocketManager.h"
 #include "net/wire/ProtocolDefinitionCache.h"
 #include "object/display/Types.h"
 #include "object/features/Types.h"
 #include "object/flat/Types.h"
 #include "object/floating/Types.h"
+#include "object/media/Types.h"
 #include "object/merge/Types.h"
 #include "object/motion/Types.h"
 #include "object/node/Types.h"
@@ -114,7 +114,7 @@ void ServeAlerts() {
 }  // namespace
 
 void StartClient() {
-    core::RegisterUtilTypes();
+    core::RegisterWebTypes();
     client::RegisterGlobalTypes();
     client::RegisterLogTypes();
     client::RegisterEventTypes();

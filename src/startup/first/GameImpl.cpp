@@ -9,7 +9,7 @@
 #include "client/log/CLog.h"
 #include "client/log/LocalTime.h"
 #include "core/config/GameConfig.h"
-#include "core/util/RuntimeUtil.h"
+#include "core/text/RuntimeUtil.h"
 #include "engine/base/Log.h"
 #include "engine/host/Application.h"
 #include "engine/host/Input.h"

@@ -5,7 +5,7 @@
 #include "client/config/BuildConfig.h"
 #include "core/files/FileUtils.h"
 #include "core/parallel/Guarded.h"
-#include "core/util/HttpUtils.h"
+#include "core/web/HttpUtils.h"
 
 namespace startup {
 

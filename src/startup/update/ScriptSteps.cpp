@@ -10,7 +10,7 @@
 #include "core/files/FileUtils.h"
 #include "core/files/Md5Util.h"
 #include "core/parallel/Guarded.h"
-#include "core/util/HttpUtils.h"
+#include "core/web/HttpUtils.h"
 #include "engine/base/Error.h"
 #include "engine/base/File.h"
 #include "engine/base/Log.h"

@@ -1,6 +1,6 @@
 #include "ui/bars/MyUISlider.h"
 
-#include "core/util/CommonUtil.h"
+#include "core/device/CommonUtil.h"
 #include "engine/base/Convert.h"
 #include "engine/scene/Node.h"
 #include "ui/label/UILabel.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/util/CommonUtil.h"
+#include "core/device/CommonUtil.h"
 #include "engine/base/Convert.h"
 #include "engine/scene/Node.h"
 #include "ui/event/RealTime.h"

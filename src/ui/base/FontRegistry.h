@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "core/service/Provided.h"
 #include "engine/text/Font.h"
 #include "resource/base/ResourceManager.h"

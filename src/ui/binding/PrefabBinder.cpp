@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/base/Kinds.h"
 

@@ -5,7 +5,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "core/proxy/UIDataObject.h"
+#include "core/objects/UIDataObject.h"
 #include "engine/scene/Node.h"
 #include "ui/base/StreamDataBehaviour.h"
 

@@ -3,7 +3,7 @@
 #include <array>
 #include <map>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "ui/base/UIDefaultAssets.h"
 #include "ui/draw/UIDrawCall.h"
 

@@ -1,7 +1,7 @@
 #include "ui/draw/UIMergerDrawCall.h"
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "ui/base/UIDefaultAssets.h"
 #include "ui/draw/MaterialPools.h"
 #include "ui/panel/UIPanel.h"

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/proxy/UIDataObject.h"
+#include "core/objects/UIDataObject.h"
 #include "engine/base/Delegate.h"
 #include "engine/base/Value.h"
 #include "ui/base/StreamDataBehaviour.h"

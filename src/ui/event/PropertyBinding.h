@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/proxy/UIDataObject.h"
+#include "core/objects/UIDataObject.h"
 #include "engine/base/Value.h"
 #include "ui/base/StreamDataBehaviour.h"
 #include "ui/base/UIEnums.h"

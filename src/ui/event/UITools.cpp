@@ -6,7 +6,7 @@
 #include <map>
 
 #include "core/config/GameConfig.h"
-#include "core/types/WorldTypes.h"
+#include "core/enums/WorldTypes.h"
 #include "engine/base/Convert.h"
 #include "engine/base/File.h"
 #include "engine/base/Guard.h"

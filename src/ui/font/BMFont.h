@@ -4,7 +4,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "core/proxy/UIDataObject.h"
+#include "core/objects/UIDataObject.h"
 #include "ui/sprite/UISpriteData.h"
 
 namespace ui {

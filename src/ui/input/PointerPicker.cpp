@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/panels/Panels.h"
 #include "render/picking/PhysicsQueryUtil.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
 #include "core/language/Localization.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Utf8.h"
 #include "engine/base/Value.h"

@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "core/base/FrameworkLog.h"
 #include "core/language/LanguageManager.h"
 #include "core/language/Localization.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Kinds.h"
 #include "engine/scene/Node.h"
 #include "engine/text/Font.h"

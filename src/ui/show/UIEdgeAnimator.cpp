@@ -4,7 +4,7 @@
 #include <numeric>
 
 #include "client/events/GlobalEvent.h"
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "engine/base/Error.h"
 #include "ui/show/UIShowFacade.h"
 #include "ui/triggers/UIPlayTween.h"

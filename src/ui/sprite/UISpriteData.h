@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/proxy/UIDataObject.h"
+#include "core/objects/UIDataObject.h"
 
 namespace ui {
 

@@ -1,7 +1,7 @@
 #include <nlohmann/json.hpp>
 
-#include "core/base/FrameworkLog.h"
 #include "core/language/LanguageManager.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/File.h"
 #include "engine/base/Value.h"
 #include "ui/style/LabelStyleUtil.h"

@@ -1,6 +1,6 @@
 #include "ui/templates/Types.h"
 
-#include "core/proxy/TemplateProxy.h"
+#include "core/questions/TemplateProxy.h"
 #include "ui/templates/UIResFacade.h"
 #include "ui/templates/UIResManager.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/scene/Time.h"
 #include "ui/templates/PrefabBinderUtil.h"
 #include "ui/templates/UIResFacade.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/GameConfig.h"
-#include "core/types/TableTypes.h"
+#include "core/enums/TableTypes.h"
+#include "core/log/FrameworkLog.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/base/Guard.h"
 #include "engine/base/Utf8.h"

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "core/base/Singleton.h"
-#include "core/types/WorldTypes.h"
+#include "core/enums/WorldTypes.h"
+#include "core/objects/Singleton.h"
 #include "data/table/CsvTableHolder.h"
 #include "engine/base/Value.h"
 #include "resource/base/ResourceRef.h"

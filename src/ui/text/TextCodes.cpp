@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "engine/base/Utf8.h"
 #include "ui/text/TextWalk.h"
 #include "ui/widget/UIMath.h"

@@ -3,7 +3,7 @@
 #include <array>
 #include <optional>
 
-#include "core/proxy/UIDataObject.h"
+#include "core/objects/UIDataObject.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {

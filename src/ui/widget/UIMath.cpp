@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/base/FrameworkLog.h"
-#include "core/proxy/PlatformHolder.h"
+#include "core/config/PlatformHolder.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Log.h"
 #include "engine/host/Screen.h"

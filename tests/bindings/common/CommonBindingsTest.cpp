@@ -5,7 +5,7 @@
 #include "bindings/common/CommonBindings.h"
 #include "bindings/ui/Parts.h"
 #include "client/config/BuildConfig.h"
-#include "core/util/HttpUtils.h"
+#include "core/web/HttpUtils.h"
 #include "engine/base/File.h"
 #include "engine/graphics/Picture.h"
 #include "engine/scene/Frame.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "bindings/ui/Component.h"
-#include "core/proxy/TemplateProxy.h"
+#include "core/questions/TemplateProxy.h"
 #include "engine/base/Error.h"
 #include "engine/scene/Node.h"
 #include "script/binder/ScriptFixture.h"

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "core/proxy/TemplateProxy.h"
+#include "core/questions/TemplateProxy.h"
 #include "script/binder/Binder.h"
 #include "script/binder/LuaState.h"
 #include "script/calls/LuaCallbackQueue.h"

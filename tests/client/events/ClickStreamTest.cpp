@@ -14,7 +14,7 @@
 #include "client/events/ClickStreamType.h"
 #include "client/log/CLog.h"
 #include "core/files/Md5Util.h"
-#include "core/util/HttpUtils.h"
+#include "core/web/HttpUtils.h"
 #include "engine/base/Utf8.h"
 #include "engine/host/Preferences.h"
 #include "engine/scene/Frame.h"

@@ -4,11 +4,11 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "core/base/FrameworkLog.h"
 #include "core/config/DeviceLevelTable.h"
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
 #include "core/config/ServerConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/base/Log.h"
 #include "engine/host/Application.h"
 #include "engine/host/Device.h"

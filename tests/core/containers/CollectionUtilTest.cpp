@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "core/base/Errors.h"
 #include "core/containers/CollectionUtil.h"
 #include "core/containers/DeviceResourceStub.h"
 #include "core/containers/HeaderStream.h"
+#include "core/log/Errors.h"
 
 namespace core {
 namespace {

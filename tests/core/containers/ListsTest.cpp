@@ -5,8 +5,8 @@
 
 #include <gmock/gmock.h>
 
-#include "core/base/Errors.h"
 #include "core/containers/BetterList.h"
+#include "core/log/Errors.h"
 
 namespace core {
 namespace {

@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "core/base/Errors.h"
 #include "core/containers/PoolSingleton.h"
 #include "core/containers/VectorCacheManager.h"
+#include "core/log/Errors.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "core/base/Errors.h"
 #include "core/input/KeyState.h"
 #include "core/input/TouchManager.h"
+#include "core/log/Errors.h"
 #include "engine/host/Host.h"
 #include "engine/host/Input.h"
 #include "engine/scene/Frame.h"

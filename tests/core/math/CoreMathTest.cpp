@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "core/math/MathUtil.h"
 #include "core/math/Matrix3x3.h"
 #include "core/math/MatrixEx.h"

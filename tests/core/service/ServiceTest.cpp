@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "core/base/Errors.h"
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
 #include "core/containers/PoolSingleton.h"
+#include "core/log/Errors.h"
 #include "core/service/CollectionWatch.h"
 #include "core/service/PostEffects.h"
 #include "core/service/QualityLevel.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "core/stream/BinaryBuffer.h"
 #include "core/stream/QelmarStream_Unuse.h"
 

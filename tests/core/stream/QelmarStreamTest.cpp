@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "core/stream/QelmarStream.h"
 #include "core/stream/Zlib.h"
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "core/text/JsonCodec.h"
 #include "core/text/TextHelper.h"
 #include "core/text/TypeUtil.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "core/stream/QelmarStream.h"
 #include "data/block/DataBlockFile.h"
 #include "data/block/DataBlockRegistry.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "core/base/Errors.h"
 #include "core/containers/PoolSingleton.h"
+#include "core/log/Errors.h"
 #include "data/types/BitSetFactory.h"
 #include "data/types/CameraRecords.h"
 #include "data/types/LightMaskRegistry.h"

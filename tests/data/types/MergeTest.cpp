@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "data/table/Bytes.h"
 #include "data/types/MergeDescription.h"
 #include "data/types/MergedEffectData.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "media/bank/AudioEngineHost.h"
 #include "media/sound/Sounds.h"
 #include "media/sound/StudioListener.h"

@@ -6,7 +6,7 @@
 #include <gmock/gmock.h>
 
 #include "client/config/BuildConfig.h"
-#include "core/util/HttpUtils.h"
+#include "core/web/HttpUtils.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/web/LocalServer.h"

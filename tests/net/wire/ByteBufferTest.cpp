@@ -3,7 +3,7 @@
 
 #include <gmock/gmock.h>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "net/wire/ByteBuffer.h"
 #include "net/wire/Hex.h"
 

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "core/proxy/SceneProxy.h"
+#include "core/questions/SceneProxy.h"
 #include "object/features/AfterImageFeature.h"
 #include "object/features/FindPathFeature.h"
 #include "object/features/LookFeatures.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "core/proxy/SceneProxy.h"
+#include "core/questions/SceneProxy.h"
 #include "object/node/FastObjectFactory.h"
 #include "object/registry/Figures.h"
 

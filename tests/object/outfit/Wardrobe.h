@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/types/TableTypes.h"
+#include "core/enums/TableTypes.h"
 #include "data/table/ShaderIndexTable.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "core/types/TableTypes.h"
+#include "core/enums/TableTypes.h"
 #include "engine/graphics/Picture.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"

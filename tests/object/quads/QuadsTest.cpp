@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "core/proxy/SceneProxy.h"
+#include "core/questions/SceneProxy.h"
 #include "engine/render/MeshRenderer.h"
 #include "object/quads/CombineObjectManager.h"
 #include "object/quads/WorldPicture.h"

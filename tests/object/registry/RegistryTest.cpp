@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "core/proxy/RenderObjectVisiableMask.h"
+#include "core/service/RenderObjectVisiableMask.h"
 #include "object/registry/EmptyDisplayObject.h"
 #include "object/registry/Figures.h"
 #include "render/scenery/EffectLODCollectExt.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "core/util/HttpUtils.h"
+#include "core/web/HttpUtils.h"
 #include "engine/base/Error.h"
 #include "engine/host/Device.h"
 #include "platform/phone/FakePhone.h"

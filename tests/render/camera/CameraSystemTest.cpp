@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "core/base/Errors.h"
 #include "core/config/ScreenConfig.h"
+#include "core/enums/TableTypes.h"
+#include "core/log/Errors.h"
 #include "core/parallel/Waiting.h"
-#include "core/proxy/SceneProxy.h"
-#include "core/types/TableTypes.h"
+#include "core/questions/SceneProxy.h"
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/ShaderIndexTable.h"
 #include "engine/render/Stage.h"

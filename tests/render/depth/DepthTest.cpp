@@ -1,4 +1,4 @@
-#include "core/types/WorldTypes.h"
+#include "core/enums/WorldTypes.h"
 #include "engine/render/Stage.h"
 #include "render/depth/CustomDepthTexture.h"
 #include "render/depth/DepthDistortion.h"

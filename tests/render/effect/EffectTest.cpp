@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "core/base/Errors.h"
 #include "core/config/GameConfig.h"
+#include "core/log/Errors.h"
 #include "core/parallel/Waiting.h"
 #include "engine/render/Stage.h"
 #include "render/effect/ChainBehaviour.h"

@@ -2,9 +2,9 @@
 
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
+#include "core/enums/TableTypes.h"
 #include "core/parallel/Waiting.h"
 #include "core/stream/QelmarStream.h"
-#include "core/types/TableTypes.h"
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/ShaderIndexTable.h"
 #include "engine/bundle/AssetBundle.h"

@@ -4,7 +4,7 @@
 
 #include "core/config/GameConfig.h"
 #include "core/parallel/Waiting.h"
-#include "core/proxy/RenderObjectVisiableMask.h"
+#include "core/service/RenderObjectVisiableMask.h"
 #include "core/stream/QelmarStream.h"
 #include "data/table/Bytes.h"
 #include "data/types/MergedEffectData.h"

@@ -1,5 +1,5 @@
 #include "core/config/GameConfig.h"
-#include "core/types/TableTypes.h"
+#include "core/enums/TableTypes.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/render/Stage.h"
 #include "render/camera/RenderSystemManager.h"

@@ -4,9 +4,9 @@
 
 #include "client/config/BuildConfig.h"
 #include "client/config/ResNameEncoder.h"
-#include "core/base/Errors.h"
 #include "core/config/GameConfig.h"
-#include "core/proxy/PlatformHolder.h"
+#include "core/config/PlatformHolder.h"
+#include "core/log/Errors.h"
 #include "core/stream/QelmarStream.h"
 #include "resource/base/ResInfo.h"
 #include "resource/base/ResourceItem.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/proxy/QelmarBehaviour.h"
+#include "core/objects/QelmarBehaviour.h"
 #include "data/table/Bytes.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"

@@ -1,5 +1,5 @@
-#include "core/proxy/QelmarBehaviour.h"
-#include "core/proxy/UIDataObject.h"
+#include "core/objects/QelmarBehaviour.h"
+#include "core/objects/UIDataObject.h"
 #include "engine/base/Kinds.h"
 #include "engine/graphics/Primitives.h"
 #include "engine/motion/Animation.h"

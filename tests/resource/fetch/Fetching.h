@@ -10,8 +10,8 @@
 
 #include "client/config/BuildConfig.h"
 #include "core/config/GameConfig.h"
+#include "core/config/PlatformHolder.h"
 #include "core/parallel/ThreadPool.h"
-#include "core/proxy/PlatformHolder.h"
 #include "core/service/Provided.h"
 #include "engine/base/File.h"
 #include "engine/bundle/BundleLoad.h"

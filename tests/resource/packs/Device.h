@@ -11,10 +11,10 @@
 #include <gtest/gtest.h>
 
 #include "core/config/GameConfig.h"
+#include "core/config/PlatformHolder.h"
 #include "core/config/ServerConfig.h"
 #include "core/files/Md5Util.h"
 #include "core/parallel/ThreadPool.h"
-#include "core/proxy/PlatformHolder.h"
 #include "core/service/SingletonManager.h"
 #include "core/stream/QelmarStream.h"
 #include "data/table/Bytes.h"

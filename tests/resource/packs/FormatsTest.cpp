@@ -1,6 +1,6 @@
 #include <limits>
 
-#include "core/base/Errors.h"
+#include "core/log/Errors.h"
 #include "engine/base/Error.h"
 #include "resource/packs/Device.h"
 #include "resource/packs/PackDescription.h"

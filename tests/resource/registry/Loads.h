@@ -8,8 +8,8 @@
 #include <gtest/gtest.h>
 
 #include "core/config/GameConfig.h"
+#include "core/config/PlatformHolder.h"
 #include "core/parallel/ThreadPool.h"
-#include "core/proxy/PlatformHolder.h"
 #include "core/service/Provided.h"
 #include "core/stream/QelmarStream.h"
 #include "data/table/CsvTableRegistry.h"

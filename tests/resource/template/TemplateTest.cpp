@@ -1,5 +1,5 @@
 #include "core/animation/AnimRecords.h"
-#include "core/proxy/QelmarBehaviour.h"
+#include "core/objects/QelmarBehaviour.h"
 #include "engine/base/Kinds.h"
 #include "engine/graphics/Primitives.h"
 #include "engine/motion/Animation.h"

@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "core/config/GameConfig.h"
+#include "core/config/PlatformHolder.h"
 #include "core/parallel/Waiting.h"
-#include "core/proxy/PlatformHolder.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "resource/base/ResourceItem.h"

@@ -4,7 +4,7 @@
 
 #include <gmock/gmock.h>
 
-#include "core/base/Singleton.h"
+#include "core/objects/Singleton.h"
 #include "engine/base/Error.h"
 #include "engine/base/Kinds.h"
 #include "script/binder/ScriptDelegate.h"

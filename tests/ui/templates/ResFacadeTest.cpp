@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "core/proxy/TemplateProxy.h"
+#include "core/questions/TemplateProxy.h"
 #include "ui/templates/PrefabBinderUtil.h"
 #include "ui/templates/Windows.h"
 

@@ -1,0 +1,106 @@
+#!/usr/bin/env python3
+"""Builds the benchmarks, runs them, and prints what each work costs beside its yardstick.
+
+    bench/run.py            all of them; takes some minutes
+    bench/run.py Lists      those whose program or work has this in its name
+
+A yardstick is measured in the same run, since machines differ: the runs of a pair are interleaved at random, and the
+ratio is that of the medians. Call it on a quiet machine.
+"""
+import json
+import os
+import pathlib
+import re
+import statistics
+import subprocess
+import sys
+
+PROJECT = pathlib.Path(__file__).resolve().parent.parent
+PROGRAMS = PROJECT / "build" / "bench"
+
+PAIRS = [  # program, work, yardstick, the highest ratio that we accept
+    ("Scene", "FrameWithMovingNodes", "PlainLoop", 3),
+    ("Stream", "ReadThroughStream/200000", "ReadThroughPointer/200000", 2),
+    ("Tables", "LoadTable", "InflateOnly", 2),
+    ("RealTable", "ListOfResources/100000", "InflateByZlib/100000", 2),
+    ("Packs", "Ours/real_time", "Unzip/real_time", 1.2),
+    ("Packs", "Ours/real_time", "Lz4AndTar/real_time", 1.2),
+    ("Binder", "CallFromScript/Bound", "CallFromScript/ByHand", 1.5),
+    ("Interface", "PanelStepStanding", "ReadChangedFlags", 3),
+    ("Interface", "PanelStepRecoloured", "FillPlainVertices", 2),
+    ("Interface", "ListScrolling", "ListStanding", 2),
+    ("Labels", "LabelsWithNewTexts", "PlacedPlainTexts", 2),
+    ("Labels", "ShrunkLabel/40", "ShrunkLabel/20", 3),
+    ("Lists", "LongListSetData/100000", "LongListSetData/100", 1.5),
+    ("Lists", "LongListScrolledFrame/100000", "LongListScrolledFrame/100", 1.5),
+    ("Lists", "ListFrameGliding", "ListFrameAtRest", 1.3),
+    ("Picking", "PickOne", "ReadTransforms", 1.3),
+    ("Windows", "OpenWindow/Fortieth", "OpenWindow/First", 1.3),
+    ("Windows", "OpenAndDestroyWindow", "CopyTree", 1.3),
+    ("Windows", "IdleFrameOfWindows", "IdleFrameOfPanels", 1.02),
+    ("Windows", "ReadFromLua/Found", "ReadFromLua/Known", 1.5),
+    ("SceneObjects", "GetShader", "LookUp", 1.5),
+    ("SceneObjects", "PickPoint", "LoopOverRectangles", 5),
+    ("SceneObjects", "BuildOption", "CopyModel", 0.1),
+    ("ImageEffects", "BloomBlurAndGrey", "PlainCopies", 1.2),
+    ("Trails", "MovingTrails", "WrittenMeshes", 1.5),
+    ("Sounds", "PlayWithPlayer_BesideStudio", "PlayWithStudio", 1.3),
+    ("Sounds", "MoveWithPlayer_BesideStudio", "MoveWithStudio", 1.2),
+    ("Figures", "IdleFigures", "VirtualCalls", 2),
+    ("Figures", "CachedFigures", "FreshCopies", 0.1),
+    ("Figures", "CulledFigures", "AnimatedFigures", 0.05),
+    ("Outfits", "CachedSuits", "FreshSuits", 0.1),
+    ("Outfits", "MergeOnMainThread/0", "MergeInline/1", 0.25),
+    ("Floating", "PackedNumbers", "MovedSprites", 0.1),
+    ("Floating", "DroppedThings", "MovedMeshes", 0.05),
+]
+
+
+def build():
+    environment = dict(os.environ, CCACHE_BASEDIR=str(PROJECT), CCACHE_NOHASHDIR="1")
+    for command in (["cmake", "--preset", "bench"], ["cmake", "--build", "build/bench"]):
+        result = subprocess.run(command, cwd=PROJECT, env=environment, capture_output=True, text=True)
+        if result.returncode:
+            sys.exit(result.stdout[-4000:] + result.stderr[-4000:])
+
+
+def measure(program, names):
+    """Each run's time by the name of its benchmark."""
+    pattern = "^(" + "|".join(re.escape(name) for name in sorted(names)) + ")$"
+    scratch = PROGRAMS / "scratch" / program
+    scratch.mkdir(parents=True, exist_ok=True)
+    result = subprocess.run([PROGRAMS / f"bench_{program}", "--benchmark_filter=" + pattern,
+                             "--benchmark_repetitions=7", "--benchmark_enable_random_interleaving=true",
+                             "--benchmark_min_time=0.1", "--benchmark_format=json"],
+                            cwd=scratch, capture_output=True, text=True)
+    times = {}
+    begin = result.stdout.find('{\n  "context"')
+    for run in json.loads(result.stdout[begin:])["benchmarks"] if begin >= 0 else []:
+        if run["run_type"] == "iteration":
+            kind = "real_time" if run["run_name"].endswith("/real_time") else "cpu_time"
+            times.setdefault(run["run_name"], []).append(run[kind])
+    return times
+
+
+def main():
+    wanted = sys.argv[1] if len(sys.argv) > 1 else ""
+    pairs = [pair for pair in PAIRS if wanted in pair[0] or wanted in pair[1]]
+    if not pairs or wanted.startswith("-"):
+        sys.exit(__doc__)
+    print("Building the benchmarks...", flush=True)
+    build()
+    print(f"\n{'work':<46}{'beside':<34}{'ratio':>8}{'goal':>8}")
+    for program in dict.fromkeys(pair[0] for pair in pairs):
+        own = [pair for pair in pairs if pair[0] == program]
+        times = measure(program, {name for pair in own for name in pair[1:3]})
+        for _, work, yardstick, goal in own:
+            name = f"{program}: {work.removesuffix('/real_time')}"
+            if work not in times or yardstick not in times:
+                print(f"{name:<46}nothing was measured", flush=True)
+                continue
+            ratio = statistics.median(times[work]) / statistics.median(times[yardstick])
+            late = "  missed" if ratio > goal else ""
+            print(f"{name:<46}{yardstick.removesuffix('/real_time'):<34}{ratio:>8.2f}{goal:>8}{late}", flush=True)
+
+
+main()

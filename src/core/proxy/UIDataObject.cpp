@@ -1,7 +1,0 @@
-#include "core/proxy/UIDataObject.h"
-
-namespace core {
-
-ENGINE_DEFINE(UIDataObject, TrackedObject, "Tessark.CommonSystem.UICommon.UI.UIDataObject") {}
-
-}  // namespace core

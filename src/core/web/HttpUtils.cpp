@@ -1,0 +1,217 @@
+#include "core/web/HttpUtils.h"
+
+#include <algorithm>
+#include <deque>
+#include <mutex>
+
+#include "core/files/ClientLog.h"
+#include "core/files/FileUtils.h"
+#include "core/parallel/Guarded.h"
+#include "engine/base/Encoding.h"
+#include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
+#include "engine/bundle/AssetBundle.h"
+#include "engine/graphics/Texture.h"
+#include "engine/scene/Node.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/web/BlockingDownload.h"
+
+namespace core {
+
+ENGINE_DEFINE(HttpUtils, engine::Component, "CCore.Util.HttpUtils") {}
+
+namespace {
+
+struct UpdateQueue {
+    std::mutex mutex;
+    std::deque<engine::Delegate<void()>> callbacks;
+
+    static UpdateQueue& Get() {
+        static UpdateQueue& queue = *new UpdateQueue;
+        return queue;
+    }
+};
+
+bool HasFailed(const HttpUtils::Request& request) {
+    return request->HasNetworkError() || request->HasHttpError();
+}
+
+engine::Routine Run(HttpUtils::Request request, HttpUtils::OnRequest onDone) {
+    struct Ending {
+        HttpUtils::Request request;
+        ~Ending() {
+            if (!request->IsDone()) request->Dispose();
+        }
+    } ending{request};
+    request->Send();
+    co_await request;
+    onDone(request);
+}
+
+/// The asset that `load` fills from the answer; null where there is none.
+template <class T, class Load>
+T* MakeAsset(const HttpUtils::Request& request, Load load) {
+    if (HasFailed(request)) return nullptr;
+    T* asset = engine::Create<T>();
+    if ((asset->*load)(request->Bytes())) return asset;
+    engine::Log::Error("no " + std::string(asset->GetType().name) + " at " + request->call.url);
+    engine::DestroyImmediate(asset);
+    return nullptr;
+}
+
+std::string Convert(std::string text, const std::string& from, const std::string& to) {
+    if (engine::ToLower(from) == engine::ToLower(to)) return text;
+    return *engine::ConvertEncoding(text, from, to, "?");
+}
+
+}  // namespace
+
+HttpUtils& HttpUtils::Inst() {
+    static engine::Handle<HttpUtils> s_inst;
+    if (!s_inst) s_inst = engine::Handle<engine::Node>(engine::Node::Find("Game"))->GetOrAddComponent<HttpUtils>();
+    return *s_inst;
+}
+
+void HttpUtils::Start(engine::WebCall call, OnRequest onDone, int timeout) {
+    auto request = std::make_shared<engine::WebRequest>(std::move(call));
+    request->timeout = timeout;
+    StartRoutine(Run(request, std::move(onDone)));
+}
+
+void HttpUtils::Get(std::string url, OnRequest onDone) {
+    Start(std::move(url), std::move(onDone));
+}
+
+void HttpUtils::PostForm(std::string url, const std::vector<std::pair<std::string, std::string>>& fields,
+                         OnRequest onDone) {
+    Start(engine::WebCall::PostForm(std::move(url), fields), std::move(onDone));
+}
+
+void HttpUtils::PostMultipart(std::string url, std::vector<engine::FormPart> parts, OnRequest onDone) {
+    engine::WebCall call(std::move(url));
+    call.parts = std::move(parts);
+    Start(std::move(call), std::move(onDone));
+}
+
+void HttpUtils::UploadBytes(std::string url, const Bytes& bytes, engine::Delegate<void(bool)> onDone,
+                            std::string contentType) {
+    Start(engine::WebCall::Post(std::move(url), {bytes.begin(), bytes.end()}, std::move(contentType)),
+          [onDone](Request request) { onDone(!HasFailed(request)); });
+}
+
+void HttpUtils::GetTexture(std::string url, OnAsset<engine::Texture2D> onDone) {
+    DownloadTexture(std::move(url), [onDone](const std::string&, engine::Texture2D* texture) { onDone(texture); });
+}
+
+void HttpUtils::DownloadTexture(std::string url, engine::Delegate<void(const std::string&, engine::Texture2D*)> onDone,
+                                std::string savePath) {
+    Start(url, [=](Request request) {
+        auto* texture = MakeAsset<engine::Texture2D>(request, &engine::Texture2D::LoadPicture);
+        if (texture && !savePath.empty()) FileUtils::CreateFile(savePath, "", request->Bytes());
+        onDone(url, texture);
+    });
+}
+
+void HttpUtils::DownloadAssetBundle(std::string url, OnAsset<engine::AssetBundle> onDone) {
+    Start(std::move(url), [onDone](Request request) {
+        onDone(HasFailed(request) ? nullptr : engine::AssetBundle::LoadFromMemory(request->TakeBytes()));
+    });
+}
+
+void HttpUtils::GetAudioClip(std::string url, OnAsset<engine::AudioClip> onDone) {
+    Start(std::move(url), [onDone](Request request) {
+        if (auto* clip = MakeAsset<engine::AudioClip>(request, &engine::AudioClip::LoadFile)) onDone(clip);
+    });
+}
+
+void HttpUtils::DownloadFile(std::string url, std::string path, OnRequest onDone, bool logErrors) {
+    ClientLog::Info("DownloadFile url=" + url + "   downloadFilePathAndName = " + path);
+    auto save = [=](Request request) {
+        if (!HasFailed(request) && !FileUtils::CreateFile(path, "", request->Bytes()))
+            request->Fail("can't write " + path);
+        if (logErrors && HasFailed(request))
+            engine::Log::Error("_DownloadFile：" + url + "  \n Error:" + request->ErrorText());
+        onDone(request);
+    };
+    Start(url, save, 30);
+}
+
+void HttpUtils::PostWebRequestAsync(std::string url, std::string text, OnReply onDone, std::string contentType,
+                                    std::string requestEncoding, std::string responseEncoding) {
+    if (contentType.empty()) contentType = "application/x-www-form-urlencoded;charset=" + requestEncoding;
+    auto report = [=](Request request) {
+        std::string reply, error = request->ErrorText();
+        try {
+            if (error.empty()) reply = Convert(request->Text(), responseEncoding, "utf-8");
+        } catch (const std::exception& failure) {
+            error = failure.what();
+        }
+        const bool hasFailed = !error.empty();
+        if (hasFailed || onDone) {
+            engine::Log::Info((hasFailed ? "PostWebRequestAsync Error " : "PostWebRequestAsync Data ") + reply + error);
+            if (text.size() < 500)
+                engine::Log::Info((hasFailed ? "PostWebRequestAsync Error data " : "PostWebRequestAsync Result ") +
+                                  text);
+        }
+        onDone(reply, hasFailed ? "url:" + url + " error:" + error : "");
+    };
+    Start(engine::WebCall::Post(url, Convert(text, "utf-8", requestEncoding), contentType), report);
+}
+
+std::string HttpUtils::PostWebRequest(const std::string& url, const std::string& text) {
+    const std::string id = DeviceId();
+    std::string reply;
+    bool isDone = Guarded("PostWebRequest", [&] {
+        reply = engine::BlockingDownload(engine::WebCall::Post(url, id.empty() ? text : "IMEI:" + id + "\n" + text))
+                    .ReadText();
+    });
+    if (!isDone) ClientLog::Warn("PostWebRequest fail:" + url);
+    return reply;
+}
+
+std::int64_t HttpUtils::GetRemoteContentLength(const std::string& url) {
+    std::int64_t length = 0;
+    Guarded("GetRemoteContentLength", [&] {
+        engine::BlockingDownload download(CreateHttpWebRequest(url));
+        download.responseTimeout = std::chrono::seconds(1);
+        download.Open();
+        length = download.ContentLength();
+    });
+    return length;
+}
+
+engine::WebCall HttpUtils::CreateHttpWebRequest(const std::string& url) {
+    engine::WebCall call(url);
+    call.isHttp10 = engine::ToLower(url).starts_with("https");
+    return call;
+}
+
+void HttpUtils::AddUpdateCallback(engine::Delegate<void()> callback) {
+    if (callback == engine::Delegate<void()>()) return;
+    UpdateQueue& queue = UpdateQueue::Get();
+    std::lock_guard lock(queue.mutex);
+    if (std::ranges::find(queue.callbacks, callback) == queue.callbacks.end())
+        queue.callbacks.push_back(std::move(callback));
+}
+
+void HttpUtils::RemoveUpdateCallback(const engine::Delegate<void()>& callback) {
+    UpdateQueue& queue = UpdateQueue::Get();
+    std::lock_guard lock(queue.mutex);
+    std::erase(queue.callbacks, callback);
+}
+
+void HttpUtils::Update() {
+    UpdateQueue& queue = UpdateQueue::Get();
+    std::unique_lock lock(queue.mutex);
+    // What the callbacks add waits for the next update. One that they remove is not called.
+    for (std::size_t left = queue.callbacks.size(); left > 0 && !queue.callbacks.empty(); --left) {
+        engine::Delegate<void()> callback = std::move(queue.callbacks.front());
+        queue.callbacks.pop_front();
+        lock.unlock();
+        Guarded("an update callback failed:", callback);
+        callback = {};
+        lock.lock();
+    }
+}
+
+}  // namespace core

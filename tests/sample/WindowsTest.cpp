@@ -1,0 +1,73 @@
+#include <filesystem>
+
+#include <gmock/gmock.h>
+
+#include "Client.h"
+#include "engine/base/Log.h"
+#include "ui/sprite/UISprite.h"
+
+namespace sample {
+namespace {
+
+bool ShowsPicture(const std::string& name) {
+    return std::ranges::any_of(engine::FindActiveComponents<ui::UISprite>(),
+                               [&](const ui::UISprite* sprite) { return sprite->mSpriteName == name; });
+}
+
+TEST(Windows, ShowHarboursLanguagesPhotosAndFaces) {
+    std::filesystem::remove_all("windows");
+    InOwnProcess([] {
+        constexpr engine::Vector2 kHarbours{1150, 674}, kLanguage{1072, 674}, kPhoto{994, 674};
+        constexpr engine::Vector2 kClose{918, 594}, kBeside{200, 30}, kField{500, 106}, kSadFace{830, 106};
+        std::vector<std::string> errors;
+        const int listener = engine::Log::AddListener([&](const engine::Log::Message& line) {
+            if (line.type == engine::LogType::Error || line.type == engine::LogType::Exception)
+                errors.push_back(line.text);
+        });
+        Client client(std::filesystem::absolute("windows"), Game::kSources, [](Game&) {});
+        const auto touch = [&](engine::Vector2 place) {
+            engine::Input::PlayTap(place);
+            client.Run(0.8);
+        };
+        ASSERT_TRUE(client.UntilShows("5 ships are due"));
+        client.Run(0.5);
+
+        touch(kHarbours);
+        client.Tap("Port Ember  (2 due)");
+        EXPECT_TRUE(client.UntilShows("Sea Thrift with wool"));
+        client.Tap("The ember coast");
+        EXPECT_TRUE(client.Until([] { return !Client::Shows("Port Ember  (2 due)"); }));
+        EXPECT_FALSE(Client::Shows("Sea Thrift with wool"));
+        touch(kClose);
+
+        touch(kLanguage);
+        EXPECT_TRUE(Client::Shows("有 5 艘船将到")) << "what has been told already changes too";
+        EXPECT_TRUE(Client::Shows("敲钟"));
+        touch(kLanguage);
+        EXPECT_TRUE(Client::Shows("Ring the bell"));
+
+        const auto isMoon = [] { return Client::Pixel(917, 526).r > 200; };
+        EXPECT_FALSE(isMoon());
+        touch(kPhoto);
+        EXPECT_TRUE(client.Until(isMoon)) << "the photo shows it smaller";
+        touch(kBeside);
+
+        client.Tap("Harbour book");
+        client.Run(0.8);
+        touch(kField);
+        client.Type("Fog");
+        touch(kSadFace);
+        client.Tap("Write it down");
+        client.Run(0.8);
+        client.Tap("Yes");
+        EXPECT_TRUE(client.UntilShows("Fog      ")) << "there is room for the face";
+        EXPECT_TRUE(client.Until([] { return ShowsPicture("f302"); })) << "it moves";
+
+        engine::Log::Deliver();
+        EXPECT_THAT(errors, testing::IsEmpty());
+        engine::Log::RemoveListener(listener);
+    });
+}
+
+}  // namespace
+}  // namespace sample
