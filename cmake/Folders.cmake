@@ -70,7 +70,7 @@ function(add_tests)
     get_property(libraries GLOBAL PROPERTY TEST_LIBRARIES_${path})
     target_link_libraries(test_${target} PRIVATE ${target} ${libraries} GTest::gtest GTest::gmock GTest::gtest_main)
     set(scratch ${CMAKE_BINARY_DIR}/scratch/${target})
-    file(MAKE_DIRECTORY ${scratch})
+    file(MAKE_DIRECTORY ${scratch}/home/cache)  # the graphics driver's, which won't make it itself
     add_test(NAME ${path} COMMAND test_${target} WORKING_DIRECTORY ${scratch})
     set_tests_properties(${path} PROPERTIES TIMEOUT 300
       ENVIRONMENT "LSAN_OPTIONS=suppressions='${PROJECT_SOURCE_DIR}/tests/leaks.txt':print_suppressions=0;XDG_DATA_HOME=${scratch}/home/data;XDG_CACHE_HOME=${scratch}/home/cache;SDL_AUDIODRIVER=dummy;ALSOFT_DRIVERS=null")

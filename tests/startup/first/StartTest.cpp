@@ -133,10 +133,11 @@ protected:
 
 TEST_F(StartTest, TheClientComesUpLooksForUpdatesAndEnds) {
     engine::Frame::Send(engine::Frame::Event::Focus);
-    // The scripts are quick to remove the screen: the login has opened, and the start isn't quite over.
-    struct : client::AnimationEvents {
-        void SetEventIdsValue(float) override { FirstMeet::Unload(); }
-        core::Provided<client::AnimationEvents> provided_{*this};
+    // The scripts are quick to remove the screen: the start isn't quite over.
+    struct : client::SceneSettings {
+        void UseLogicCheck(bool) override { FirstMeet::Unload(); }
+        void AttachCustomDepthTexture() override {}
+        core::Provided<client::SceneSettings> provided_{*this};
     } login;
     ASSERT_TRUE(RunUntil([] { return Game::EngineStart; }));
     EXPECT_EQ(Notes(),
