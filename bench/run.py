@@ -71,11 +71,10 @@ def measure(program, names):
     scratch.mkdir(parents=True, exist_ok=True)
     result = subprocess.run([PROGRAMS / f"bench_{program}", "--benchmark_filter=" + pattern,
                              "--benchmark_repetitions=7", "--benchmark_enable_random_interleaving=true",
-                             "--benchmark_min_time=0.1", "--benchmark_format=json"],
-                            cwd=scratch, capture_output=True, text=True)
+                             "--benchmark_min_time=0.1", "--benchmark_out=times.json"],
+                            cwd=scratch, capture_output=True)
     times = {}
-    begin = result.stdout.find('{\n  "context"')
-    for run in json.loads(result.stdout[begin:])["benchmarks"] if begin >= 0 else []:
+    for run in json.loads((scratch / "times.json").read_text())["benchmarks"] if result.returncode == 0 else []:
         if run["run_type"] == "iteration":
             kind = "real_time" if run["run_name"].endswith("/real_time") else "cpu_time"
             times.setdefault(run["run_name"], []).append(run[kind])

@@ -9,9 +9,9 @@
 #include <lua.hpp>
 
 #include "core/config/GameConfig.h"
+#include "core/config/PlatformHolder.h"
 #include "core/files/CipherUtil.h"
 #include "core/files/Md5Util.h"
-#include "core/proxy/PlatformHolder.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Error.h"
 #include "engine/base/File.h"

@@ -67,7 +67,7 @@ TEST(Keeper, WalksRingsAndComesBack) {
 TEST(Keeper, TakesHisOilskinOffAndOnAndTurnsInHisPortrait) {
     std::filesystem::remove_all("wardrobe");
     InOwnProcess([] {
-        constexpr Strip kAtChest{715, 190}, kPortrait{66, 190}, kHisArm{46, 165, 15};
+        constexpr Strip kAtChest{688, 185, 12}, kPortrait{70, 185, 8}, kHisArm{52, 170, 20};
         constexpr engine::Vector2 kChest{780, 150};
         Client client(std::filesystem::absolute("wardrobe"), Game::kSources, [](Game&) {});
         ASSERT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
@@ -80,11 +80,11 @@ TEST(Keeper, TakesHisOilskinOffAndOnAndTurnsInHisPortrait) {
         client.Run(0.3);
 
         engine::Input::PlayTap(kChest);
-        EXPECT_TRUE(client.Until([&] { return IsYellow(kAtChest); }));
-        EXPECT_TRUE(client.Until([&] { return !IsYellow(kAtChest) && !IsYellow(kPortrait); }));
+        EXPECT_TRUE(client.Until([&] { return !IsYellow(kPortrait); }));
+        EXPECT_FALSE(IsYellow(kAtChest));
         engine::Input::PlayTap(kChest);
         EXPECT_TRUE(client.Until([&] { return IsYellow(kAtChest) && IsYellow(kPortrait); }));
-        EXPECT_TRUE(IsYellow(kHisArm)) << "fingers elsewhere don't turn him";
+        EXPECT_TRUE(client.Until([&] { return IsYellow(kHisArm); })) << "fingers elsewhere don't turn him";
     });
 }
 

@@ -70,7 +70,7 @@ void PhotoStage::ReadBackgroundId(const std::string& text) {
     for (const std::string& part : SplitList(text, '\\')) {
         const Numbers numbers(part, ';');
         Background& background = backgrounds_.emplace_back();
-        background.textureId = static_cast<int>(numbers[0]);
+        background.textureId = engine::ParseNumber<int>(part.substr(0, part.find(';'))).value_or(0);
         if (numbers.Count() < 5) continue;
         background.offset = {numbers[1], numbers[2]};
         background.scale = {numbers[3], numbers[4]};

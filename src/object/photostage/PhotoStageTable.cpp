@@ -33,6 +33,7 @@ void PhotoStageTable::BuildRecords() {
         stage->ReadBackgroundName(table.GetData(row, 5));
         stage->ReadBackgroundId(table.GetData(row, 6));
         stage->ReadPhotoPositions(table.GetData(row, 7));
+        table.GetData(row, 8);  // unused, but packed tables are read cell by cell
         stage->ReadCameraParam(table.GetData(row, 9));
         stages_.push_back(std::move(stage));
     }

@@ -40,12 +40,24 @@ function Window:Text(part, text)
     Bridges.UILabelBridge.textSet(self.id, part, text)
 end
 
+-- Codes such as #f02 become moving faces: the part has a ChatFaceLabel.
+function Window:TextWithFaces(part, text)
+    Bridges.ChatFaceLabelBridge.SetTxt(self.id, part, text)
+end
+
 function Window:Show(part, isShown)
     Bridges.GameObjectBridge.SetActive(self.id, part, isShown)
 end
 
 function Window:OnClick(part, call)
     Bridges.UIEventListenerBridge.RegistonClick(self.id, part, Callbacks.Add(call))
+end
+
+-- call(isDown) when a finger comes, and when it goes again.
+function Window:OnPress(part, call)
+    Bridges.UIEventListenerBridge.RegistOnPress(self.id, part, Callbacks.Add(function(_, isDown)
+        call(isDown)
+    end))
 end
 
 -- call(isOn) when a box is ticked or not any more, and once at the start.
@@ -62,9 +74,12 @@ function Window:OnSlide(part, call)
     end))
 end
 
--- A list that folds out: call(text) when one of the texts is chosen.
-function Window:OnChoice(part, choices, call)
-    Bridges.UIPopupListBridge.SetItems(self.id, part, choices)
+-- A list that folds out: what one can choose there, and call(text) when somebody has.
+function Window:Choices(part, texts)
+    Bridges.UIPopupListBridge.SetItems(self.id, part, texts)
+end
+
+function Window:OnChoice(part, call)
     Bridges.UIPopupListBridge.AddEventHandler(self.id, part, Callbacks.Add(function()
         call(Bridges.UIPopupListBridge.GetValue(self.id, part))
     end))
@@ -148,6 +163,90 @@ end
 
 function List:GoTo(number)
     Bridges.MyReusableGridBridge.ScrollTo(self.id, self.part, number)
+end
+
+-- ---- Trees. A tap on an entry shows or hides what lies below it ----
+
+local Tree = {}
+Tree.__index = Tree
+
+local kTop = 0
+local Row = { touch = 1, shift = 2 }  -- in the templates of its rows
+local kShift = 28  -- to the right for each level
+
+-- `view` is the part in which it can be pulled. Entries at the top are windows of one template, all others of another.
+function Window:Tree(part, view, titleTemplate, itemTemplate)
+    Bridges.MyTreeBridge.SetTitleAndItemName(self.id, part, titleTemplate, itemTemplate)
+    return setmetatable({ id = self.id, part = part, view = view, shown = {} }, Tree)
+end
+
+-- An entry is { name = "Grey Haven", isOpen = true, below = { more entries } }.
+function Tree:SetEntries(entries)
+    self.entries = entries
+    local shifts, ids, parents, names, areOpen = {}, {}, {}, {}, {}
+    local titles, items = {}, {}  -- those that can be seen, from above to below
+    local function add(entry, parent, level, isSeen)
+        local id = tostring(#ids + 1)
+        table.insert(shifts, 0)
+        table.insert(ids, id)
+        table.insert(parents, parent)
+        table.insert(names, entry.name)
+        table.insert(areOpen, entry.isOpen or false)
+        if isSeen then
+            table.insert(level == 0 and titles or items, { entry = entry, id = id, parent = parent, level = level })
+        end
+        for _, below in ipairs(entry.below or {}) do
+            add(below, id, level + 1, isSeen and entry.isOpen)
+        end
+    end
+    for _, entry in ipairs(entries) do
+        add(entry, "0", 0, true)
+    end
+
+    -- All rows that there are: those of the titles, -1, those of the items.
+    local rows = Bridges.MyTreeBridge.SetData(self.id, self.part, shifts, ids, parents, names, areOpen)
+    local place = 0
+    for _, title in ipairs(titles) do
+        self:Fill(rows[place], title)
+        place = place + 1
+    end
+    while rows[place] ~= -1 do
+        place = place + 1
+    end
+    for i, item in ipairs(items) do
+        self:Fill(rows[place + i], item)
+    end
+    local View = Bridges.UIScrollViewBridge
+    View.InvalidateBounds(self.id, self.view)
+    if View.shouldMoveVertically(self.id, self.view) then
+        View.RestrictWithinBounds(self.id, self.view, true)
+        View.UpdateScrollbars(self.id, self.view, true)
+    else
+        View.ResetPosition(self.id, self.view)
+    end
+end
+
+function Tree:Fill(row, line)
+    local entry = line.entry
+    local isOpen = entry.isOpen or false
+    if line.level == 0 then
+        Bridges.MyTreeTitleItemBridge.SetData(row, kTop, 0, line.id, line.parent, entry.name, isOpen, "", "",
+            entry.below ~= nil, true)
+    else
+        Bridges.MyTreeItemBridge.SetMyTreeData(row, kTop, 0, line.id, line.parent, 0, entry.name, isOpen)
+        Bridges.MyTreeItemBridge.SetSelected(row, kTop, isOpen)
+        Bridges.TransformBridge.SetLocalPosition(row, Row.shift, line.level * kShift, 0, 0)
+    end
+    if not self.shown[row] then
+        Bridges.UIEventListenerBridge.RegistonClick(row, Row.touch, Callbacks.Add(function()
+            local touched = self.shown[row]
+            if touched.below then
+                touched.isOpen = not touched.isOpen
+                self:SetEntries(self.entries)
+            end
+        end))
+    end
+    self.shown[row] = entry
 end
 
 -- ---- On the screen ----

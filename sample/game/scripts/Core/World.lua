@@ -12,11 +12,13 @@ local Display = luaBridge.manager.DisplayBridgeManager
 local Engine = luaBridge.EngineBridge.EngineBridgeManager
 local Camera = luaBridge.manager.UICameraBridgeManager
 local Touches = luaBridge.manager.TouchStateBridgeManager
+local Things = luaBridge.manager.DPItemBridgeManager
 local Numbers = CCore.LostHpBridgeManager
 
 local kClick = 3
 local kItself = 16  -- and none of its bones
 local Animations = { stand = 1, walk = 2, ring = 3 }  -- tables/client/animation.csv
+local Pieces = { coat = 17, hat = 18, gloves = 19, trousers = 20, boots = 21 }
 
 local Figure = {}
 Figure.__index = Figure
@@ -64,6 +66,11 @@ function Figure:Face(direction)
     Display.SetDirection(self.handle, direction)
 end
 
+-- To a place, at once. It may be in the air.
+function Figure:Put(x, y, z)
+    Display.SetPosXYZ(self.handle, x, y, z)
+end
+
 -- arrived() comes at the end of the way, unless he is sent elsewhere before.
 function Figure:Go(x, z, speed, arrived)
     self.walk.arrived = arrived
@@ -79,6 +86,11 @@ function Figure:Place()
     return place.x, place.z
 end
 
+-- Puts on a piece of clothing, such as the "coat" of an outfit, or takes it off. The figures' art says what there is.
+function Figure:Wear(piece, outfit)
+    Display.ChangeEquipment(self.handle, outfit or "0", Pieces[piece], false)
+end
+
 -- A finger finds it also where others stand in the way.
 function Figure:ComeFirst()
     Display.SetPickWeight(self.handle, 100)
@@ -87,6 +99,16 @@ end
 -- A finger passes through it.
 function Figure:Ignore()
     Display.SetCanPick(self.handle, false)
+end
+
+-- ---- Things that lie about. They are all alike, and many cost no more than one ----
+
+local lying = 0
+
+function World.Lay(x, y, z)
+    lying = lying + 1
+    Things.CreateItem(lying)
+    Things.SetPos(lying, x, y, z)
 end
 
 -- ---- Fingers ----

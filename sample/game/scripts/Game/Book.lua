@@ -4,8 +4,25 @@ Book = {}
 
 local texts = require "Game.Texts"
 
-local Parts = { title = 1, count = 2, close = 3, rows = 4, text = 6, write = 7, writeText = 8 }
+local Parts = { title = 1, count = 2, close = 3, rows = 4, text = 6, write = 7, writeText = 8, happy = 9, sad = 10,
+                wink = 11 }
 local Row = { line = 1, number = 2, text = 3 }
+
+-- ---- Faces. One writes them as signs ----
+
+local faces = {
+    { part = Parts.happy, sign = ":)", code = "#f02" },
+    { part = Parts.sad, sign = ":(", code = "#f04" },
+    { part = Parts.wink, sign = ";)", code = "#f07" },
+}
+
+local function withFaces(text)
+    text = text:gsub("#f", "#[b][/b]f")  -- nobody types the codes
+    for _, face in ipairs(faces) do
+        text = text:gsub(face.sign:gsub("%p", "%%%0"), face.code)
+    end
+    return text
+end
 
 -- ---- The old entries. Nobody needs ten thousand texts at once: each is made when its line shows ----
 
@@ -13,6 +30,7 @@ local kOldEntries = 10000
 local ships = { "Marigold", "Old Tern", "白鹭", "Patience", "Sea Thrift", "Kittiwake", "Grey Lady" }
 local cargoes = { "oranges", "salt", "茶叶", "letters", "wool", "bells", "lamp oil", "nothing but fog" }
 local winds = { "calm", "a breeze from the west", "a gale", "snow", "a clear night" }
+local moods = { "", " ;)", " :(", "", " :)" }  -- in those winds
 
 local written = {}  -- by this keeper, the newest last
 
@@ -20,8 +38,8 @@ local function entry(number)
     if number > kOldEntries then
         return written[number - kOldEntries]
     end
-    return ("%s came in with %s; %s."):format(ships[number % #ships + 1], cargoes[number * 7 % #cargoes + 1],
-        winds[number * 3 % #winds + 1])
+    return ("%s came in with %s; %s.%s"):format(ships[number % #ships + 1], cargoes[number * 7 % #cargoes + 1],
+        winds[number * 3 % #winds + 1], moods[number * 3 % #moods + 1])
 end
 
 local function count()
@@ -47,13 +65,21 @@ end
 
 local function prepare()
     local book = Windows.book
-    book:Text(Parts.title, texts.book)
-    book:Text(Parts.writeText, texts.write)
+    Language.Follow(function()
+        book:Text(Parts.title, texts.book)
+        book:Text(Parts.writeText, texts.write)
+        showCount()
+    end)
     book:OnClick(Parts.close, function() book:Close() end)
     book:OnClick(Parts.write, write)
+    for _, face in ipairs(faces) do
+        book:OnClick(face.part, function()
+            book:Write(Parts.text, book:Written(Parts.text) .. face.sign)
+        end)
+    end
     list = book:List(Parts.rows, "entry", function(row, number)
         row:Text(Row.number, tostring(number))
-        row:Text(Row.text, entry(number))
+        row:TextWithFaces(Row.text, withFaces(entry(number)))
     end)
     list:SetCount(count())
 end

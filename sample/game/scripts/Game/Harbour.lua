@@ -6,6 +6,12 @@ local Figures = { dark = 1, lit = 2, sky = 3, pier = 4, bell = 6, beam = 8, haze
 local kTurn = 40  -- degrees by which the light goes round in a second
 local Bell = { x = 1.4, z = -0.85, height = 1.6 }
 
+-- On the quay, from left to right, and those on top.
+local Crates = {
+    { x = 4.85, y = 0, z = -0.75 }, { x = 5.2, y = 0, z = -0.7 }, { x = 5.55, y = 0, z = -0.78 },
+    { x = 5.05, y = 0.26, z = -0.74 }, { x = 5.4, y = 0.26, z = -0.75 }, { x = 5.25, y = 0, z = -1.15 },
+}
+
 local tower, bell, beam, haze
 
 function Harbour.Open()
@@ -15,6 +21,9 @@ function Harbour.Open()
     beam, haze = World.Add(Figures.beam, 0, 0), World.Add(Figures.haze, 0, -0.35)
     Harbour.SetLamp(false)
     bell = World.Add(Figures.bell, Bell.x, Bell.z)
+    for _, crate in ipairs(Crates) do
+        World.Lay(crate.x, crate.y, crate.z)
+    end
     for _, figure in ipairs { pier, sky, tower.dark, tower.lit, beam, haze } do
         figure:Ignore()
     end

@@ -1,4 +1,4 @@
--- The keeper of the light. He walks on the pier where one taps, and rings the bell.
+-- The keeper of the light. He walks on the pier where one taps, rings the bell, and changes his clothes at the chest.
 
 Keeper = {}
 
@@ -7,10 +7,11 @@ local texts = require "Game.Texts"
 local kFigure = 5
 local kSpeed = 1
 local kFacing = 180  -- the player
-local Pier = { left = 0.8, right = 5.9, front = -1.6, back = -0.6 }
+local Pier = { left = 0.8, right = 4.5, front = -1.6, back = -0.6 }
 local Home = { x = 2.1, z = -1.2 }
+local Chest = { figure = 11, x = 3.15, z = -0.85 }
 
-local keeper, name
+local keeper, name, chest
 local strokes = 0  -- that he still owes the bell
 
 local function rest()
@@ -29,6 +30,11 @@ local function tap(figure, x, z)
         return
     elseif figure == keeper then
         Speech.Say(keeper, 1.05, texts.keeper:format(name))
+    elseif figure == chest and strokes == 0 then
+        walk(Chest.x - 0.47, Chest.z - 0.2, function()
+            rest()
+            Wardrobe.Change()
+        end)
     elseif x and strokes == 0 then
         walk(x, z, rest)
     end
@@ -38,11 +44,13 @@ end
 function Keeper.Come(hisName)
     if not name then
         World.OnTap(tap)
+        chest = World.Add(Chest.figure, Chest.x, Chest.z, kFacing)
     end
     name = hisName
     if not keeper then
         keeper = World.Add(kFigure, Home.x, Home.z, kFacing)
         keeper:ComeFirst()
+        Wardrobe.Add(keeper)
         strokes = 0
     end
 end
@@ -50,6 +58,7 @@ end
 function Keeper.Leave()
     if keeper then
         Speech.End()
+        Wardrobe.Remove(keeper)
         keeper:Remove()
         keeper = nil
     end

@@ -12,7 +12,7 @@ UIShowMgr = { CallControlDestroyById = function() end, GetShieldUIDs = function(
 
 function UIShowMgr.InstOpenLogin()
     Lighthouse.Open(function()
-        Lighthouse.Tell("Looking for your name in the book...")
+        Lighthouse.Tell("looking")
         Publisher.Initialize("{}")
     end)
 end
@@ -27,7 +27,7 @@ function LuaPeltoReceive.CallBackPeltoInitialize(text, success)
     if success then
         Publisher.Login("guest")
     else
-        Lighthouse.Tell("The publisher doesn't answer: " .. text)
+        Lighthouse.Tell("noPublisher", text)
     end
 end
 
@@ -51,10 +51,10 @@ function findServer()
     local callback = Callbacks.Add(function(text)
         local name, host, port = text:match("([^|]+)|([^|]+)|(%d+)")
         if not name then
-            Lighthouse.Tell("No server is known.")
+            Lighthouse.Tell("noServer")
             return tryLater()
         end
-        Lighthouse.Tell("Rowing to " .. name .. "...")
+        Lighthouse.Tell("rowing", name)
         Socket.F_Connect(host, tonumber(port))
     end)
     Http.DownloadStringFile(BuildConfig.serversUrl, path, callback, true, false)
@@ -62,14 +62,14 @@ end
 
 function LuaPeltoReceive.CallBackPeltoLogin(text, success, number, loginToken)
     if not success then
-        return Lighthouse.Tell("The publisher says no: " .. text)
+        return Lighthouse.Tell("notWelcome", text)
     end
     account, token = number, loginToken
     findServer()
 end
 
 Events.On("SocketError", function()
-    Lighthouse.Tell("The line is lost. Trying again...")
+    Lighthouse.Tell("lost")
     Keeper.Leave()
     tryLater()
 end)

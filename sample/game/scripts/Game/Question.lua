@@ -9,8 +9,10 @@ local onYes
 
 local function prepare()
     local question = Windows.question
-    question:Text(Parts.yesText, texts.yes)
-    question:Text(Parts.noText, texts.no)
+    Language.Follow(function()
+        question:Text(Parts.yesText, texts.yes)
+        question:Text(Parts.noText, texts.no)
+    end)
     question:OnClick(Parts.yes, function()
         question:Close()
         onYes()

@@ -10,7 +10,7 @@ local Parts = { title = 1, music = 2, musicText = 3, surf = 4, surfText = 5, lou
 local Groups = { music = 1, effects = 2 }
 local kTunes = { "bell", "watch", "home" }  -- as art/harbour.sounds names them, in the order of their texts
 
-local tune = kTunes[1]
+local tune = 1
 local playing = {}
 
 -- Something that goes on until it is switched off.
@@ -35,7 +35,7 @@ function Sounds.Play(name)
 end
 
 function Sounds.RingBell()
-    Sounds.Play(tune)
+    Sounds.Play(kTunes[tune])
 end
 
 -- ---- The window ----
@@ -45,22 +45,25 @@ local isPrepared = false
 local function prepare()
     isPrepared = true
     local window = Windows.sounds
-    window:Text(Parts.title, texts.sounds)
-    window:Text(Parts.musicText, texts.music)
-    window:Text(Parts.surfText, texts.surf)
-    window:Text(Parts.loud, texts.loud)
-    window:Text(Parts.tune, texts.tune)
-    window:Text(Parts.chosen, texts.tunes[1])
+    Language.Follow(function()
+        window:Text(Parts.title, texts.sounds)
+        window:Text(Parts.musicText, texts.music)
+        window:Text(Parts.surfText, texts.surf)
+        window:Text(Parts.loud, texts.loud)
+        window:Text(Parts.tune, texts.tune)
+        window:Text(Parts.chosen, texts.tunes[tune])
+        window:Choices(Parts.tunes, texts.tunes)
+    end)
     window:OnSwitch(Parts.music, function(isOn) switch("song", Groups.music, isOn) end)
     window:OnSwitch(Parts.surf, function(isOn) switch("surf", Groups.effects, isOn) end)
     window:OnSlide(Parts.volume, function(value)
         Sound.SoundSetGroupVolume(Groups.music, value)
         Sound.SoundSetGroupVolume(Groups.effects, value)
     end)
-    window:OnChoice(Parts.tunes, texts.tunes, function(text)
+    window:OnChoice(Parts.tunes, function(text)
         for i, name in ipairs(texts.tunes) do
             if name == text then
-                tune = kTunes[i]
+                tune = i
             end
         end
         window:Text(Parts.chosen, text)

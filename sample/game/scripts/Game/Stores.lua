@@ -2,8 +2,6 @@
 
 Stores = {}
 
-local texts = require "Game.Texts"
-
 local Parts = { cask = 1, count = 2 }
 
 -- `lamp` is the part of `window` that takes the casks, and `gauge` its bar.
@@ -11,7 +9,7 @@ function Stores.Open(window, lamp, gauge)
     local stores = Windows.stores
     stores:Open { edge = "BottomLeft", slides = "Left" }
     stores:Draggable(Parts.cask, function()
-        Lighthouse.Tell(texts.refused)
+        Lighthouse.Tell "refused"
     end)
     window:Takes(lamp, function()
         Messages.Send("Pour", {})

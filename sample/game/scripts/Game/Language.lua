@@ -1,0 +1,43 @@
+-- The game's languages. All read their texts from Game.Texts, which holds those of the language that is used.
+--
+--     Language.Follow(function() title:Text(1, texts.title) end)  -- now, and again in each other language
+
+Language = {}
+
+local texts = require "Game.Texts"
+local Preferences = CCore.Login.LoginBridge
+
+local kSaved = "language"
+
+local languages = { english = {}, chinese = require "Game.Chinese" }
+for name, text in pairs(texts) do
+    languages.english[name] = text
+end
+
+local current = "english"
+local followers = {}
+
+local function use(language)
+    current = language
+    for name, text in pairs(languages[language]) do
+        texts[name] = text
+    end
+    for _, write in ipairs(followers) do
+        write()
+    end
+end
+
+function Language.Follow(write)
+    table.insert(followers, write)
+    write()
+end
+
+-- The other one, from now on and when the player comes back.
+function Language.Switch()
+    use(current == "english" and "chinese" or "english")
+    Preferences.SetStringPlayerPrefs(kSaved, current)
+end
+
+if Preferences.GetStringPlayerPrefs(kSaved) == "chinese" then
+    use "chinese"
+end
