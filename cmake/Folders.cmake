@@ -72,8 +72,9 @@ function(add_tests)
     set(scratch ${CMAKE_BINARY_DIR}/scratch/${target})
     file(MAKE_DIRECTORY ${scratch}/home/cache)  # the graphics driver's, which won't make it itself
     add_test(NAME ${path} COMMAND test_${target} WORKING_DIRECTORY ${scratch})
+    # The leak check crashes on what the graphics driver's threads keep, unless it passes over that.
     set_tests_properties(${path} PROPERTIES TIMEOUT 300
-      ENVIRONMENT "LSAN_OPTIONS=suppressions='${PROJECT_SOURCE_DIR}/tests/leaks.txt':print_suppressions=0;XDG_DATA_HOME=${scratch}/home/data;XDG_CACHE_HOME=${scratch}/home/cache;SDL_AUDIODRIVER=dummy;ALSOFT_DRIVERS=null")
+      ENVIRONMENT "ASAN_OPTIONS=intercept_tls_get_addr=0;LSAN_OPTIONS=suppressions='${PROJECT_SOURCE_DIR}/tests/leaks.txt':print_suppressions=0;XDG_DATA_HOME=${scratch}/home/data;XDG_CACHE_HOME=${scratch}/home/cache;SDL_AUDIODRIVER=dummy;ALSOFT_DRIVERS=null")
   endforeach()
 endfunction()
 
