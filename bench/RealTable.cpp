@@ -10,6 +10,7 @@
 #include "core/stream/QelmarStream.h"
 #include "core/stream/Zlib.h"
 #include "data/table/StringPool.h"
+#include "data/table/TableConfig.h"
 #include "resource/base/ResTables.h"
 
 namespace {
@@ -25,7 +26,7 @@ const Packed& Pack(int rows) {
     static std::map<int, Packed> packs;
     Packed& packed = packs[rows];
     if (packed.size) return packed;
-    core::GameConfig::s_bTableStreamRead = true;
+    data::TableConfig::s_bTableStreamRead = true;
     core::GameConfig::SetUseDevelop(false);
     ResKindUtil::Init();
     ResInfoTable holder;

@@ -5,6 +5,7 @@
 #include "core/config/GameConfig.h"
 #include "core/stream/Zlib.h"
 #include "data/table/CsvTableRegistry.h"
+#include "data/table/TableConfig.h"
 
 namespace {
 
@@ -66,7 +67,7 @@ const core::Bytes& Pack() {
 }
 
 void LoadTable(benchmark::State& state) {
-    core::GameConfig::s_bTableStreamRead = true;
+    data::TableConfig::s_bTableStreamRead = true;
     core::GameConfig::SetUseDevelop(false);
     data::CsvTableRegistry registry;
     registry.RegisterKind(1, "resinfo", std::make_shared<ResourceTable>);

@@ -2,13 +2,13 @@
 
 #include "bindings/script/RegisterBindings.h"
 #include "client/config/SplitPackageConst.h"
-#include "core/config/GameConfig.h"
 #include "engine/base/File.h"
 #include "engine/host/Device.h"
 #include "engine/render/Light.h"
 #include "engine/scene/Node.h"
 #include "engine/web/Web.h"
 #include "media/voice/VoiceChatStandIn.h"
+#include "object/info/ObjectConfig.h"
 #include "platform/publisher/PublisherStandIn.h"
 #include "startup/chain/FirstScreen.h"
 #include "startup/first/Game.h"
@@ -20,7 +20,7 @@ namespace {
 void LightTheHarbour() {
     auto* moon = engine::Create<engine::Node>("moon")->AddComponent<engine::Light>();
     moon->GetTransform().SetEulerAngles({30, 50, 0});
-    core::GameConfig::s_bBottomShadowAlways = true;
+    object::ObjectConfig::s_bBottomShadowAlways = true;
 }
 
 }  // namespace

@@ -8,7 +8,6 @@
 #include "client/events/GlobalEvent.h"
 #include "client/global/GameGlobal.h"
 #include "client/log/CLog.h"
-#include "core/config/GameConfig.h"
 #include "core/device/CodePatchBootstrap.h"
 #include "core/device/CommonUtil.h"
 #include "core/math/MathUtil.h"
@@ -24,9 +23,11 @@
 #include "platform/phone/ScreenAdapter.h"
 #include "render/effect/EffectLODCollect.h"
 #include "render/scenery/EffectLODCollectExt.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/base/UnpackManager.h"
 #include "script/binder/Nilable.h"
 #include "script/binder/ScriptKinds.h"
+#include "ui/base/UIConfig.h"
 #include "ui/templates/UIResFacade.h"
 
 namespace bindings {
@@ -35,7 +36,6 @@ namespace {
 
 using client::CLog;
 using client::GameGlobal;
-using core::GameConfig;
 using engine::Application::Platform;
 using platform::PhoneHelper;
 using platform::ScreenAdapter;
@@ -149,7 +149,7 @@ void SetEnterMap() {
 }
 
 void SetDownloadSpeed(int speed) {
-    GameConfig::s_nDownloadSpeed = speed;
+    resource::ResourceConfig::s_nDownloadSpeed = speed;
     CLog::Info("SetDownLoadSpeed =" + std::to_string(speed));
 }
 
@@ -228,8 +228,8 @@ void AddDeviceQueries(CommonClass& c) {
     c.fn(
         "GetIsLowBrightnessWhenSaveEnergy", +[] { return GameGlobal::LowBrightnessWhenSaveEnergy; });
     c.fn("SetDownLoadSpeed", &SetDownloadSpeed);
-    c.fn("SetUIMergerCall", &SetTo<&GameConfig::s_bUIMerger>);
-    c.fn("SetHDLable", &SetTo<&GameConfig::s_bHDLabel>);
+    c.fn("SetUIMergerCall", &SetTo<&ui::UIConfig::s_bUIMerger>);
+    c.fn("SetHDLable", &SetTo<&ui::UIConfig::s_bHDLabel>);
     c.fn("SetResUnDelay", &SetTo<&ui::UIResFacade::DelayToUnLoad>);
     c.fn("SetSuitCombineCase", &SetSuitCombining);
     c.fn("SetEffectLOD", &SetEffectLOD);

@@ -4,6 +4,7 @@
 #include "client/global/GameGlobal.h"
 #include "core/config/GameConfig.h"
 #include "core/service/QualityLevel.h"
+#include "object/info/ObjectConfig.h"
 #include "object/registry/DisplayObjectService.h"
 #include "object/registry/EmptyDisplayObject.h"
 #include "render/camera/RenderSystemManager.h"
@@ -84,7 +85,7 @@ void BindFigures(script::Class<EngineBridgeManager>& c) {
     c.fn("ForceShowDisplay", &EngineBridge::ForceShowDisplay);
     c.fn("DisplayObjectTskNums", OnService<&DisplayObjectService::DisplayObjectTskNums>);
     c.fn(
-        "SetDefaultShadowHeight", +[](float height) { GameConfig::s_fShadowHeight = height; });
+        "SetDefaultShadowHeight", +[](float height) { object::ObjectConfig::s_fShadowHeight = height; });
     c.fn("SetShadowInfo", &EngineBridge::SetShadowInfo);
     c.fn(
         "SetDisplayAutoUnShield", +[](bool on) { DisplayObjectManager::s_bAutoUnshield = on; });

@@ -22,6 +22,7 @@
 #include "engine/host/Screen.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Frame.h"
+#include "object/info/ObjectConfig.h"
 #include "object/quads/DropItems.h"
 #include "resource/base/ResourceItem.h"
 #include "script/state/LuaEngineBridge.h"
@@ -118,7 +119,7 @@ void EngineBridge::EndAddSingleton() {
     GameConfig::SetTargetFPS(GameConfig::TargetFPS());
 
     GameConfig::s_bEngineInited = true;
-    GameConfig::s_bUseEquipCombine = false;
+    object::ObjectConfig::s_bUseEquipCombine = false;
     core::SingletonManager::RegisterTables = &RegisterTables;
     GameConfig::OnFreeMemory = &engine::Graphics::FreeUnused;
     services->InitSingleton();

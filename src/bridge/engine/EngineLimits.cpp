@@ -2,17 +2,16 @@
 
 #include <string>
 
-#include "core/config/GameConfig.h"
 #include "core/service/QualityLevel.h"
 #include "engine/base/Log.h"
 #include "object/info/DisplayObjectManager.h"
+#include "object/info/ObjectConfig.h"
 #include "object/node/FastObjectFactory.h"
 #include "resource/base/ResMgr.h"
 #include "resource/base/ResourceManager.h"
 
 namespace bridge {
 
-using core::GameConfig;
 using core::ObjectType;
 using core::QualityLevel;
 using resource::ResType;
@@ -88,13 +87,13 @@ void EngineLimits::Debug_SetMaxShowElementNums(int most) {
 }
 
 void EngineLimits::Debug_SetCacheModel(bool on) {
-    Switch(
-        {"Model", GameConfig::s_bCacheModel, GameConfig::s_nModelCacheMax, ObjectType::eModelObject, ResType::eModel},
-        on);
+    Switch({"Model", object::ObjectConfig::s_bCacheModel, object::ObjectConfig::s_nModelCacheMax,
+            ObjectType::eModelObject, ResType::eModel},
+           on);
 }
 void EngineLimits::Debug_SetCacheEffect(bool on) {
-    Switch({"Effect", GameConfig::s_bCacheEffect, GameConfig::s_nEffectCacheMax, ObjectType::eEffectObject,
-            ResType::eEffect},
+    Switch({"Effect", object::ObjectConfig::s_bCacheEffect, object::ObjectConfig::s_nEffectCacheMax,
+            ObjectType::eEffectObject, ResType::eEffect},
            on);
 }
 

@@ -1,9 +1,9 @@
 #include "bridge/engine/EngineObjects.h"
 
 #include "bridge/engine/ServiceOf.h"
-#include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "media/sound/SoundSingleton.h"
+#include "object/info/ObjectConfig.h"
 #include "object/motion/AnimationEvents.h"
 #include "object/registry/DisplayObjectService.h"
 #include "resource/base/ResourceManager.h"
@@ -30,7 +30,7 @@ bool EngineObjects::IsDisplayReallyShow(std::uint32_t handle, bool ignoreVisible
 }
 
 void EngineObjects::SetShadowInfo(bool on, engine::Vector4 param) {
-    core::GameConfig::s_fShadowHeight = param.w;
+    object::ObjectConfig::s_fShadowHeight = param.w;
     ServiceOf<DisplayObjectService>().SetShadowInfo(param, on);
 }
 

@@ -5,6 +5,7 @@
 #include "core/language/LanguageLoader.h"
 #include "core/language/LanguageManager.h"
 #include "core/log/FrameworkLog.h"
+#include "data/table/TableConfig.h"
 #include "engine/text/Font.h"
 #include "resource/base/ResMgr.h"
 #include "resource/kinds/FontLoaders.h"
@@ -68,7 +69,7 @@ void StartLoads::BeginResources() {
     if (!ResourceManager::Instance) return;
     preloader_->Reset();
     awaited_.clear();
-    if (!GameConfig::s_bUseLuaScript && GameConfig::s_bLoadAllCsv) Add("LoadCsv", kTables, 0);
+    if (!GameConfig::s_bUseLuaScript && data::TableConfig::s_bLoadAllCsv) Add("LoadCsv", kTables, 0);
     if (!s_skipLanguages) AddLanguage();
     for (const StartLoad& load : s_loads) {
         if (load.skip || (load.isRelease && GameConfig::UseDevelop())) continue;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <limits>
 #include <map>
 #include <optional>
@@ -11,7 +10,8 @@
 
 namespace core {
 
-/// The settings that the whole client runs by, and the clock of its frames.
+/// The settings that the whole client runs by, and the clock of its frames. What one floor alone runs by lies
+/// there: data::TableConfig, resource::ResourceConfig, object::ObjectConfig, ui::UIConfig.
 ///
 /// The start sets most switches once; the SingletonManager moves the clock on. Main thread only.
 class GameConfig {
@@ -43,17 +43,14 @@ public:
     static void SetUseDebug(bool on);
     static void EnableDebug() { SetUseDebug(true); }
 
-    /// The branch of the resources; empty on the main one.
-    static inline std::string s_strBranch;
-    static bool IsBranch() { return !s_strBranch.empty(); }
-
     // ---- Services ----
 
     /// Low-rate services run once an interval, not every frame.
     static inline bool s_bFrameThrottle = true;
     static inline float s_fMinLowRateInterval = 0.066f;  ///< seconds
-    /// The start loads all tables at once, and they give their sources back.
-    static inline bool s_bLoadAllCsv = true;
+    /// From the services' start to their end, and from the moment that all is loaded.
+    static inline bool s_bEngineInited = false;
+    static inline bool s_bEngineStarted = false;
 
     // ---- The clock ----
 
@@ -86,7 +83,7 @@ public:
     /// Starts a frame.
     static void UpdateFrameClock();
 
-    // ---- Resources, downloads and versions ----
+    // ---- Where resources come from, and which there are ----
 
     /// Downloaded files are kept and found again.
     static inline bool s_bUseLocalCache = true;
@@ -95,91 +92,16 @@ public:
     static inline bool s_bUseRemoteFileServer = false;
     /// On, it also turns off development, packs and the local cache.
     static void SetUseRemoteFileServer(bool on);
-    static inline bool s_bDelayQuestDownLoad = true;
     /// Resources lie in bundles of their own.
     static inline bool s_bSplitABRes = true;
 
     static inline int s_nResVersion = 1;
     static inline int s_nExtraPackVersion = 1;
+    static inline bool s_bExtraPackDownloaded = false;
     /// The versions of resources that were updated one by one, by id.
     static inline std::optional<std::map<int, int>> s_dicSingleResVersion;
-    /// The package has an extension pack. Without one every resource counts as present.
-    static inline bool s_bHasExtraPack = false;
-    /// The extension pack has come, and its own updates are still to do.
-    static inline bool s_bExtraPackFinished = false;
-    static inline bool s_bExtraPackDownloaded = false;
 
-    static inline std::int64_t s_nCacheFileLimit = std::int64_t{1} << 30;  ///< bytes
-    /// So many versions of one resource stay in the cache.
-    static inline int s_nCacheListMin = 1;
-    /// Asks the cleaner of the cache to run. It takes the wish back.
-    static inline bool s_bCleanCacheRequest = false;
-    static inline bool s_bSkipPreloadAtStart = false;
-    static inline bool s_bLoadKind4AtStart = true;
-    /// A missing file is answered with the stand-in of its kind, not with nothing.
-    static inline bool s_bMissingFileFallback = false;
-    static inline int s_nDownloadSpeed = 0;  ///< bytes a second, 0 without a limit
-    /// Unpacking checks the sums of the files, and rests after so many of them.
-    static inline bool s_bVersionStepFlag = true;
-    static inline int s_nVersionStepCount = 8;
-    /// Shaders keep their bundle.
-    static inline bool s_bKeepKindBundle = true;
-    /// From 2 on, the texts of a binary table stand before its rows.
-    static inline int s_nTableFormatVersion = 2;
-    /// Binary tables are read cell by cell from their stream.
-    static inline bool s_bTableStreamRead = false;
-
-    // ---- Objects, caches and pictures ----
-
-    /// From the services' start to their end, and from the moment that all is loaded.
-    static inline bool s_bEngineInited = false;
-    static inline bool s_bEngineStarted = false;
-
-    static inline bool s_bCacheEffect = true, s_bCacheModel = true, s_bCacheUITex = true, s_bCacheAnim = true,
-                       s_bCacheMaterial = true, s_bCacheMerger = true;
-    /// With so much memory, caches of objects are twice as large.
-    static inline float s_fBigMemoryMB = 2048;
-    static inline int s_nModelCacheMax = 128;
-    static inline int s_nEffectCacheMax = 64;
-    static inline int s_nEquipResCacheMax = 20;
-    static inline int s_nFloatTextMax = 120;
-
-    static inline int s_nElementMax = 256;
-    static inline float s_fElementFrameTime = 1 / 30.0f;  ///< seconds
-    /// Elements wait for missing resources, look for them before they play, and log them.
-    static inline bool s_bElementQueue = true, s_bElementCheckRes = true, s_bElementLogMissing = true;
-
-    static inline bool s_bUseEquipCombine = false;
-    static inline float s_fShadowHeight = 0;
-    /// Also where no scene tells heights.
-    static inline bool s_bBottomShadowAlways = false;
-    static inline bool s_bUsePhotoStage = true;
-    static inline bool s_bSmoothPath = true;
-    /// Paths come from the grid, not from the scene's second path finder.
-    static inline bool s_bGridPathSearch = false;
-
-    static inline int s_nRenderObjectCount = 0;
-    static inline int s_nLastCreatedObjectKind = -1;
-    static inline bool s_bDisplayRefresh = false;
-
-    static inline int s_nQualityLevel = 2;
-    /// The level falls by itself when frames take long.
-    static inline bool s_bQualityAuto = true;
-    /// Set by the first GetDeviceLevel.
-    static inline int s_nMemoryBudget = 0;
-
-    // ---- User interface ----
-
-    /// Light colliders of our own, not the engine's.
-    static inline bool s_bUseColliderProxy = true;
-    /// Fingers also press what lies a little beside them.
-    static inline bool s_bPickByRadius = true;
-    static inline bool s_bNoBoldFont = true;
-    static inline bool s_bHDLabel = true;
-    static inline bool s_bUIMerger = false;
-    static inline bool s_bUIAlphaShader = true;
-    /// Which of the two kinds of merged draw calls panels make.
-    static inline bool s_bPanelFlag = true;
+    // ---- The device ----
 
     /// Pixels.
     static engine::Rect PhoneSafeArea() { return safeArea_; }
@@ -188,27 +110,12 @@ public:
     /// Raised by each SetPhoneSafeArea, until the camera that applies it clears it.
     static inline bool s_bSafeAreaChanged = false;
 
-    // ---- Touches ----
-
-    static inline float s_fDragStartSqr = 400;  ///< pixels, squared
-    static inline float s_fMoveSqr = 4;
-    static inline float s_fClickMaxTime = 0.3f;  ///< seconds
-    static inline float s_fDoubleClickTime = 0.4f;
-    static inline float s_fLongPressTime = 0.5f;
-
-    // ---- Sound ----
-
     /// Banks and events, not plain clips.
     static inline bool s_bUseAudioEngine = true;
-    static inline int s_nSampleRate = 48000;
-    static inline int s_nMaxChannels = 64;
-    static inline int s_nRealChannels = 128;
-    static inline int s_eSpeakerMode = 0;
-    static inline int s_eOutputType = 0;
-    static inline bool s_bAudioLiveUpdate = true;
-    static inline std::uint16_t s_nAudioPort = 9264;
 
-    // ---- The device ----
+    static inline int s_nQualityLevel = 2;
+    /// The level falls by itself when frames take long.
+    static inline bool s_bQualityAuto = true;
 
     /// 0 weak, 1 medium, 2 strong.
     static int GetDeviceLevel();

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/config/GameConfig.h"
 #include "core/enums/ServiceTypes.h"
 #include "core/log/Errors.h"
 #include "core/parallel/Guarded.h"
@@ -136,12 +135,12 @@ void TouchManager::TrackMove(FingerState& finger) {
 bool TouchManager::OnTouchMoved(FingerState& finger) {
     if (!finger.pressed) return false;
     if (const engine::Vector2 from = finger.path.back(), to = finger.position;
-        (to - from).SqrMagnitude() >= GameConfig::s_fMoveSqr) {
+        (to - from).SqrMagnitude() >= s_fMoveSqr) {
         finger.path.push_back(to);
         move_.Queue(&TouchCallbacks::AddTouchMove, finger.id, from.x, from.y, to.x, to.y);
     }
     TrackMove(finger);
-    finger.dragging = finger.dragging || finger.totalDelta.SqrMagnitude() >= GameConfig::s_fDragStartSqr;
+    finger.dragging = finger.dragging || finger.totalDelta.SqrMagnitude() >= s_fDragStartSqr;
     return finger.dragging;
 }
 
@@ -159,7 +158,7 @@ bool TouchManager::OnTouchEnded(FingerState& finger) {
 bool TouchManager::CheckLongPress(FingerState& finger) {
     if (!finger.pressed || finger.dragging || finger.longPressed) return false;
     finger.heldTime = static_cast<float>(engine::Time::RealSeconds() - finger.downTime);
-    finger.longPressed = finger.heldTime >= GameConfig::s_fLongPressTime;
+    finger.longPressed = finger.heldTime >= s_fLongPressTime;
     if (finger.longPressed)
         stationary_.Queue(&TouchCallbacks::AddTouchPoint, finger.id, finger.position.x, finger.position.y);
     return finger.longPressed;
@@ -168,7 +167,7 @@ bool TouchManager::CheckLongPress(FingerState& finger) {
 bool TouchManager::CheckClick(FingerState& finger) {
     if (finger.longPressed || finger.dragging) return false;
     finger.heldTime = static_cast<float>(engine::Time::RealSeconds() - finger.downTime);
-    if (finger.heldTime >= GameConfig::s_fClickMaxTime) return false;
+    if (finger.heldTime >= s_fClickMaxTime) return false;
     clickPosition_ = {finger.position.x, finger.position.y, 0};
     return true;
 }

@@ -40,6 +40,11 @@ public:
     /// The latest one made, null when it is gone.
     static inline TouchManager* Instance = nullptr;
 
+    static inline float s_fDragStartSqr = 400;  ///< pixels, squared
+    static inline float s_fMoveSqr = 4;
+    static inline float s_fClickMaxTime = 0.3f;  ///< seconds
+    static inline float s_fLongPressTime = 0.5f;
+
     /// The id ends it; 0 for no state. Ids count from 1 while the client runs.
     std::uint32_t AutoRegTouchState(std::string name, std::shared_ptr<TouchState> state);
     void UnRegTouchState(std::uint32_t id);

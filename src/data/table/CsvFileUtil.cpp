@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "core/config/GameConfig.h"
 #include "core/config/ProjectConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "data/table/CsvTableRegistry.h"
+#include "data/table/TableConfig.h"
 #include "engine/base/Error.h"
 #include "engine/base/File.h"
 #include "engine/host/Application.h"
@@ -119,7 +119,7 @@ void CsvFileUtil::WriteTablePack(core::QelmarStream& stream, std::span<const std
     const CsvTableRegistry* registry = CsvTableRegistry::Instance;
     if (!registry) throw engine::ArgumentError("packing tables needs the registry of their kinds");
     StringPool pool;
-    bool hasPool = core::GameConfig::s_nTableFormatVersion > 1;
+    bool hasPool = TableConfig::s_nTableFormatVersion > 1;
     core::QelmarStream tables;
     for (const std::string& path : csvFiles) {
         std::filesystem::path file(path);

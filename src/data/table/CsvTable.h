@@ -21,7 +21,7 @@ using core::CsvValueType;
 
 /// A configuration table: typed columns with a title and a key, and rows of cells.
 ///
-/// It comes from CSV text or from its binary form. While GameConfig::s_bTableStreamRead is on, a binary
+/// It comes from CSV text or from its binary form. While TableConfig::s_bTableStreamRead is on, a binary
 /// table keeps no rows: its getters then ignore row and column and take the next value from the
 /// stream. So readers take the row count first, then each cell once, in order, one statement each:
 ///

@@ -1,9 +1,9 @@
 #include <algorithm>
 
-#include "core/config/GameConfig.h"
 #include "core/log/Errors.h"
 #include "data/table/ConvertUtil.h"
 #include "data/table/CsvTable.h"
+#include "data/table/TableConfig.h"
 
 namespace data {
 
@@ -32,7 +32,7 @@ CsvLoadResult CsvTable::LoadFromStream(core::QelmarStream& stream, const std::se
     skipColumns_ = skipColumns;
     isDamaged_ = true;
     if (stream.GetRemaining() == 0) return CsvLoadResult::eNullStream;
-    isBytes_ = !core::GameConfig::s_bTableStreamRead;
+    isBytes_ = !TableConfig::s_bTableStreamRead;
     if (!isBytes_) {
         columns_.resize(ReadCount(stream, sizeof(std::int32_t)));
         for (Column& column : columns_) column.type = static_cast<CsvValueType>(stream.ReadInt());
@@ -106,7 +106,7 @@ engine::Value CsvTable::ReadCell(int column) const {
 }
 
 void CsvTable::WriteBinary(core::QelmarStream& stream, const std::set<int>& skipColumns, StringPool* pool) const {
-    if (!isBytes_ || core::GameConfig::s_bTableStreamRead) {
+    if (!isBytes_ || TableConfig::s_bTableStreamRead) {
         stream.WriteInt(GetColumnCount());
         for (const Column& column : columns_) stream.WriteInt(static_cast<std::int32_t>(column.type));
     } else {

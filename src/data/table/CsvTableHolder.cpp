@@ -1,7 +1,7 @@
 #include "data/table/CsvTableHolder.h"
 
-#include "core/config/GameConfig.h"
 #include "data/table/ConvertUtil.h"
+#include "data/table/TableConfig.h"
 #include "engine/base/Log.h"
 
 namespace data {
@@ -14,7 +14,7 @@ CsvLoadResult CsvTableHolder::LoadFromText(std::string_view text) {
     ClearTable();
     if (!csv_) csv_ = std::make_unique<CsvTable>();
     CsvLoadResult result = csv_->LoadFromText(text);
-    if (result == CsvLoadResult::eNone && (!lazyRecords || core::GameConfig::s_bLoadAllCsv)) BuildRecords();
+    if (result == CsvLoadResult::eNone && (!lazyRecords || TableConfig::s_bLoadAllCsv)) BuildRecords();
     m_bLoaded = result == CsvLoadResult::eNone;
     return result;
 }

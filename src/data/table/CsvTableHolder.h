@@ -61,7 +61,7 @@ protected:
     void SetColumns(const std::vector<std::string>& titles, const std::vector<std::string>& keys,
                     const std::vector<CsvValueType>& types);
 
-    /// Off, a load from text always builds the records, not only while GameConfig::s_bLoadAllCsv is on.
+    /// Off, a load from text always builds the records, not only while TableConfig::s_bLoadAllCsv is on.
     bool lazyRecords = true;
     std::set<int> mapSkipStrPool;
     /// Off, the texts of those columns read as empty.

@@ -6,6 +6,7 @@
 #include "core/enums/ServiceTypes.h"
 #include "core/log/Errors.h"
 #include "core/log/FrameworkLog.h"
+#include "data/table/TableConfig.h"
 
 namespace data {
 
@@ -85,7 +86,7 @@ int CsvTableRegistry::ResolveKind(const std::string& name) {
 
 bool CsvTableRegistry::LoadPack(core::QelmarStream& stream, bool loadNow) {
     std::shared_ptr<const StringPool> pool;
-    if (core::GameConfig::s_nTableFormatVersion > 1) pool = std::make_shared<StringPool>(StringPool::Read(stream));
+    if (TableConfig::s_nTableFormatVersion > 1) pool = std::make_shared<StringPool>(StringPool::Read(stream));
     std::vector<Pending> pending;
     for (int count = stream.ReadInt(); count > 0; --count) {
         std::string name = stream.ReadString();

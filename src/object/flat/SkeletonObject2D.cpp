@@ -1,6 +1,6 @@
 #include "object/flat/SkeletonObject2D.h"
 
-#include "core/config/GameConfig.h"
+#include "object/info/ObjectConfig.h"
 #include "render/option/GameObjectOption.h"
 #include "resource/kinds/AnimationCsv.h"
 
@@ -88,7 +88,7 @@ void EffectObject2D::ApplySpeed() {
 
 EffectObject2DFactory::EffectObject2DFactory() : EffectObjectFactory(core::ObjectType::eEffectObject2D, "eff2d") {
     constexpr int kCached = 32;
-    SetCacheMax(core::GameConfig::s_bCacheEffect ? kCached : 0);
+    SetCacheMax(ObjectConfig::s_bCacheEffect ? kCached : 0);
 }
 
 std::shared_ptr<DisplayElement> EffectObject2DFactory::NewObject(std::uint32_t id,

@@ -4,6 +4,7 @@
 #include "object/flat/DirSpriteObject2D.h"
 #include "object/flat/FlatDisplayObjects.h"
 #include "object/flat/SkeletonObject2D.h"
+#include "object/info/ObjectConfig.h"
 #include "resource/base/ResMgr.h"
 #include "resource/template/TemplateResource.h"
 
@@ -18,7 +19,7 @@ class FlatObjectFactory : public FastObjectFactory {
 public:
     FlatObjectFactory(ObjectType kind, std::string name) : FastObjectFactory(kind, std::move(name)) {
         constexpr int kCached = 32;
-        SetCacheMax(GameConfig::s_bCacheModel ? kCached : 0);
+        SetCacheMax(ObjectConfig::s_bCacheModel ? kCached : 0);
     }
 
 protected:

@@ -5,10 +5,10 @@
 #include <string_view>
 #include <utility>
 
-#include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "object/display/DisplayObject.h"
+#include "object/info/ObjectConfig.h"
 #include "object/tables/ObjectTables.h"
 #include "render/camera/RenderSystemManager.h"
 #include "resource/base/ResourceManager.h"
@@ -157,7 +157,7 @@ void FlowEffectManager::LoadClips() {
 
 void FlowEffectManager::SetFlowEffect(const std::string& effect, const FlowRequest& request) {
     const auto clip = clips_.find(effect);
-    if (clip == clips_.end() || GetActiveCount() > core::GameConfig::s_nFloatTextMax) return;
+    if (clip == clips_.end() || GetActiveCount() > ObjectConfig::s_nFloatTextMax) return;
     if (free_.empty()) free_.push_back(std::make_unique<FlowEffectPlayer>());
     active_.push_back(std::move(free_.back()));
     free_.pop_back();

@@ -2,12 +2,11 @@
 
 #include <cmath>
 
-#include "core/config/GameConfig.h"
+#include "object/info/ObjectConfig.h"
 #include "resource/kinds/AnimationCsv.h"
 
 namespace object {
 
-using core::GameConfig;
 using engine::Animation;
 using resource::AnimationCsv;
 
@@ -50,7 +49,7 @@ void ModelObject::PlayClipQueue(const std::vector<int>& animations, float fade) 
 }
 
 ModelObjectFactory::ModelObjectFactory() : FastObjectFactory(core::ObjectType::eModelObject, "skeletionobj") {
-    SetCacheMax(GameConfig::s_bCacheModel ? GameConfig::s_nModelCacheMax : 0);
+    SetCacheMax(ObjectConfig::s_bCacheModel ? ObjectConfig::s_nModelCacheMax : 0);
 }
 
 std::shared_ptr<DisplayElement> ModelObjectFactory::NewObject(std::uint32_t id,

@@ -1,10 +1,10 @@
 #include "object/node/EffectObjectWrapper.h"
 
-#include "core/config/GameConfig.h"
 #include "core/service/RenderObjectVisiableMask.h"
 #include "engine/motion/Animation.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/render/Renderer.h"
+#include "object/info/ObjectConfig.h"
 #include "render/option/GameObjectOption.h"
 
 namespace object {
@@ -43,7 +43,7 @@ void EffectObjectWrapper::SetSpeed(GameObjectOption& option, float speed) {
 
 EffectObjectFactory::EffectObjectFactory(core::ObjectType kind, std::string name)
     : FastObjectFactory(kind, std::move(name)) {
-    SetCacheMax(core::GameConfig::s_bCacheEffect ? core::GameConfig::s_nEffectCacheMax : 0);
+    SetCacheMax(ObjectConfig::s_bCacheEffect ? ObjectConfig::s_nEffectCacheMax : 0);
 }
 
 std::shared_ptr<DisplayElement> EffectObjectFactory::NewObject(std::uint32_t id,

@@ -6,6 +6,7 @@
 #include "core/log/FrameworkLog.h"
 #include "engine/base/Guard.h"
 #include "engine/host/Device.h"
+#include "object/info/ObjectConfig.h"
 #include "object/node/ObjectWrapper.h"
 
 namespace object {
@@ -149,7 +150,7 @@ void FastObjectFactory::ClearObjects() {
 
 void FastObjectFactory::SetCacheMax(int count) {
     cacheMax_ = std::max(count, 0);
-    if (static_cast<float>(engine::Device::SystemMemory()) >= GameConfig::s_fBigMemoryMB) cacheMax_ *= 2;
+    if (static_cast<float>(engine::Device::SystemMemory()) >= ObjectConfig::s_fBigMemoryMB) cacheMax_ *= 2;
     trimmedAtOnce_ = cacheMax_ == 0 ? 0 : static_cast<int>(static_cast<float>(cacheMax_) * 0.15f) + 1;
 }
 

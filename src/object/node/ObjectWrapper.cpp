@@ -12,6 +12,7 @@
 #include "engine/base/Random.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Node.h"
+#include "object/info/ObjectConfig.h"
 #include "render/graph/GraphManager.h"
 #include "render/option/GameObjectOption.h"
 #include "render/picking/PickShape.h"
@@ -460,7 +461,7 @@ bool ObjectWrapper::IsGray() const {
 void ObjectWrapper::SetCastOutline(bool on, const Outline& outline) {
     if (!node_ || option_->_bOutline == on) return;
     option_->_bOutline = on;
-    if (!GameConfig::s_bUseEquipCombine || !m_ObjectInfo->m_bMergedEquip) return OutlineBelow(*node_, on, outline);
+    if (!ObjectConfig::s_bUseEquipCombine || !m_ObjectInfo->m_bMergedEquip) return OutlineBelow(*node_, on, outline);
     const engine::Transform* merged = node_->GetTransform().Find("MergerEquip");
     if (auto* renderer = merged ? merged->GetNode().GetComponent<engine::Renderer>() : nullptr)
         OutlineRenderer(*renderer, on, outline);

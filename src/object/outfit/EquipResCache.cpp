@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/config/GameConfig.h"
 #include "engine/scene/Node.h"
 #include "object/info/DisplayObjectManager.h"
+#include "object/info/ObjectConfig.h"
 
 namespace object {
 
@@ -43,7 +43,7 @@ engine::Node* EquipResCache::Obtain(resource::ResourceItem& clothes) {
 
 void EquipResCache::Add(resource::ResourceItem& clothes, engine::Node& copy) {
     const int resId = clothes.ResID();
-    if (Count() > core::GameConfig::s_nEquipResCacheMax) EvictMostUsed();
+    if (Count() > ObjectConfig::s_nEquipResCacheMax) EvictMostUsed();
     const auto known = entries_.find(resId);
     if (known != entries_.end()) {
         ++known->second.callTimes;

@@ -1,6 +1,6 @@
 #include "object/photostage/PhotoStageTable.h"
 
-#include "core/config/GameConfig.h"
+#include "object/info/ObjectConfig.h"
 
 namespace object {
 
@@ -20,7 +20,7 @@ void PhotoStageTable::BuildRecords() {
     stages_.clear();
     for (int row = 0, count = table.GetRowCount(); row < count; ++row) {
         std::shared_ptr<PhotoStage> stage;
-        if (core::GameConfig::s_bUsePhotoStage)
+        if (ObjectConfig::s_bUsePhotoStage)
             stage = std::make_shared<RenderTargetStage>();
         else
             stage = std::make_shared<BackRenderStage>();

@@ -2,18 +2,17 @@
 
 #include <utility>
 
-#include "core/config/GameConfig.h"
 #include "core/questions/SceneProxy.h"
 #include "engine/graphics/Texture.h"
 #include "engine/render/MeshRenderer.h"
 #include "object/display/DisplayObject.h"
+#include "object/info/ObjectConfig.h"
 #include "object/model/SceneObjectUtil.h"
 #include "resource/base/ShaderRegistry.h"
 
 namespace object {
 
 using core::CombineType;
-using core::GameConfig;
 using engine::Vector4;
 
 namespace {
@@ -160,12 +159,12 @@ BottomShadowObject::BottomShadowObject(engine::Handle<engine::Texture> texture)
 void BottomShadowObject::Show(std::span<CombineRecord* const> shadows) {
     const auto& scene = core::Ask<core::SceneProxy>();
     const bool hasHeight = scene.HasSceneHeight();
-    SetVisible(hasHeight || GameConfig::s_bBottomShadowAlways);
+    SetVisible(hasHeight || ObjectConfig::s_bBottomShadowAlways);
     if (!GetNode() || !Material()) return;
     for (int i = 0; i < kShadows; ++i)
         mesh_->SetPosOffset(i, i < std::ssize(shadows) ? shadows[static_cast<std::size_t>(i)]->rect : Vector4());
     Material()->SetVectorArray(PlacesId(), mesh_->GetPosOffsets());
-    const float height = hasHeight ? scene.GetHeight(core::WorldType::eTrueWorld, 0, 0) : GameConfig::s_fShadowHeight;
+    const float height = hasHeight ? scene.GetHeight(core::WorldType::eTrueWorld, 0, 0) : ObjectConfig::s_fShadowHeight;
     GetNode()->GetTransform().SetPosition({0, height, 0});
 }
 

@@ -10,8 +10,10 @@
 #include "core/service/RenderObjectVisiableMask.h"
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"
+#include "object/info/ObjectConfig.h"
 #include "object/node/FastObjectFactory.h"
 #include "object/registry/EmptyDisplayObject.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/base/ResourceManager.h"
 
 namespace object {
@@ -42,11 +44,11 @@ void RegisterResourceKinds() {
     const Row rows[] = {
         {ResType::eAnimEvent, "animevent", false, kForGood},
         {ResType::eConcomitant, "ccevent", false, kForGood},
-        {ResType::eModel, "model", true, GameConfig::s_bCacheModel ? kUsual : 0},
-        {ResType::eEffect, "effect", true, GameConfig::s_bCacheEffect ? kUsual : 0},
+        {ResType::eModel, "model", true, ObjectConfig::s_bCacheModel ? kUsual : 0},
+        {ResType::eEffect, "effect", true, ObjectConfig::s_bCacheEffect ? kUsual : 0},
         {ResType::eFloatString, "floatstring", false, kForGood},
-        {ResType::eSprite, "overridecontroller", true, GameConfig::s_bCacheAnim ? kUsual : 0},
-        {ResType::eSkeletonModel2D, "smodel2d", true, GameConfig::s_bCacheModel ? kUsual : 0, GameConfig::Is2DGame()},
+        {ResType::eSprite, "overridecontroller", true, resource::ResourceConfig::s_bCacheAnim ? kUsual : 0},
+        {ResType::eSkeletonModel2D, "smodel2d", true, ObjectConfig::s_bCacheModel ? kUsual : 0, GameConfig::Is2DGame()},
     };
     for (const Row& row : rows)
         if (row.isWanted && !resources->GetManager(row.kind))
@@ -351,7 +353,7 @@ std::shared_ptr<FastObjectFactory> DisplayObjectService::GetFactory(core::Object
 std::uint32_t DisplayObjectService::CreateFrameworkObject(const DisplayCreateCallback& onCreated,
                                                           std::shared_ptr<DisplayInfo> info) {
     if (!info) return 0;
-    GameConfig::s_nLastCreatedObjectKind = static_cast<int>(info->m_eObjectType);
+    resource::ResourceConfig::s_nLastCreatedObjectKind = static_cast<int>(info->m_eObjectType);
     const std::shared_ptr<FastObjectFactory> factory = GetFactory(info->m_eObjectType);
     if (!factory) return 0;
     const std::uint32_t id = ++lastId_;

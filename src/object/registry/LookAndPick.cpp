@@ -6,6 +6,7 @@
 #include "core/service/QualityLevel.h"
 #include "engine/base/Convert.h"
 #include "object/display/AttachFeature.h"
+#include "object/info/ObjectConfig.h"
 #include "object/registry/DisplayObjectService.h"
 #include "render/camera/RenderSystemManager.h"
 
@@ -74,7 +75,7 @@ void DisplayObjectService::UpdateLook() {
             camera->UpdateCameraPlacement();
         }
     }
-    if (GameConfig::s_bDisplayRefresh) Pick(WorldType::eTrueWorld, mouse_);
+    if (ObjectConfig::s_bDisplayRefresh) Pick(WorldType::eTrueWorld, mouse_);
 }
 
 // ---- For developers ----

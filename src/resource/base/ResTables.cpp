@@ -10,6 +10,7 @@
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "data/table/ConvertUtil.h"
+#include "data/table/TableConfig.h"
 #include "engine/base/File.h"
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
@@ -323,7 +324,7 @@ void ResRelationTable::BuildRecords() {
         }
         if (row->id != 0) rows_[row->id] = std::move(row);
     }
-    if (!table.IsBytes() && !GameConfig::s_bTableStreamRead) return;
+    if (!table.IsBytes() && !data::TableConfig::s_bTableStreamRead) return;
     for (const auto& [id, row] : rows_) {
         std::vector<int> all;
         for (const std::vector<int>& list : row->ids) all.insert(all.end(), list.begin(), list.end());

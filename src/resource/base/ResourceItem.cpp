@@ -12,6 +12,7 @@
 #include "engine/base/Log.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/bundle/TextAsset.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/base/ResourceManager.h"
 
 namespace resource {
@@ -199,7 +200,7 @@ void ResourceItem::RemoveEvent(const ResLoadedCallback& callback) {
 engine::Value ResourceItem::CreateInstance(core::CameraLayer layer) {
     if (m_bDestroy) return {};
     engine::Value instance = Instantiate(layer);
-    ++core::GameConfig::s_nRenderObjectCount;
+    ++ResourceConfig::s_nRenderObjectCount;
     return instance;
 }
 
@@ -211,7 +212,7 @@ engine::Value ResourceItem::Instantiate(core::CameraLayer) {
 void ResourceItem::ReleaseInstance(const engine::Value& instance) {
     // One that its holder has ended already counts as well.
     if (instance.IsNone() && !instance.AsObject().WasSet()) return;
-    --core::GameConfig::s_nRenderObjectCount;
+    --ResourceConfig::s_nRenderObjectCount;
     if (m_nInstanceCount > 0) s_instanceCounts[ResID()] = --m_nInstanceCount;
 }
 
@@ -243,7 +244,7 @@ void ResourceItem::ResolveDependencies(int priority) {
             // Also one that can't be loaded: whoever parses this resource finds it, and nobody waits for it.
             m_dependencies.AddDependency(manager.HoldResource({.id = id, .priority = priority, .locked = m_bLocked}));
         } else {
-            FrameworkLog::Error("[ " + std::to_string(core::GameConfig::s_nLastCreatedObjectKind) + "] 资源" +
+            FrameworkLog::Error("[ " + std::to_string(ResourceConfig::s_nLastCreatedObjectKind) + "] 资源" +
                                 m_resInfo->m_OrgName + "所属资源类型（resinfo表）：" +
                                 ResKindUtil::GetKindName(m_resInfo->m_Type) + "所依赖的资源" + manager.GetResName(id) +
                                 "(resID=" + std::to_string(id) + ")不存在, 请检查是否配在A包!");

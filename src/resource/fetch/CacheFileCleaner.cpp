@@ -2,16 +2,15 @@
 
 #include <filesystem>
 
-#include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
 #include "engine/base/File.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/base/ResourceManager.h"
 
 namespace resource {
 
 using core::FrameworkLog;
-using core::GameConfig;
 
 CacheFileCleaner::CacheFileCleaner()
     : m_cache(std::make_shared<LruFileCache>(ResInfo::s_writableRoot + "download/lru_file.bytes")) {
@@ -31,14 +30,14 @@ void CacheFileCleaner::OnResourceLoaded(const ResInfo& info) {
         m_deleteList->paths.erase(GetCacheFilePath(info, info.m_Version));
     }
     QueueDelete(m_cache->EvictOldVersion(info));
-    if (std::int64_t excess = m_cache->TotalSize() - GameConfig::s_nCacheFileLimit; excess > 0)
+    if (std::int64_t excess = m_cache->TotalSize() - ResourceConfig::s_nCacheFileLimit; excess > 0)
         QueueDelete(m_cache->CollectEvictions(excess, info.m_ResID));
     m_cache->Touch(info);
 }
 
 void CacheFileCleaner::DeleteMarkedCacheFiles() {
     constexpr int kEachFrame = 5;
-    if (GameConfig::s_bCleanCacheRequest && m_cache->RequestSwitch()) GameConfig::s_bCleanCacheRequest = false;
+    if (ResourceConfig::s_bCleanCacheRequest && m_cache->RequestSwitch()) ResourceConfig::s_bCleanCacheRequest = false;
     QueueDelete(m_cache->TakeUnused(kEachFrame));
     m_cache->Save();
 }

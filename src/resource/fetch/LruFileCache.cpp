@@ -12,6 +12,7 @@
 #include "core/stream/QelmarStream.h"
 #include "engine/base/Convert.h"
 #include "engine/base/File.h"
+#include "resource/base/ResourceConfig.h"
 
 namespace resource {
 
@@ -178,7 +179,7 @@ std::vector<CacheFileRef> LruFileCache::EvictOldVersion(const ResInfo& info) {
     auto entry = content_.entries.find(info.m_ResID);
     if (entry == content_.entries.end()) return {};
     auto& versions = entry->second;
-    if (static_cast<int>(versions.size()) <= GameConfig::s_nCacheListMin) return {};
+    if (static_cast<int>(versions.size()) <= ResourceConfig::s_nCacheListMin) return {};
     auto oldest = versions.end();
     for (auto version = versions.begin(); version != versions.end(); ++version)
         if (version->first != info.m_Version &&

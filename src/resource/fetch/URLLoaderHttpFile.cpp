@@ -6,13 +6,13 @@
 #include <thread>
 #include <utility>
 
-#include "core/config/GameConfig.h"
 #include "core/files/Md5Util.h"
 #include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
 #include "engine/base/Utf8.h"
 #include "engine/scene/Frame.h"
 #include "engine/web/BlockingDownload.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/fetch/PartFile.h"
 
 namespace resource {
@@ -232,7 +232,7 @@ void URLLoaderHttpFile::Load(HttpFile file, int firstAddress) {
 
 /// The worker can't read the settings, and a waiting one doesn't notice that it shall stop.
 void URLLoaderHttpFile::Watch() {
-    download_->speed = core::GameConfig::s_nDownloadSpeed;
+    download_->speed = ResourceConfig::s_nDownloadSpeed;
     if (*download_->file.stop) download_->Abort();
 }
 

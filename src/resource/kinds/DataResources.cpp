@@ -4,6 +4,7 @@
 #include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "data/table/CsvTableRegistry.h"
+#include "data/table/TableConfig.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/video/VideoPlayer.h"
@@ -37,7 +38,7 @@ bool CsvListResource::Parse() {
         core::FrameworkLog::Error(std::string("加载策划表时出现错误") + error.what());
         return false;
     }
-    if (!GameConfig::UseDevelop() && GameConfig::s_bLoadAllCsv) tables->ReleaseAll();
+    if (!GameConfig::UseDevelop() && data::TableConfig::s_bLoadAllCsv) tables->ReleaseAll();
     isFinished_ = true;
     return true;
 }

@@ -1,11 +1,11 @@
 #include "resource/kinds/MaterialResources.h"
 
-#include "core/config/GameConfig.h"
 #include "core/config/PlatformHolder.h"
 #include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/graphics/Material.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/base/ShaderRegistry.h"
 #include "resource/kinds/MaterialLoader.h"
 
@@ -47,11 +47,11 @@ void MaterialResource::ReleaseAssets() {
 }
 
 bool ShaderResource::IsLoaded() const {
-    return (m_bBundleGiven && core::GameConfig::s_bKeepKindBundle) || s_nShaderCount > 0;
+    return (m_bBundleGiven && ResourceConfig::s_bKeepKindBundle) || s_nShaderCount > 0;
 }
 
 void ShaderResource::LoadAllAssets(engine::AssetBundle& bundle) {
-    if (!core::GameConfig::s_bKeepKindBundle) return ResourceItem::LoadAllAssets(bundle);
+    if (!ResourceConfig::s_bKeepKindBundle) return ResourceItem::LoadAllAssets(bundle);
     core::Ask<ShaderRegistry>().SetShaderBundle(&bundle);
     m_bBundleGiven = true;
 }

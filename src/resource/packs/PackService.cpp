@@ -13,6 +13,7 @@
 #include "core/stream/QelmarStream.h"
 #include "engine/base/File.h"
 #include "engine/base/Log.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/base/ResourceManager.h"
 #include "resource/packs/PackDescription.h"
 #include "resource/packs/StagedFiles.h"
@@ -135,7 +136,7 @@ void PackService::OnUnpackConfigLoaded(const StreamPtr& stream) {
                 m_packNames.push_back(pack.name);
             }
             if (description->missing) m_mapExtraResId = {description->missing->begin(), description->missing->end()};
-            if (description->hasExtensionPack) GameConfig::s_bHasExtraPack = *description->hasExtensionPack;
+            if (description->hasExtensionPack) ResourceConfig::s_bHasExtraPack = *description->hasExtensionPack;
         }
     } catch (const std::exception& error) {
         engine::Log::Exception(error, "the package's description");

@@ -1,6 +1,7 @@
 #include "resource/registry/KindManagers.h"
 
 #include "core/config/GameConfig.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/registry/DynamicResource.h"
 #include "resource/registry/ResInfoResource.h"
 
@@ -18,20 +19,20 @@ std::vector<std::unique_ptr<ResMgr>> MakeKindManagers() {
         bool isCached = true;  ///< off, a released resource goes at once
     };
     const Row rows[] = {
-        {ResType::eAnim, "anim", true, 30, GameConfig::s_bCacheAnim},
+        {ResType::eAnim, "anim", true, 30, ResourceConfig::s_bCacheAnim},
         {ResType::eCsvList, "csvlist", false, kForGood},
         {ResType::eMesh, "nfm", true, 30},
         {ResType::eBone, "bone", true, 30},
-        {ResType::eMaterial, "material", true, 30, GameConfig::s_bCacheMaterial},
-        {ResType::eTex, "tex", true, 60, GameConfig::s_bCacheUITex},
-        {ResType::eUITex, "uitex", true, 60, GameConfig::s_bCacheUITex},
+        {ResType::eMaterial, "material", true, 30, ResourceConfig::s_bCacheMaterial},
+        {ResType::eTex, "tex", true, 60, ResourceConfig::s_bCacheUITex},
+        {ResType::eUITex, "uitex", true, 60, ResourceConfig::s_bCacheUITex},
         {ResType::eUIAtlas, "uiatlas", true, 30},
         {ResType::eUIFont, "uifont", true, 30},
         {ResType::eShader, "shader", false, kForGood},
         {ResType::eFont, "font", false, kForGood},
         {ResType::eFontConfig, "fontconfig", true, 100},
         {ResType::eUIPanelResource, "uiPanelResource", true, 30},
-        {ResType::eMerger, "merge", true, 60, GameConfig::s_bCacheMerger},
+        {ResType::eMerger, "merge", true, 60, ResourceConfig::s_bCacheMerger},
         {ResType::eCustom, "custom", true, 0},
         {ResType::eUIData, "uidata", true, 10},
         {ResType::eVideo, "video", true, 5},

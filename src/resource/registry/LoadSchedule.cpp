@@ -9,6 +9,7 @@
 #include "core/service/QualityLevel.h"
 #include "core/text/RuntimeUtil.h"
 #include "engine/base/Log.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/registry/DownLoadHelper.h"
 #include "resource/registry/DownloadManager.h"
 
@@ -76,7 +77,7 @@ void LoadSchedule::Dispatch() {
         std::erase_if(queue, [](const ResourcePtr& resource) { return resource->IsDestroyed(); });
 
     using enum DownloadManager::Answer;
-    const bool inTurn = core::GameConfig::s_bDelayQuestDownLoad;
+    const bool inTurn = ResourceConfig::s_bDelayQuestDownLoad;
     std::vector<ResourcePtr>& urgent = requests_[0];
     for (std::size_t i = urgent.size(); inTurn && i-- > 0;)
         if (Offer(urgent[i]) == Started) urgent.erase(urgent.begin() + static_cast<std::ptrdiff_t>(i));

@@ -2,11 +2,11 @@
 
 #include <utility>
 
-#include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "core/stream/QelmarStream.h"
 #include "data/table/CsvTableRegistry.h"
+#include "data/table/TableConfig.h"
 #include "data/types/TypeIdRegistry.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
@@ -25,7 +25,7 @@ std::shared_ptr<TableBundle> TableBundle::Read(core::QelmarStream& stream,
                                                const engine::Delegate<void(int)>& onSection) {
     auto bundle = std::make_shared<TableBundle>();
     std::shared_ptr<const data::StringPool> pool;
-    if (core::GameConfig::s_nTableFormatVersion > 1)
+    if (data::TableConfig::s_nTableFormatVersion > 1)
         pool = std::make_shared<data::StringPool>(data::StringPool::Read(stream));
     for (int index = 0, count = stream.ReadInt(); index < count; ++index) {
         const std::string name = stream.ReadString();

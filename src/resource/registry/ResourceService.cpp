@@ -16,6 +16,7 @@
 #include "engine/host/Device.h"
 #include "engine/scene/Node.h"
 #include "resource/base/FeatureTable.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/base/TemplateData.h"
 #include "resource/base/TextureRegistry.h"
 #include "resource/base/URLLoaderBase.h"
@@ -83,7 +84,7 @@ void ResourceService::OnEngineInitedAndProLoadResLoaded() {
     atlasRoot_ = makeRoot("UIAtlasRoot", root_.Get());
     fontsRoot_ = makeRoot("UIFontsRoot", root_.Get());
     LoadBuiltin(9, &UseAs<core::ConfigNames::kPink>);
-    if (GameConfig::s_bSkipPreloadAtStart)
+    if (ResourceConfig::s_bSkipPreloadAtStart)
         untilStartup_ = kStartupDelay;
     else
         LoadStartupResources();
@@ -92,7 +93,7 @@ void ResourceService::OnEngineInitedAndProLoadResLoaded() {
 void ResourceService::LoadStartupResources() {
     LoadBuiltin(14, &UseAs<core::ConfigNames::kTransparent>);
     LoadBuiltin(7, &UseAs<core::ConfigNames::kBlack>);
-    if (GameConfig::s_bLoadKind4AtStart) {
+    if (ResourceConfig::s_bLoadKind4AtStart) {
         LoadBuiltin(4, nullptr);
         LoadBuiltin(15, &UseAs<core::ConfigNames::kWhite>);
     }
@@ -209,7 +210,7 @@ ResourcePtr ResourceService::LoadResourceById(const ResRequest& request, const R
         return resource;
     }
     UnloadResource(resource, callback);
-    if (GameConfig::s_bMissingFileFallback) return GetManager(GetResType(request.id))->GetDefaultResource();
+    if (ResourceConfig::s_bMissingFileFallback) return GetManager(GetResType(request.id))->GetDefaultResource();
     FrameworkLog::Error("resState == eResourceState.eNoFile res:" + std::to_string(request.id));
     return nullptr;
 }
@@ -244,7 +245,7 @@ ResourcePtr ResourceService::LoadResource(const ResInfoPtr& info, const ResLoade
     if (!resource || resource->IsLoaded()) return resource;
     if (resource->LoadState() == ResLoadState::eNoFile) {
         UnloadResource(resource, callback);
-        return GameConfig::s_bMissingFileFallback ? GetManager(info->m_Type)->GetDefaultResource() : nullptr;
+        return ResourceConfig::s_bMissingFileFallback ? GetManager(info->m_Type)->GetDefaultResource() : nullptr;
     }
     if (resource->LoadState() == ResLoadState::eNone) {
         resource->SetLoadState(ResLoadState::eLoading);
@@ -312,7 +313,7 @@ std::shared_ptr<ResInfoTable> ResourceService::InfoTable() {
 }
 
 bool ResourceService::HasResource(int id) {
-    if (!GameConfig::s_bHasExtraPack || client::BuildConfig::isMicroend || GameConfig::s_bExtraPackDownloaded)
+    if (!ResourceConfig::s_bHasExtraPack || client::BuildConfig::isMicroend || GameConfig::s_bExtraPackDownloaded)
         return true;
     std::shared_ptr<ResInfoTable> table = InfoTable();
     ResInfoPtr info = table ? table->GetResInfo(id) : nullptr;

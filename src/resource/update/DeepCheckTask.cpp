@@ -10,6 +10,7 @@
 #include "core/parallel/ThreadPool.h"
 #include "engine/base/Convert.h"
 #include "resource/base/ResTables.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/packs/PackService.h"
 #include "resource/packs/ResourceFiles.h"
 #include "resource/update/ResUpdateManager.h"
@@ -119,7 +120,7 @@ void DeepCheckTask::OnFirstPackUpdated() {
     BuildConfig::CacheNewResVersion(m_newVersion);
     FrameworkLog::Log("DeepCheck 更新首kq包完成，开始检查是否需kq要下载或kq更新weibao");
     Enter(DeepCheckStep::DOWNLOAD_B);
-    if (!GameConfig::s_bHasExtraPack && !hadExtraPack_) return OnExtraUpdated();
+    if (!ResourceConfig::s_bHasExtraPack && !hadExtraPack_) return OnExtraUpdated();
     manager_.CheckExtraUpdate(engine::ParseNumber<int>(BuildConfig::oriResVersion).value_or(0),
                               {this, &DeepCheckTask::OnCheckExtraUpdate}, StartConfig::resVersion);
 }
@@ -135,7 +136,8 @@ void DeepCheckTask::OnCheckExtraUpdate(bool needUpdate, int version, int totalKB
 }
 
 void DeepCheckTask::OnExtraProgress(int, float progress, int, float) {
-    if (GameConfig::s_bExtraPackFinished && m_step != DeepCheckStep::UPDATE_DIFFB) Enter(DeepCheckStep::UPDATE_DIFFB);
+    if (ResourceConfig::s_bExtraPackFinished && m_step != DeepCheckStep::UPDATE_DIFFB)
+        Enter(DeepCheckStep::UPDATE_DIFFB);
     m_progress = progress;
 }
 

@@ -4,6 +4,7 @@
 
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
+#include "resource/base/ResourceConfig.h"
 
 namespace resource {
 
@@ -16,7 +17,7 @@ void ExtraPackControl::CheckExtraUpdate(int extensionVersion, CheckExtraUpdateHa
         pack_.DeleteLeftovers();
         return onCheck(false, extensionVersion, 0, 0);
     }
-    if (!GameConfig::s_bHasExtraPack) FrameworkLog::Warning("引擎没有资源kq扩展包信息");
+    if (!ResourceConfig::s_bHasExtraPack) FrameworkLog::Warning("引擎没有资源kq扩展包信息");
     onCheck_ = std::move(onCheck);
     run_.state = ResUpdateState::eReadyExtra;
     run_.doneKB = 0;
@@ -42,10 +43,10 @@ void ExtraPackControl::StartExtraUpdate(ResUpdateSuccessHandler onSuccess, ResUp
         FrameworkLog::Error(refusal);
         return onError(refusal);
     }
-    if (!GameConfig::s_bHasExtraPack) FrameworkLog::Warning("引擎没kq有资源扩展包kq的信息");
+    if (!ResourceConfig::s_bHasExtraPack) FrameworkLog::Warning("引擎没kq有资源扩展包kq的信息");
     run_.Listen(std::move(onSuccess), std::move(onProgress), std::move(onError));
     run_.doneKB = 0;
-    GameConfig::s_bExtraPackFinished = false;
+    ResourceConfig::s_bExtraPackFinished = false;
     Download();
 }
 

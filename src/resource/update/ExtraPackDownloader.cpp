@@ -5,11 +5,11 @@
 #include <filesystem>
 #include <thread>
 
-#include "core/config/GameConfig.h"
 #include "core/files/Md5Util.h"
 #include "core/log/FrameworkLog.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/base/URLLoaderBase.h"
 #include "resource/packs/ResourceFiles.h"
 #include "resource/update/DiffPackUnpacker.h"
@@ -18,7 +18,6 @@ namespace resource {
 
 namespace fs = std::filesystem;
 using core::FrameworkLog;
-using core::GameConfig;
 
 void ExtraPackDownloader::CheckPackVersionList(VersionCheckedHandler onChecked, int packVersion) {
     packVersion_ = packVersion;
@@ -62,8 +61,9 @@ bool ExtraPackDownloader::Pause() {
 /// Rests between the parts and their files, for the game goes on meanwhile. One that is no good doesn't keep the
 /// others.
 struct ExtraPackDownloader::UnpackAllParts : Job {
-    UnpackRules rules{
-        .checkSums = GameConfig::s_bVersionStepFlag, .trustLength = true, .restAfter = GameConfig::s_nVersionStepCount};
+    UnpackRules rules{.checkSums = ResourceConfig::s_bVersionStepFlag,
+                      .trustLength = true,
+                      .restAfter = ResourceConfig::s_nVersionStepCount};
 
     void Run(const engine::Value&) override {
         for (std::size_t i = 0; i < paths.size(); ++i) {

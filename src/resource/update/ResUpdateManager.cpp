@@ -10,6 +10,7 @@
 #include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
 #include "engine/base/Log.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/base/ResourceManager.h"
 #include "resource/packs/LiteCheck.h"
 #include "resource/packs/ResourceFiles.h"
@@ -44,8 +45,8 @@ void ResUpdateManager::InitSingleton() {
     main_ = std::make_unique<DiffPackUpdater>(
         root, GameConfig::s_bSplitABRes ? UpdateBranchKind::eUpdateA : UpdateBranchKind::eAll);
     extra_ = std::make_unique<DiffPackUpdater>(root, UpdateBranchKind::eUpdateB);
-    if (GameConfig::IsBranch())
-        branch_ = std::make_unique<DiffPackUpdater>(root, UpdateBranchKind::eBranch, GameConfig::s_strBranch);
+    if (ResourceConfig::IsBranch())
+        branch_ = std::make_unique<DiffPackUpdater>(root, UpdateBranchKind::eBranch, ResourceConfig::s_strBranch);
     extraPack_ = std::make_unique<ExtraPackControl>(run_, *extra_, root,
                                                     engine::Delegate<void()>(this, &ResUpdateManager::OnExtraPackDone));
     liteCheck_ = std::make_unique<resource::LiteCheck>();
@@ -106,7 +107,7 @@ void ResUpdateManager::CheckResUpdate(CheckResUpdateHandler onCheck, const std::
     };
     const int version = force ? 0 : targetVersion_;
     main_->CheckVersionList(version, onList("ruvevuv ", "整包的version_list下载失败，请检查cdn配置"), serverVersion);
-    if (GameConfig::s_bExtraPackDownloaded && GameConfig::s_bHasExtraPack)
+    if (GameConfig::s_bExtraPackDownloaded && ResourceConfig::s_bHasExtraPack)
         extra_->CheckVersionList(GameConfig::s_nExtraPackVersion,
                                  onList("weibao ", "weibao的version_list下载失败，请检查cdn配置"), serverVersion);
     if (branch_)
@@ -211,7 +212,7 @@ void ResUpdateManager::OnPacksUpdated() {
     run_.doneKB += static_cast<int>(running_->GetDoneKB());
     if (running_ == extra_.get()) {
         GameConfig::s_nExtraPackVersion = extra_->m_nDestVersion;
-        if (std::exchange(GameConfig::s_bExtraPackFinished, false)) GameConfig::s_bExtraPackDownloaded = true;
+        if (std::exchange(ResourceConfig::s_bExtraPackFinished, false)) GameConfig::s_bExtraPackDownloaded = true;
         SaveVersionRecord();
     }
     NextStep();
@@ -220,7 +221,7 @@ void ResUpdateManager::OnPacksUpdated() {
 void ResUpdateManager::OnExtraPackDone() {
     run_.doneKB += static_cast<int>(extraPack_->Pack().GetDoneKB());
     if (extra_->NeedsUpdate()) {
-        GameConfig::s_bExtraPackFinished = true;
+        ResourceConfig::s_bExtraPackFinished = true;
         return NextStep();
     }
     GameConfig::s_nExtraPackVersion = extraPack_->Version();

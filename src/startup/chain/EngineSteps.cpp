@@ -14,6 +14,7 @@
 #include "core/language/LanguageManager.h"
 #include "core/log/FrameworkLog.h"
 #include "core/parallel/Guarded.h"
+#include "data/table/TableConfig.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
@@ -22,6 +23,7 @@
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/LuaCallbackQueue.h"
 #include "script/state/LuaEngineBridge.h"
+#include "ui/base/UIConfig.h"
 
 namespace startup {
 
@@ -61,11 +63,11 @@ void ChooseLanguage(const std::string& languages) {
 
 void GameEngineInitStep::Start() {
     GameConfig::s_nRunMode = 0;
-    GameConfig::s_bTableStreamRead = true;
+    data::TableConfig::s_bTableStreamRead = true;
     GameConfig::SetUseDevelop(false);
     GameConfig::SetUseDebug(false);
     GameConfig::s_bIsFlash = false;
-    GameConfig::s_bNoBoldFont = false;
+    ui::UIConfig::s_bNoBoldFont = false;
     GameConfig::s_bUseLuaScript = true;
     core::ScreenConfig::CameraDepth = 5;
     Screen().RunRoutine(CreateNextFrame(std::static_pointer_cast<GameEngineInitStep>(shared_from_this())));

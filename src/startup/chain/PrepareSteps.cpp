@@ -5,6 +5,7 @@
 #include "client/log/CLog.h"
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
+#include "data/table/TableConfig.h"
 #include "engine/base/Log.h"
 #include "engine/host/Application.h"
 #include "engine/host/Screen.h"
@@ -31,7 +32,7 @@ void GameInitStep::Start() {
     GameConfig::SetTargetFPS(45);
     GameConfig::s_fMinLowRateInterval = 0.033f;
     GameConfig::s_bFrameThrottle = true;
-    GameConfig::s_bLoadAllCsv = false;
+    data::TableConfig::s_bLoadAllCsv = false;
     engine::Screen::SetNeverSleeps(true);
     engine::Application::SetRunInBackground(true);
 

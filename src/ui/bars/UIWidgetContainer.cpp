@@ -1,10 +1,10 @@
 #include "ui/bars/UIWidgetContainer.h"
 
-#include "core/config/GameConfig.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collider2D.h"
 #include "engine/scene/Node.h"
 #include "render/picking/Collider2DQuick.h"
+#include "ui/base/UIConfig.h"
 
 namespace ui {
 
@@ -12,7 +12,7 @@ ENGINE_DEFINE(UIWidgetContainer, StreamDataBehaviour, "Tessark.CommonSystem.UICo
 
 engine::Component* UIWidgetContainer::FindCollider(const engine::Node* node) {
     if (!node) return nullptr;
-    if (core::GameConfig::s_bUseColliderProxy)
+    if (UIConfig::s_bUseColliderProxy)
         if (auto* quick = node->GetComponent<render::Collider2DQuick>()) return quick;
     if (auto* solid = node->GetComponent<engine::Collider>()) return solid;
     return node->GetComponent<engine::Collider2D>();

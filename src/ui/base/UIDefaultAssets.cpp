@@ -1,7 +1,7 @@
 #include "ui/base/UIDefaultAssets.h"
 
-#include "core/config/GameConfig.h"
 #include "render/graph/GraphManager.h"
+#include "ui/base/UIConfig.h"
 
 namespace ui {
 namespace {
@@ -16,7 +16,7 @@ engine::Shader* Load(engine::Handle<engine::Shader>& kept, int id) {
 }  // namespace
 
 engine::Shader* UIDefaultAssets::DefaultShader() {
-    return Load(shader_, core::GameConfig::s_bUIAlphaShader ? kAlphaShader : kPlainShader);
+    return Load(shader_, UIConfig::s_bUIAlphaShader ? kAlphaShader : kPlainShader);
 }
 
 engine::Shader* UIDefaultAssets::DefaultPhotoShader() {

@@ -1,11 +1,11 @@
 #include "ui/controls/UIButton.h"
 
-#include "core/config/GameConfig.h"
 #include "engine/base/Kinds.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collider2D.h"
 #include "render/picking/Collider2DQuick.h"
 #include "ui/base/ButtonPressEvents.h"
+#include "ui/base/UIConfig.h"
 #include "ui/input/EventCalls.h"
 #include "ui/input/UICamera.h"
 #include "ui/sprite/UI2DSprite.h"
@@ -95,7 +95,7 @@ bool UIButton::GetIsEnabled() const {
     if (!IsEnabled()) return false;
     auto isOn = [](const engine::Component* collider) { return collider && collider->IsEnabled(); };
     const Node& node = GetNode();
-    return (core::GameConfig::s_bUseColliderProxy && isOn(node.GetComponent<render::Collider2DQuick>())) ||
+    return (UIConfig::s_bUseColliderProxy && isOn(node.GetComponent<render::Collider2DQuick>())) ||
            isOn(node.GetComponent<engine::Collider>()) || isOn(node.GetComponent<engine::Collider2D>());
 }
 
@@ -103,7 +103,7 @@ void UIButton::SetIsEnabled(bool enabled) {
     if (GetIsEnabled() == enabled) return;
     const Node& node = GetNode();
     engine::Component* collider =
-        core::GameConfig::s_bUseColliderProxy ? node.GetComponent<render::Collider2DQuick>() : nullptr;
+        UIConfig::s_bUseColliderProxy ? node.GetComponent<render::Collider2DQuick>() : nullptr;
     if (!collider) collider = node.GetComponent<engine::Collider>();
     if (!collider) collider = node.GetComponent<engine::Collider2D>();
     if (!collider) return SetEnabled(enabled);

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/config/GameConfig.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collider2D.h"
 #include "render/picking/Collider2DQuick.h"
+#include "ui/base/UIConfig.h"
 #include "ui/controls/UIButton.h"
 #include "ui/event/RealTime.h"
 #include "ui/event/UITools.h"
@@ -40,7 +40,7 @@ void UIDragDropItem::Awake() {
     const Node& node = GetNode();
     collider_ = node.GetComponent<engine::Collider>();
     if (!collider_) collider_ = node.GetComponent<engine::Collider2D>();
-    if (!collider_ && core::GameConfig::s_bUseColliderProxy) collider_ = node.GetComponent<render::Collider2DQuick>();
+    if (!collider_ && UIConfig::s_bUseColliderProxy) collider_ = node.GetComponent<render::Collider2DQuick>();
 }
 
 void UIDragDropItem::Start() {

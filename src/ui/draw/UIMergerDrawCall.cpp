@@ -1,7 +1,7 @@
 #include "ui/draw/UIMergerDrawCall.h"
 
-#include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
+#include "ui/base/UIConfig.h"
 #include "ui/base/UIDefaultAssets.h"
 #include "ui/draw/MaterialPools.h"
 #include "ui/panel/UIPanel.h"
@@ -40,7 +40,7 @@ std::string_view FindMerger(const UIWidget& widget, const UIDrawCall::Look& look
     const engine::Shader* shader = look.shader ? look.shader : look.material ? look.material->GetShader() : nullptr;
     if (!shader) shader = UIDefaultAssets::DefaultShader();
     if (!shader) return {};
-    for (const Row& row : core::GameConfig::s_bPanelFlag ? kFirstFamily : kSecondFamily)
+    for (const Row& row : UIConfig::s_bPanelFlag ? kFirstFamily : kSecondFamily)
         if (shader->name == row.source) return row.merger;
     return {};
 }

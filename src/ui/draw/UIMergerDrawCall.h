@@ -6,7 +6,7 @@ namespace ui {
 
 /// A draw call for widgets with up to eight different textures, which would need one each otherwise.
 ///
-/// Panels make them while `GameConfig::s_bUIMerger` is on. A widget that can't be merged gets a plain draw call. The
+/// Panels make them while `UIConfig::s_bUIMerger` is on. A widget that can't be merged gets a plain draw call. The
 /// picture is the same either way.
 class UIMergerDrawCall : public UIDrawCall {
     ENGINE_TYPE(UIMergerDrawCall);

@@ -5,7 +5,6 @@
 #include <filesystem>
 #include <map>
 
-#include "core/config/GameConfig.h"
 #include "core/enums/WorldTypes.h"
 #include "engine/base/Convert.h"
 #include "engine/base/File.h"
@@ -17,6 +16,7 @@
 #include "engine/physics/Collider2D.h"
 #include "engine/render/Camera.h"
 #include "render/picking/Collider2DQuick.h"
+#include "ui/base/UIConfig.h"
 #include "ui/panel/CreateUI.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/panel/UIRoot.h"
@@ -146,7 +146,7 @@ bool IsActive(const Node* object) {
 
 bool HasEnabledCollider(const Node* object) {
     if (!object) return false;
-    if (core::GameConfig::s_bUseColliderProxy)
+    if (UIConfig::s_bUseColliderProxy)
         if (const auto* quick = object->GetComponent<render::Collider2DQuick>()) return quick->IsEnabled();
     if (const auto* solid = object->GetComponent<engine::Collider>()) return solid->IsEnabled();
     const auto* flat = object->GetComponent<engine::Collider2D>();
@@ -251,10 +251,9 @@ int CalculateNextDepth(const Node* object, bool ignoreChildrenWithColliders) {
     int highest = -1;
     for (const UIWidget* widget : InChildren<UIWidget>(object)) {
         const Node& node = widget->GetNode();
-        const bool isLeftOut =
-            ignoreChildrenWithColliders && &node != object &&
-            (node.GetComponent<engine::Collider>() || node.GetComponent<engine::Collider2D>() ||
-             (core::GameConfig::s_bUseColliderProxy && node.GetComponent<render::BoxCollider2DQuick>()));
+        const bool isLeftOut = ignoreChildrenWithColliders && &node != object &&
+                               (node.GetComponent<engine::Collider>() || node.GetComponent<engine::Collider2D>() ||
+                                (UIConfig::s_bUseColliderProxy && node.GetComponent<render::BoxCollider2DQuick>()));
         if (!isLeftOut) highest = std::max(highest, widget->depth());
     }
     return highest + 1;

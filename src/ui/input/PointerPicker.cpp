@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/panels/Panels.h"
 #include "render/picking/PhysicsQueryUtil.h"
+#include "ui/base/UIConfig.h"
 #include "ui/event/UITools.h"
 #include "ui/input/EventCalls.h"
 #include "ui/panel/UIPanel.h"
@@ -44,8 +44,8 @@ int Query(Vector3 point, float radius) {
     const engine::Vector2 place{point.x, point.y};
     const std::size_t all = render::QuickColliderRegistry::All().size();
     if (s_found.size() < std::max<std::size_t>(all, 50)) s_found.resize(std::max<std::size_t>(all * 2, 50));
-    return core::GameConfig::s_bPickByRadius ? render::PhysicsQueryUtil::OverlapPointInRadiusAll(place, radius, s_found)
-                                             : render::PhysicsQueryUtil::OverlapPointAll(place, s_found);
+    return UIConfig::s_bPickByRadius ? render::PhysicsQueryUtil::OverlapPointInRadiusAll(place, radius, s_found)
+                                     : render::PhysicsQueryUtil::OverlapPointAll(place, s_found);
 }
 
 bool CanBeHit(const Node& node, UIWidget* widget, Vector3 point) {
@@ -61,7 +61,7 @@ bool CanBeHit(const Node& node, UIWidget* widget, Vector3 point) {
 
 /// Higher ones first, then those that were marked, then the nearest.
 bool GoesFirst(const Hit& a, const Hit& b) {
-    if (a.depth != b.depth || !core::GameConfig::s_bPickByRadius) return a.depth > b.depth;
+    if (a.depth != b.depth || !UIConfig::s_bPickByRadius) return a.depth > b.depth;
     if (a.collider->isPriortyCollider != b.collider->isPriortyCollider) return a.collider->isPriortyCollider;
     return a.collider->colliderRadius < b.collider->colliderRadius;
 }

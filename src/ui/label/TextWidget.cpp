@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/config/GameConfig.h"
 #include "engine/base/Utf8.h"
 #include "engine/base/Value.h"
 #include "engine/graphics/Material.h"
+#include "ui/base/UIConfig.h"
 #include "ui/event/UITools.h"
 #include "ui/font/UIFont.h"
 #include "ui/input/UICamera.h"
@@ -185,7 +185,7 @@ void TextWidget::LoadSettings() {
     Layout::dynamicFont = font ? font->mDynamicFont : mTrueTypeFont;
     Layout::bitmapFont = Layout::dynamicFont ? nullptr : font;
     Layout::fontSize = layoutSize_;
-    bool drawsBold = core::GameConfig::s_bNoBoldFont;
+    bool drawsBold = UIConfig::s_bNoBoldFont;
     Layout::fontStyle = drawsBold ? engine::FontStyle::Normal : mFontStyle;
     Layout::bold = drawsBold && mFontStyle == engine::FontStyle::Bold;
     Layout::fontScale = FontScale();
@@ -272,7 +272,7 @@ engine::Texture* TextWidget::mainTexture() const {
     else if (mTrueTypeFont)
         texture = mTrueTypeFont->MainTexture();
     if (texture && trueTypeFont())
-        texture->filterMode = core::GameConfig::s_bHDLabel ? engine::FilterMode::Bilinear : engine::FilterMode::Point;
+        texture->filterMode = UIConfig::s_bHDLabel ? engine::FilterMode::Bilinear : engine::FilterMode::Point;
     return texture;
 }
 

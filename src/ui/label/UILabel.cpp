@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/config/GameConfig.h"
 #include "core/language/Localization.h"
 #include "core/log/FrameworkLog.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Utf8.h"
 #include "engine/base/Value.h"
+#include "ui/base/UIConfig.h"
 #include "ui/input/UICamera.h"
 #include "ui/label/CurrentValue.h"
 #include "ui/text/LetterCase.h"
@@ -117,7 +117,7 @@ int UILabel::CopiesOfText() const {
 }
 
 bool UILabel::IsHighDefinition() const {
-    return core::GameConfig::s_bHDLabel;
+    return UIConfig::s_bHDLabel;
 }
 
 void UILabel::LoadSettings() {

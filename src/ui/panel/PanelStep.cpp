@@ -1,11 +1,11 @@
 #include <algorithm>
 #include <limits>
 
-#include "core/config/GameConfig.h"
 #include "engine/base/Guard.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
+#include "ui/base/UIConfig.h"
 #include "ui/base/UIQuestions.h"
 #include "ui/draw/UIDrawCall.h"
 #include "ui/draw/UIMergerDrawCall.h"
@@ -227,8 +227,8 @@ UIDrawCall::Look LookOf(UIWidget& widget, const CreateMaterialHandler& createMat
 }
 
 UIDrawCall* CreateDrawCall(UIPanel& panel, UIWidget& widget, const UIDrawCall::Look& look) {
-    return core::GameConfig::s_bUIMerger ? UIMergerDrawCall::Create(panel, widget, look)
-                                         : UIDrawCall::Create(panel, widget, look);
+    return UIConfig::s_bUIMerger ? UIMergerDrawCall::Create(panel, widget, look)
+                                 : UIDrawCall::Create(panel, widget, look);
 }
 
 }  // namespace

@@ -1,12 +1,12 @@
 #include "ui/widget/UIView.h"
 
-#include "core/config/GameConfig.h"
 #include "engine/host/Screen.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collider2D.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Node.h"
 #include "render/picking/Collider2DQuick.h"
+#include "ui/base/UIConfig.h"
 #include "ui/base/UIQuestions.h"
 #include "ui/widget/UIMath.h"
 #include "ui/widget/UIWidget.h"
@@ -124,7 +124,7 @@ FourPoints GetSides(const Camera& camera, float depth, const Transform* relative
 }
 
 void UpdateWidgetCollider(Node& node, bool considerInactive) {
-    auto* quick = core::GameConfig::s_bUseColliderProxy ? node.GetComponent<render::BoxCollider2DQuick>() : nullptr;
+    auto* quick = UIConfig::s_bUseColliderProxy ? node.GetComponent<render::BoxCollider2DQuick>() : nullptr;
     if (quick)
         UpdateFlat(*quick, considerInactive);
     else if (auto* box = node.GetComponent<engine::BoxCollider>())
@@ -134,7 +134,7 @@ void UpdateWidgetCollider(Node& node, bool considerInactive) {
 }
 
 void AddWidgetCollider(Node& node, bool considerInactive) {
-    if (core::GameConfig::s_bUseColliderProxy) {
+    if (UIConfig::s_bUseColliderProxy) {
         if (auto* box = node.GetComponent<engine::BoxCollider>()) engine::DestroyImmediate(box);
         node.GetOrAddComponent<render::BoxCollider2DQuick>();
     } else if (const auto* collider = node.GetComponent<engine::Collider>()) {

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <limits>
 
-#include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
 #include "engine/base/Convert.h"
 #include "engine/graphics/Material.h"
@@ -16,6 +15,7 @@
 #include "engine/scene/Time.h"
 #include "render/picking/Collider2DQuick.h"
 #include "ui/base/UIBufferCache.h"
+#include "ui/base/UIConfig.h"
 #include "ui/draw/UIDrawCall.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/widget/UIMath.h"
@@ -488,7 +488,7 @@ void UIWidget::AdoptScaleAsSize() {
 }
 
 bool UIWidget::hasBoxCollider() const {
-    if (core::GameConfig::s_bUseColliderProxy) return GetNode().GetComponent<render::Collider2DQuick>();
+    if (UIConfig::s_bUseColliderProxy) return GetNode().GetComponent<render::Collider2DQuick>();
     return GetNode().GetComponent<engine::BoxCollider>();
 }
 

@@ -1,14 +1,13 @@
 #include "bindings/BindingsFixture.h"
 #include "bindings/engine/EngineBindings.h"
-#include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
 #include "core/service/QualityLevel.h"
+#include "object/info/ObjectConfig.h"
 #include "render/camera/RenderSystemManager.h"
 
 namespace bindings {
 namespace {
 
-using core::GameConfig;
 using core::QualityLevel;
 using core::ScreenConfig;
 
@@ -88,8 +87,8 @@ TEST_F(EngineBridge, LimitsWhatIsShown) {
            {"E.Debug_SetCacheModel(true)", "", "Debug_SetCache Model True"},
            {"E.Debug_SetCacheEffect(true)", ""}});
     EXPECT_EQ(QualityLevel::InstantiationBudget, 1);
-    EXPECT_EQ(GameConfig::s_fShadowHeight, 2);
-    GameConfig::s_fShadowHeight = 0;
+    EXPECT_EQ(object::ObjectConfig::s_fShadowHeight, 2);
+    object::ObjectConfig::s_fShadowHeight = 0;
     QualityLevel::MaxShowComplexObjectNum = before;
 }
 

@@ -6,6 +6,7 @@
 #include "data/table/CsvFileUtil.h"
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/ShaderIndexTable.h"
+#include "data/table/TableConfig.h"
 #include "engine/base/File.h"
 #include "engine/base/Log.h"
 
@@ -38,12 +39,12 @@ using Lines = std::vector<std::string>;
 class Pack : public testing::Test {
 protected:
     Pack() {
-        GameConfig::s_bTableStreamRead = true;
+        TableConfig::s_bTableStreamRead = true;
         GameConfig::SetUseDevelop(false);
         for (const char* name : {"map", "animation"})
             registry.RegisterKind(core::CsvKindUtil::NameToInt(name), name, std::make_shared<TestTable>);
     }
-    ~Pack() override { GameConfig::s_bTableStreamRead = false; }
+    ~Pack() override { TableConfig::s_bTableStreamRead = false; }
 
     Lines LinesOf(const char* name) {
         return std::static_pointer_cast<TestTable>(registry.GetHolderByName(name))->lines;
@@ -102,7 +103,7 @@ TEST_F(Pack, RefusesWhatIsBroken) {
 }
 
 TEST_F(Pack, LogsATableThatItCannotRead) {
-    GameConfig::s_bTableStreamRead = false;
+    TableConfig::s_bTableStreamRead = false;
     std::string logged;
     int listener = engine::Log::AddListener([&](const auto& message) { logged += message.text; });
     core::QelmarStream stream(Int(0) + Int(2) +
@@ -147,11 +148,11 @@ TEST_F(Pack, KeepsOneHolderForEachKind) {
 
 TEST(CsvTableHolder, LoadsOnce) {
     const std::string text = "控制列,a,b,c\n,a,b,c\n,uint,int,string\n,\n,1,5,\n,2,6,\n,3,7,\n";
-    GameConfig::s_bLoadAllCsv = false;
+    TableConfig::s_bLoadAllCsv = false;
     TestTable lazy;
     EXPECT_EQ(lazy.LoadFromText(text), CsvLoadResult::eNone);
     EXPECT_TRUE(lazy.lines.empty());
-    GameConfig::s_bLoadAllCsv = true;
+    TableConfig::s_bLoadAllCsv = true;
     TestTable table;
     EXPECT_EQ(table.LoadFromText("broken"), CsvLoadResult::eCSVRuleError);
     EXPECT_EQ(table.LoadFromText(text), CsvLoadResult::eNone);

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "core/config/GameConfig.h"
 #include "core/log/Errors.h"
 #include "data/table/Bytes.h"
 #include "data/table/ConvertUtil.h"
 #include "data/table/CsvTable.h"
 #include "data/table/EditorCsvTable.h"
+#include "data/table/TableConfig.h"
 
 namespace data {
 namespace {
@@ -116,7 +116,7 @@ TEST(EditorCsvTable, KeepsAllColumns) {
 
 class BinaryTable : public testing::Test {
 protected:
-    void TearDown() override { core::GameConfig::s_bTableStreamRead = false; }
+    void TearDown() override { TableConfig::s_bTableStreamRead = false; }
 };
 
 const char kAllTypes[] =
@@ -137,7 +137,7 @@ TEST_F(BinaryTable, IsReadCellByCell) {
     source.WriteBinary(written);
     EXPECT_EQ(*written.GetMemoryStream(), kCompact);
 
-    core::GameConfig::s_bTableStreamRead = true;
+    TableConfig::s_bTableStreamRead = true;
     for (std::size_t size = 1; size <= kCompact.size(); ++size) {
         CsvTable table;
         core::QelmarStream stream(core::Bytes(kCompact.begin(), kCompact.begin() + static_cast<long>(size)));
@@ -183,7 +183,7 @@ TEST_F(BinaryTable, KeepsTypedRows) {
 }
 
 TEST_F(BinaryTable, MakesNoRoomForWhatIsNotThere) {
-    core::GameConfig::s_bTableStreamRead = true;
+    TableConfig::s_bTableStreamRead = true;
     core::QelmarStream columns(Bytes({255, 255, 255, 127, 1, 0, 0, 0}));
     EXPECT_THROW(CsvTable().LoadFromStream(columns), core::OutOfRangeError);
     core::QelmarStream rows(Bytes({1, 0, 0, 0, 2, 0, 0, 0, 255, 255, 255, 127, 0}));

@@ -18,12 +18,12 @@ class ClothesMergeTest : public Wardrobe {
 protected:
     ClothesMergeTest() {
         RegisterMergeTypes();
-        core::GameConfig::s_bUseEquipCombine = true;
+        ObjectConfig::s_bUseEquipCombine = true;
         listener = DisplayObjectManager::BeforeUpdate.Add(
             [this](float time, float deltaTime) { merges->SingletonUpdate(time, deltaTime); });
     }
     ~ClothesMergeTest() override {
-        core::GameConfig::s_bUseEquipCombine = false;
+        ObjectConfig::s_bUseEquipCombine = false;
         DisplayObjectManager::BeforeUpdate.Remove(listener);
         objects->UnInitSingleton();
         engine::Frame::Clear();

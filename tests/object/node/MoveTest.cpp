@@ -107,7 +107,7 @@ TEST_F(MoveTest, AReleasedFigureStandsStill) {
 TEST_F(Figures, TheCacheKeepsSomeAndGivesTheNewestFirst) {
     const std::shared_ptr<FastObjectFactory> models = objects->GetFactory(core::ObjectType::eModelObject);
     models->SetCacheMax(0);
-    core::GameConfig::s_fBigMemoryMB = 1e9f;
+    ObjectConfig::s_fBigMemoryMB = 1e9f;
     models->SetCacheMax(2);
     std::vector<engine::Handle<engine::Node>> nodes;
     std::vector<std::uint32_t> handles;
@@ -127,7 +127,7 @@ TEST_F(Figures, TheCacheKeepsSomeAndGivesTheNewestFirst) {
     Step();
     EXPECT_FALSE(nodes[0]);
     EXPECT_TRUE(nodes[1]) << "what lives stays";
-    core::GameConfig::s_fBigMemoryMB = 2048;
+    ObjectConfig::s_fBigMemoryMB = 2048;
 }
 
 }  // namespace

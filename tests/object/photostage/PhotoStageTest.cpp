@@ -192,9 +192,9 @@ TEST_F(PhotoStageTest, APictureLiesBehindTheFigures) {
 }
 
 TEST_F(PhotoStageTest, AStageCanLieBehindTheInterface) {
-    core::GameConfig::s_bUsePhotoStage = false;
+    ObjectConfig::s_bUsePhotoStage = false;
     LoadTable();
-    core::GameConfig::s_bUsePhotoStage = true;
+    ObjectConfig::s_bUsePhotoStage = true;
     const auto keeper = MakeNow(kKeeper);
     cameras.GetMainCamera()->SetEnabled(false);
     stages.ActiveStage(0);

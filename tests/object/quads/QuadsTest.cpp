@@ -49,7 +49,7 @@ TEST(CombineRecordTest, OthersAreDrawnInTheOrderInWhichTheyCame) {
 class QuadsTest : public WorldPicture {
 protected:
     QuadsTest() { resource::RegisterTemplateTypes(); }
-    ~QuadsTest() override { core::GameConfig::s_bBottomShadowAlways = false; }
+    ~QuadsTest() override { ObjectConfig::s_bBottomShadowAlways = false; }
 
     void Draw(const char* name) {
         manager.PrepareRender();
@@ -99,7 +99,7 @@ TEST_F(QuadsTest, ShadowsLieUnderTheFigures) {
     ASSERT_TRUE(StepUntil([&] { return texture.IsThere(); }));
     Draw("shadows-hidden");
     EXPECT_EQ(See({{80, 130}, {240, 50}}), "..") << "no scene has a ground";
-    core::GameConfig::s_bBottomShadowAlways = true;
+    ObjectConfig::s_bBottomShadowAlways = true;
     Draw("shadows");
     EXPECT_EQ(See({{80, 130}, {80, 145}, {240, 50}, {240, 65}}), "r.rr");
     blobs.Move(first, {0, 0}, 1);

@@ -2,6 +2,7 @@
 
 #include "core/config/GameConfig.h"
 #include "data/table/Bytes.h"
+#include "data/table/TableConfig.h"
 #include "resource/base/ResTables.h"
 
 namespace resource {
@@ -25,7 +26,7 @@ protected:
     }
     ~TablesTest() override {
         GameConfig::SetUseDevelop(false);
-        GameConfig::s_bTableStreamRead = false;
+        data::TableConfig::s_bTableStreamRead = false;
     }
 };
 
@@ -57,7 +58,7 @@ TEST_F(TablesTest, PacksBringTheSumsOfFiles) {
     const core::Bytes types = Int(2) + Int(5) + Int(2) + Int(2) + Int(5) + Int(5) + Int(2) + Int(5) + Int(5);
     auto pool = std::make_shared<data::StringPool>();
     for (const char* text : {"wolf", "npc/", "model", "no kind"}) pool->Add(text);
-    GameConfig::s_bTableStreamRead = true;
+    data::TableConfig::s_bTableStreamRead = true;
     core::QelmarStream stream(Int(9) + types + Int(3) + row(7, 2) + row(8, 3) + row(9, 2));
     ResInfoTable table;
     ASSERT_EQ(table.LoadFromStream(stream, pool), data::CsvLoadResult::eNone);
@@ -97,7 +98,7 @@ TEST_F(TablesTest, RecordsComeAndGo) {
 }
 
 TEST_F(TablesTest, RelationsListWhatAResourceNeeds) {
-    GameConfig::s_bTableStreamRead = true;
+    data::TableConfig::s_bTableStreamRead = true;
     core::Bytes types = Int(2);
     for (int i = 0; i < 16; ++i) types = types + Int(5);
     auto pool = std::make_shared<data::StringPool>();

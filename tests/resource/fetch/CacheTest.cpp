@@ -10,7 +10,6 @@
 namespace resource {
 namespace {
 
-using core::GameConfig;
 using data::Int;
 using data::Text;
 using data::operator+;
@@ -39,7 +38,7 @@ protected:
     ~CacheTest() override {
         cleaner_ = nullptr;
         resources.UnInitSingleton();
-        GameConfig::s_nCacheFileLimit = 1 << 30;
+        ResourceConfig::s_nCacheFileLimit = 1 << 30;
     }
 
     static std::string Path(int id, int version) {
@@ -114,7 +113,7 @@ TEST_F(CacheTest, DeletesWhatIsOldOrTooMuch) {
     Use(100);
     EXPECT_EQ(Left({100}, 3), std::vector<int>{});
     EXPECT_EQ(Left({100, 101, 102, 103}), (std::vector<int>{100, 101, 102, 103}));
-    GameConfig::s_nCacheFileLimit = 49;
+    ResourceConfig::s_nCacheFileLimit = 49;
     Use(102);
     EXPECT_EQ(Left({100, 101, 102, 103}), (std::vector<int>{100, 102, 103}));
 }
@@ -125,12 +124,12 @@ TEST_F(CacheTest, ACleanUpSparesWhatIsUsedAgain) {
         engine::File::Write(Path(id, 4), "x");
         Use(id);
     }
-    GameConfig::s_bCleanCacheRequest = true;
+    ResourceConfig::s_bCleanCacheRequest = true;
     cleaner_->DeleteMarkedCacheFiles();
-    EXPECT_TRUE(GameConfig::s_bCleanCacheRequest) << "the record isn't read yet";
+    EXPECT_TRUE(ResourceConfig::s_bCleanCacheRequest) << "the record isn't read yet";
     FinishWork();
     cleaner_->DeleteMarkedCacheFiles();
-    EXPECT_FALSE(GameConfig::s_bCleanCacheRequest);
+    EXPECT_FALSE(ResourceConfig::s_bCleanCacheRequest);
     Use(111);
     EXPECT_EQ(Left(ids), std::vector<int>{111});
 }

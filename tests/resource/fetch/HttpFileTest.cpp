@@ -42,7 +42,7 @@ std::string RangeHead(std::size_t from, std::size_t end, std::size_t size) {
 class HttpFileTest : public Fetching {
 protected:
     HttpFileTest() { std::filesystem::remove_all("data"); }
-    ~HttpFileTest() override { core::GameConfig::s_nDownloadSpeed = 0; }
+    ~HttpFileTest() override { ResourceConfig::s_nDownloadSpeed = 0; }
 
     void Serve(const LocalServer::Visit& visit) {
         const std::string path = visit.Path(), &file = File();
@@ -149,7 +149,7 @@ TEST_F(HttpFileTest, TakesNothingThatIsTooLong) {
 }
 
 TEST_F(HttpFileTest, PausesAndKeepsToItsSpeed) {
-    core::GameConfig::s_nDownloadSpeed = 500'000;
+    ResourceConfig::s_nDownloadSpeed = 500'000;
     HttpFile file{.path = kPlace, .addresses = {server.Url("/file")}};
     loader->Load(file);
     const auto start = std::chrono::steady_clock::now();
@@ -162,7 +162,7 @@ TEST_F(HttpFileTest, PausesAndKeepsToItsSpeed) {
     EXPECT_GT(std::filesystem::file_size(kPart), 300'000u);
 
     // Another load takes the place of one that waits for a server.
-    core::GameConfig::s_nDownloadSpeed = 0;
+    ResourceConfig::s_nDownloadSpeed = 0;
     loader->Load({.path = kPlace, .addresses = {server.Url("/stalls")}});
     ASSERT_TRUE(FramesUntil([&] { return loader->progress() > 0.3f; }));
     EXPECT_EQ(Download({"/file"}), "");

@@ -29,7 +29,6 @@
 namespace resource {
 namespace {
 
-using core::GameConfig;
 using engine::BundleWriter;
 using engine::Handle;
 using testing::HasSubstr;
@@ -206,12 +205,12 @@ TEST_F(KindsTest, ShadersGoToTheirRegistryForGood) {
     ASSERT_TRUE(registries_.bundle);
     EXPECT_TRUE(registries_.bundle->LoadAsset("Mobile/Diffuse"));
 
-    GameConfig::s_bKeepKindBundle = false;
+    ResourceConfig::s_bKeepKindBundle = false;
     s_files[Add(1031, nullptr, "", ResType::eShader)->GetFullUrl()] = writer.Bytes();
     resource = Load(1031);
     ASSERT_TRUE(resource);
     EXPECT_EQ(registries_.added, 1);
-    GameConfig::s_bKeepKindBundle = true;
+    ResourceConfig::s_bKeepKindBundle = true;
     ShaderResource::s_nShaderCount = 0;
 }
 
@@ -226,7 +225,7 @@ TEST_F(KindsTest, PlainDataAndTables) {
     EXPECT_FALSE(resources->GetLoadedResource(1041)->IsLoaded());
 
     // A pack of tables is read when somebody asks for one of them.
-    GameConfig::s_bTableStreamRead = true;
+    data::TableConfig::s_bTableStreamRead = true;
     tables.RegisterKind(10, "posteffect", [] { return std::make_shared<data::CsvTableHolder>(); });
     AddFile(1042, ResType::eCsvList,
             core::ZlibUtil::CompressBuffer(Int(0) + Int(1) + Text("posteffect") + Int(16) + Int(1) + Int(2) + Int(1) +
@@ -238,7 +237,7 @@ TEST_F(KindsTest, PlainDataAndTables) {
     AddFile(1043, ResType::eCsvList, core::ZlibUtil::CompressBuffer(Int(5)));
     EXPECT_FALSE(Load(1043));
     EXPECT_THAT(logged_, HasSubstr("加载策划表时出现错误"));
-    GameConfig::s_bTableStreamRead = false;
+    data::TableConfig::s_bTableStreamRead = false;
 }
 
 constexpr const char* kAnimationHead = "控制列,编号,名字,循环\n,id,name,flag\n,int,string,bool\n,\n";

@@ -19,10 +19,12 @@
 #include "core/stream/QelmarStream.h"
 #include "data/table/Bytes.h"
 #include "data/table/CsvTableRegistry.h"
+#include "data/table/TableConfig.h"
 #include "engine/base/File.h"
 #include "engine/scene/Frame.h"
 #include "engine/web/LocalServer.h"
 #include "engine/web/Web.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/fetch/Types.h"
 #include "resource/packs/PackService.h"
 #include "resource/registry/DownloadManager.h"
@@ -91,8 +93,8 @@ class Device {
 public:
     explicit Device(int port = 0) {
         core::GameConfig::SetUseDevelop(false);
-        core::GameConfig::s_bTableStreamRead = true;
-        core::GameConfig::s_bExtraPackDownloaded = core::GameConfig::s_bExtraPackFinished = false;
+        data::TableConfig::s_bTableStreamRead = true;
+        core::GameConfig::s_bExtraPackDownloaded = ResourceConfig::s_bExtraPackFinished = false;
         core::PlatformHolder::SetEngineRuntimePlatform(core::PlatformType::eWindows);
         core::ServerConfig::s_cdnAddressList = {"127.0.0.1"};
         core::ServerConfig::s_cdnPortList = {std::to_string(port)};
@@ -114,7 +116,7 @@ public:
         packs = nullptr;
         engine::Web::Stop();
         engine::Frame::Clear();
-        core::GameConfig::s_bTableStreamRead = false;
+        data::TableConfig::s_bTableStreamRead = false;
     }
 
     template <class T, class... A>

@@ -60,7 +60,7 @@ protected:
 
 TEST_F(PacksTest, ResourcesComeOutOfPacks) {
     device.Start();
-    EXPECT_TRUE(GameConfig::s_bHasExtraPack);
+    EXPECT_TRUE(ResourceConfig::s_bHasExtraPack);
     EXPECT_FALSE(device.packs->TryLoadFromPack(Info(1000)));
     EXPECT_FALSE(device.packs->IsResourceAvailable(Info(1007)));
     EXPECT_TRUE(device.packs->IsResourceAvailable(Info(1001)));

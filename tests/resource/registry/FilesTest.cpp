@@ -133,7 +133,7 @@ core::Bytes Bundle(const core::Bytes& infos) {
 }
 
 TEST_F(Loads, NewTablesReplaceTheOldOnes) {
-    GameConfig::s_bTableStreamRead = true;
+    data::TableConfig::s_bTableStreamRead = true;
     FakeShaders shaders;
     auto preloader = std::make_shared<ResPreloader>();
     auto load = [&](int version, core::Bytes bytes) {
@@ -169,7 +169,7 @@ TEST_F(Loads, NewTablesReplaceTheOldOnes) {
     EXPECT_FALSE(resources->GetResInfo(49));
     EXPECT_EQ(resources->GetResInfo(55)->name(), "dynamic55");
     EXPECT_EQ(resources->GetResInfo(55), resources->GetResInfo(55));
-    GameConfig::s_bTableStreamRead = false;
+    data::TableConfig::s_bTableStreamRead = false;
 }
 
 class SlowTask : public core::PreloadTask {

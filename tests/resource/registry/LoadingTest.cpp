@@ -10,8 +10,6 @@
 namespace resource {
 namespace {
 
-using core::GameConfig;
-
 struct Heard {
     std::vector<int> loaded, failed;
     ResLoadedCallback OnLoaded() {
@@ -254,7 +252,7 @@ TEST_F(Loads, BuiltinTexturesAreHandedOn) {
         std::map<std::string, engine::Handle<engine::Texture>> textures;
         core::Provided<BuiltinTextures> provided{*this};
     } builtin;
-    GameConfig::s_bSkipPreloadAtStart = true;
+    ResourceConfig::s_bSkipPreloadAtStart = true;
     for (int id : {4, 7, 9, 14, 15}) Add(id, "a", "", ResType::eTex);
     resources->OnEngineInitedAndProLoadResLoaded();
     Frames();
@@ -264,7 +262,7 @@ TEST_F(Loads, BuiltinTexturesAreHandedOn) {
     resources->UnInitSingleton();
     EXPECT_FALSE(builtin.textures["pink"]);
     EXPECT_FALSE(resources->LoadResourceById(9)) << "after the end";
-    GameConfig::s_bSkipPreloadAtStart = false;
+    ResourceConfig::s_bSkipPreloadAtStart = false;
 }
 
 TEST_F(Loads, DamagedFilesOnTheDiskAreDeleted) {

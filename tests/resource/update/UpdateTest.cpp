@@ -195,7 +195,7 @@ TEST_F(UpdateTest, SingleResourcesComeAlong) {
 TEST_F(UpdateTest, AnExtensionThatThePackageDoesntHaveIsNotLookedFor) {
     server.Remove("version_list_b_3.txt");
     GameConfig::s_bExtraPackDownloaded = true;
-    GameConfig::s_bHasExtraPack = false;
+    ResourceConfig::s_bHasExtraPack = false;
     EXPECT_EQ(player->Check(), "update to 3");
 }
 
@@ -206,7 +206,7 @@ TEST_F(UpdateTest, TheExtensionPackPausesAndGoesOn) {
     EXPECT_EQ(player->CheckExtra(), "update to 3");
     EXPECT_GT(player->extraKB, 100);
     EXPECT_EQ(player->downloadedKB, 0);
-    GameConfig::s_nDownloadSpeed = 200'000;
+    ResourceConfig::s_nDownloadSpeed = 200'000;
     bool wasPaused = false;
     player->onProgress = [&] {
         if (std::exchange(wasPaused, true)) return;
@@ -215,7 +215,7 @@ TEST_F(UpdateTest, TheExtensionPackPausesAndGoesOn) {
         EXPECT_THAT(error, HasSubstr("ePauseExtra"));
         EXPECT_TRUE(player->updates->RestartExtraUpdate(error)) << error;
         EXPECT_FALSE(player->updates->RestartExtraUpdate(error));
-        GameConfig::s_nDownloadSpeed = 0;
+        ResourceConfig::s_nDownloadSpeed = 0;
     };
     EXPECT_EQ(player->UpdateExtra(), "done");
     EXPECT_TRUE(GameConfig::s_bExtraPackDownloaded);

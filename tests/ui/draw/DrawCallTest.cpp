@@ -1,5 +1,5 @@
-#include "core/config/GameConfig.h"
 #include "ui/Interface.h"
+#include "ui/base/UIConfig.h"
 #include "ui/draw/MaterialPools.h"
 #include "ui/draw/UIMergerDrawCall.h"
 
@@ -44,11 +44,11 @@ TEST_F(Interface, DrawCallsAreUsedAgain) {
         EXPECT_EQ(See({{0, 0}}), "r");
         EXPECT_EQ(panel->drawCalls()[0].Get(), first);
     }
-    core::GameConfig::s_bUIMerger = true;
+    UIConfig::s_bUIMerger = true;
     panel->RebuildAllDrawCalls();
     EXPECT_EQ(See({{0, 0}}), "r");
     EXPECT_EQ(UIDrawCall::inactiveList().size(), 1u);
-    core::GameConfig::s_bUIMerger = false;
+    UIConfig::s_bUIMerger = false;
     panel->SetEnabled(false);
     EXPECT_TRUE(UIDrawCall::activeList().empty());
     EXPECT_TRUE(UIDrawCall::inactiveList().empty());
@@ -90,7 +90,7 @@ TEST_F(Interface, WidgetsWithAndWithoutASecondChannelShareADrawCall) {
 }
 
 TEST_F(Interface, MergedDrawCallsHoldEightTextures) {
-    core::GameConfig::s_bUIMerger = true;
+    UIConfig::s_bUIMerger = true;
     std::vector<engine::Vector2> places;
     for (int i = 0; i < 10; ++i) {
         auto place = static_cast<float>(i * 7 - 32);
@@ -103,7 +103,7 @@ TEST_F(Interface, MergedDrawCallsHoldEightTextures) {
         See({{-32, 0}, {-25, 0}, {-18, 0}, {-11, 0}, {-4, 0}, {3, 0}, {10, 0}, {17, 0}, {24, 0}, {31, 0}, {38, 0}}),
         "ryryryryryb");
     EXPECT_EQ(panel->drawCalls().size(), 3u);
-    core::GameConfig::s_bUIMerger = false;
+    UIConfig::s_bUIMerger = false;
     EXPECT_EQ(logged, "");
 }
 

@@ -1,7 +1,7 @@
-#include "core/config/GameConfig.h"
 #include "engine/graphics/Primitives.h"
 #include "engine/render/SortingGroup.h"
 #include "ui/Interface.h"
+#include "ui/base/UIConfig.h"
 #include "ui/base/UIQuestions.h"
 #include "ui/draw/UIDrawCall.h"
 
@@ -87,7 +87,7 @@ TEST_F(Interface, PanelsCutOffWhateverLiesBelowThem) {
     std::initializer_list<engine::Vector2> places = {{10, 0}, {1, 14},  {19, -14}, {-1, 0},
                                                      {21, 0}, {10, 16}, {10, -16}};
     for (bool merged : {false, true}) {
-        core::GameConfig::s_bUIMerger = merged;
+        UIConfig::s_bUIMerger = merged;
         for (float angle : {0.0f, 30.0f, 90.0f, 200.0f}) {
             SCOPED_TRACE(angle);
             inner->GetTransform().SetLocalEulerAngles({0, 0, angle});
@@ -105,7 +105,7 @@ TEST_F(Interface, PanelsCutOffWhateverLiesBelowThem) {
         EXPECT_EQ(See({{1, 3}, {19, -3}, {1, 5}, {19, -5}}), "rrgg");
         panel->RebuildAllDrawCalls();
     }
-    core::GameConfig::s_bUIMerger = false;
+    UIConfig::s_bUIMerger = false;
     window->GetTransform().SetLocalEulerAngles({0, 0, 90});
     EXPECT_EQ(See({{10, 9}, {24, 0}, {10, 11}, {26, 0}}), "rg..");
     EXPECT_EQ(logged, "");
@@ -294,7 +294,7 @@ TEST_F(Interface, AnyChangeLooksAsAfterARebuild) {
     auto between = [&](int low, int high) { return static_cast<float>(low + pick(high - low + 1)); };
     for (std::uint32_t seed = 0; seed < 60; ++seed) {
         state = seed * 7919 + 13;
-        core::GameConfig::s_bUIMerger = seed % 2;
+        UIConfig::s_bUIMerger = seed % 2;
         engine::Node* top = AddNode("top", panel->GetTransform());
         UIPanel* list = AddPanel("list", top->GetTransform(), 1);
         std::vector<engine::Handle<Patch>> patches;
@@ -350,7 +350,7 @@ TEST_F(Interface, AnyChangeLooksAsAfterARebuild) {
         }
         engine::DestroyImmediate(top);
     }
-    core::GameConfig::s_bUIMerger = false;
+    UIConfig::s_bUIMerger = false;
     EXPECT_EQ(logged, "");
 }
 
@@ -395,7 +395,7 @@ protected:
                                             .texture = textures[i % 2]});
         AddPatch(window->GetTransform(), {.width = 36, .height = 26, .color = {0.1f, 0.1f, 0.4f, 0.7f}});
     }
-    ~Screen() override { core::GameConfig::s_bUIMerger = false; }
+    ~Screen() override { UIConfig::s_bUIMerger = false; }
 
     static void Rebuild() {
         for (UIPanel* each : UIPanel::list()) each->RebuildAllDrawCalls();
@@ -421,14 +421,14 @@ TEST_F(Screen, LooksTheSameMergedAndRebuiltAtEverySize) {
     for (auto [width, height] : {std::pair{80, 60}, {81, 61}, {240, 180}}) {
         SCOPED_TRACE(width);
         engine::Window::SetSize(width, height);
-        core::GameConfig::s_bUIMerger = false;
+        UIConfig::s_bUIMerger = false;
         Rebuild();
         Picture();
         std::vector<engine::Color32> first = Picture();
         std::size_t drawCalls = DrawCalls();
         Rebuild();
         EXPECT_EQ(Difference(Picture(), first), 0);
-        core::GameConfig::s_bUIMerger = true;
+        UIConfig::s_bUIMerger = true;
         Rebuild();
         EXPECT_EQ(Difference(Picture(), first), 0);
         EXPECT_LT(DrawCalls(), drawCalls);
