@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "object/info/ObjectConfig.h"
 #include "object/merge/EquipmentCombineManager.h"
 #include "object/merge/Types.h"
 #include "object/outfit/MaterialSwapObject3D.h"

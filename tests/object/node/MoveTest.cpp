@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/questions/SceneProxy.h"
+#include "object/info/ObjectConfig.h"
 #include "object/node/FastObjectFactory.h"
 #include "object/registry/Figures.h"
 

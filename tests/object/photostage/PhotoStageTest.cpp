@@ -6,6 +6,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/Renderer.h"
 #include "engine/window/Window.h"
+#include "object/info/ObjectConfig.h"
 #include "object/photostage/PhotoStageManager.h"
 #include "object/registry/Figures.h"
 #include "render/camera/RenderSystemManager.h"

@@ -2,6 +2,7 @@
 
 #include "core/questions/SceneProxy.h"
 #include "engine/render/MeshRenderer.h"
+#include "object/info/ObjectConfig.h"
 #include "object/quads/CombineObjectManager.h"
 #include "object/quads/WorldPicture.h"
 #include "resource/kinds/TextureLoader.h"

@@ -1,5 +1,6 @@
 #include "data/table/Bytes.h"
 #include "data/table/CsvTableRegistry.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/fetch/CacheFileCleaner.h"
 #include "resource/fetch/Fetching.h"
 #include "resource/fetch/LruFileCache.h"

@@ -7,6 +7,7 @@
 
 #include "core/files/Md5Util.h"
 #include "engine/web/LocalServer.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/fetch/Fetching.h"
 
 namespace resource {

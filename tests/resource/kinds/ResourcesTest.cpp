@@ -2,6 +2,7 @@
 
 #include "core/animation/AnimRecords.h"
 #include "core/stream/Zlib.h"
+#include "data/table/TableConfig.h"
 #include "engine/base/Kinds.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/AssetBundle.h"
@@ -13,6 +14,7 @@
 #include "engine/text/Font.h"
 #include "engine/text/Types.h"
 #include "engine/video/VideoPlayer.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/kinds/AnimationCsv.h"
 #include "resource/kinds/DataResources.h"
 #include "resource/kinds/FontRegistry.h"

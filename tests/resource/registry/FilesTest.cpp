@@ -1,6 +1,7 @@
 #include "core/files/FileHelper.h"
 #include "core/language/LanguageResources.h"
 #include "data/table/Bytes.h"
+#include "data/table/TableConfig.h"
 #include "resource/base/UnpackManager.h"
 #include "resource/kinds/Stored.h"
 #include "resource/registry/KindManagers.h"

@@ -2,6 +2,7 @@
 #include "core/stream/Zlib.h"
 #include "engine/graphics/Texture.h"
 #include "engine/scene/Transform.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/base/TextureRegistry.h"
 #include "resource/base/UnpackManager.h"
 #include "resource/registry/DownLoadHelper.h"

@@ -2,6 +2,7 @@
 
 #include "core/files/FileHelper.h"
 #include "core/language/PreloadTask.h"
+#include "resource/base/ResourceConfig.h"
 #include "resource/update/Game.h"
 
 namespace resource {
