@@ -26,7 +26,8 @@ struct Screen {
     }
     /// Waits until all is drawn.
     static void Finish() {
-        static Texture2D* pixel = engine::Create<Texture2D>(1, 1);
+        static engine::Handle<Texture2D> pixel;
+        if (!pixel) pixel = engine::Create<Texture2D>(1, 1);
         engine::Graphics::ReadPixels(*pixel, {0, 0, 1, 1});
     }
     engine::Camera* camera;

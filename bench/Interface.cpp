@@ -43,6 +43,10 @@ public:
 
 protected:
     void BuildGeometry(UIGeometry& geometry) override { Fill(*this, geometry.verts, geometry.uvs, geometry.colors); }
+    bool Recolor(std::vector<engine::Color>& colors) override {
+        std::fill(colors.begin(), colors.end(), engine::Color{mColor.r, mColor.g, mColor.b, finalAlpha});
+        return true;
+    }
 };
 ENGINE_DEFINE(Sliced, UIWidget, "Bench.Sliced") {}
 

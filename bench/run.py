@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Builds the benchmarks, runs them, and prints what each work costs beside its yardstick.
+"""Builds benchmarks, runs them, and prints what each work costs beside its yardstick.
 
     bench/run.py            all of them; takes some minutes
     bench/run.py Lists      those whose program or work has this in its name
@@ -56,9 +56,10 @@ PAIRS = [  # program, work, yardstick, the highest ratio that we accept
 ]
 
 
-def build():
+def build(programs):
     environment = dict(os.environ, CCACHE_BASEDIR=str(PROJECT), CCACHE_NOHASHDIR="1")
-    for command in (["cmake", "--preset", "bench"], ["cmake", "--build", "build/bench"]):
+    targets = ["bench_" + program for program in programs]
+    for command in (["cmake", "--preset", "bench"], ["cmake", "--build", "build/bench", "--target", *targets]):
         result = subprocess.run(command, cwd=PROJECT, env=environment, capture_output=True, text=True)
         if result.returncode:
             sys.exit(result.stdout[-4000:] + result.stderr[-4000:])
@@ -87,9 +88,10 @@ def main():
     if not pairs or wanted.startswith("-"):
         sys.exit(__doc__)
     print("Building the benchmarks...", flush=True)
-    build()
+    programs = list(dict.fromkeys(pair[0] for pair in pairs))
+    build(programs)
     print(f"\n{'work':<46}{'beside':<34}{'ratio':>8}{'goal':>8}")
-    for program in dict.fromkeys(pair[0] for pair in pairs):
+    for program in programs:
         own = [pair for pair in pairs if pair[0] == program]
         times = measure(program, {name for pair in own for name in pair[1:3]})
         for _, work, yardstick, goal in own:

@@ -9,7 +9,6 @@ moment at which something begins, in milliseconds since the process did: the med
 log tells it.
 """
 import os
-import pty
 import re
 import statistics
 import subprocess
@@ -22,27 +21,40 @@ FIRST_CALL = "Lua引擎初始化耗时1 "
 END = "InitCommandQueue All Complete"
 
 
+def follow(client, log):
+    """The lines of a log that grows, each as soon as it stands there, until the client ends."""
+    while not os.path.exists(log) and client.poll() is None:
+        time.sleep(0.001)
+    with open(log, encoding="utf-8", errors="replace") as lines:
+        line = ""
+        while client.poll() is None:
+            line += lines.readline()
+            if line.endswith("\n"):
+                yield line
+                line = ""
+            else:
+                time.sleep(0.001)
+
+
 def start(program, folder):
     """Moments by what begins, in their order."""
-    terminal, output = pty.openpty()  # on a terminal each line comes at once
+    log = folder + "/log.txt"
+    os.remove(log)
     begin = time.monotonic()
-    client = subprocess.Popen([program, "--headless", "--folder", folder], stdout=output, stderr=subprocess.STDOUT)
-    os.close(output)
+    client = subprocess.Popen([program, "--headless", "--seconds", "60", "--folder", folder],
+                              stdout=subprocess.DEVNULL, stderr=subprocess.DEVNULL)
     moments = {}
     try:
-        with open(terminal, encoding="utf-8", errors="replace") as lines:
-            for line in lines:
-                now = (time.monotonic() - begin) * 1000
-                if "Game.Awake" in line:
-                    moments["the root node"] = now
-                if step := STEP.match(line):
-                    moments[step[1]] = now
-                if FIRST_CALL in line:
-                    moments.setdefault("THE SCRIPTS' FIRST CALL", now)
-                if END in line:
-                    return moments
-    except OSError:  # the terminal has gone with the client
-        pass
+        for line in follow(client, log):
+            now = (time.monotonic() - begin) * 1000
+            if "Game.Awake" in line:
+                moments["the root node"] = now
+            if step := STEP.match(line):
+                moments[step[1]] = now
+            if FIRST_CALL in line:
+                moments.setdefault("THE SCRIPTS' FIRST CALL", now)
+            if END in line:
+                return moments
     finally:
         client.kill()
         client.wait()

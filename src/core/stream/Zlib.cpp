@@ -14,18 +14,9 @@ constexpr std::size_t kWorkingSize = 16384, kLargestRun = 1u << 30;
 /// A few hundred kilobytes can hold more than this, and nothing good is so large.
 constexpr std::size_t kLargestResult = 256u << 20;
 
-class MemoryBuffer : public std::streambuf {
-public:
-    explicit MemoryBuffer(std::span<const std::uint8_t> bytes) {
-        char* first = const_cast<char*>(reinterpret_cast<const char*>(bytes.data()));
-        setg(first, first, first + bytes.size());
-    }
-};
-
 Bytes ReadAllBytes(std::span<const std::uint8_t> bytes, CompressionMode mode, int level, ZlibStreamFlavor flavor,
                    bool* isWhole = nullptr) {
-    MemoryBuffer source(bytes);
-    ZlibBaseStreamNew adapter(source, mode, level, flavor);
+    ZlibBaseStreamNew adapter(bytes, mode, level, flavor);
     Bytes result;
     std::size_t size = 0;
     do {
@@ -43,7 +34,10 @@ Bytes ReadAllBytes(std::span<const std::uint8_t> bytes, CompressionMode mode, in
 }  // namespace
 
 ZlibBaseStreamNew::ZlibBaseStreamNew(std::streambuf& stream, CompressionMode mode, int level, ZlibStreamFlavor flavor)
-    : stream_(stream), compressionMode_(mode), level_(level), flavor_(flavor) {}
+    : stream_(&stream), compressionMode_(mode), level_(level), flavor_(flavor) {}
+ZlibBaseStreamNew::ZlibBaseStreamNew(std::span<const std::uint8_t> bytes, CompressionMode mode, int level,
+                                     ZlibStreamFlavor flavor)
+    : memory_(bytes), compressionMode_(mode), level_(level), flavor_(flavor) {}
 
 ZlibBaseStreamNew::~ZlibBaseStreamNew() {
     if (!z_) return;
@@ -54,6 +48,7 @@ void ZlibBaseStreamNew::Start(StreamMode mode) {
     if (streamMode_ == mode) return;
     if (streamMode_ != StreamMode::Undefined)
         throw ZlibError(mode == StreamMode::Reader ? "Cannot Read after Writing." : "Cannot Write after Reading.");
+    if (mode == StreamMode::Writer && !stream_) throw ZlibError("Bytes in memory can only be read.");
     if (mode == StreamMode::Reader && flavor_ == ZlibStreamFlavor::GZIP) throw ZlibError("The GZIP is not support.");
     auto z = std::make_unique<z_stream_s>();
     int windowBits = flavor_ == ZlibStreamFlavor::ZLIB ? MAX_WBITS : -MAX_WBITS;
@@ -62,8 +57,21 @@ void ZlibBaseStreamNew::Start(StreamMode mode) {
                    : inflateInit2(z.get(), windowBits);
     if (code != Z_OK) throw ZlibError("zlib can't start");
     z_ = std::move(z);
-    workingBuffer_.resize(kWorkingSize);
+    if (stream_) workingBuffer_.resize(kWorkingSize);
     streamMode_ = mode;
+}
+
+void ZlibBaseStreamNew::TakeInput() {
+    std::span<const std::uint8_t> next = memory_.first(std::min(memory_.size(), kLargestRun));
+    if (stream_) {
+        std::streamsize count = stream_->sgetn(reinterpret_cast<char*>(workingBuffer_.data()), kWorkingSize);
+        next = std::span(workingBuffer_).first(static_cast<std::size_t>(count));
+    } else {
+        memory_ = memory_.subspan(next.size());
+    }
+    z_->next_in = const_cast<Bytef*>(next.data());
+    z_->avail_in = static_cast<uInt>(next.size());
+    noMoreInput_ = next.empty();
 }
 
 /// Z_BUF_ERROR, which says that nothing could be done, is left to the caller.
@@ -83,12 +91,7 @@ std::size_t ZlibBaseStreamNew::Read(std::span<std::uint8_t> buffer) {
     z_->next_out = buffer.data();
     z_->avail_out = static_cast<uInt>(size);
     while (z_->avail_out > 0 && !isEnded_ && !isIncomplete_) {
-        if (z_->avail_in == 0 && !noMoreInput_) {
-            std::streamsize count = stream_.sgetn(reinterpret_cast<char*>(workingBuffer_.data()), kWorkingSize);
-            z_->next_in = workingBuffer_.data();
-            z_->avail_in = static_cast<uInt>(count);
-            noMoreInput_ = count == 0;
-        }
+        if (z_->avail_in == 0 && !noMoreInput_) TakeInput();
         if (Run(noMoreInput_ ? Z_FINISH : Z_NO_FLUSH) == Z_BUF_ERROR && noMoreInput_) isIncomplete_ = true;
     }
     return size - z_->avail_out;
@@ -100,7 +103,7 @@ void ZlibBaseStreamNew::WriteOut(int flush) {
         z_->avail_out = kWorkingSize;
         Run(flush);
         std::streamsize count = kWorkingSize - z_->avail_out;
-        if (stream_.sputn(reinterpret_cast<char*>(workingBuffer_.data()), count) != count)
+        if (stream_->sputn(reinterpret_cast<char*>(workingBuffer_.data()), count) != count)
             throw ZlibError("the stream takes no more");
     } while (z_->avail_out == 0 && !isEnded_);
 }

@@ -27,6 +27,9 @@ public:
     /// Level -1 is zlib's own choice.
     ZlibBaseStreamNew(std::streambuf& stream, CompressionMode mode, int level = -1,
                       ZlibStreamFlavor flavor = ZlibStreamFlavor::ZLIB);
+    /// Reads from bytes in memory, which are borrowed too.
+    ZlibBaseStreamNew(std::span<const std::uint8_t> bytes, CompressionMode mode, int level = -1,
+                      ZlibStreamFlavor flavor = ZlibStreamFlavor::ZLIB);
     ~ZlibBaseStreamNew();
 
     /// Fills the buffer unless the data ends first; 0 at its end.
@@ -42,10 +45,12 @@ private:
     enum class StreamMode { Writer, Reader, Undefined };
 
     void Start(StreamMode mode);
+    void TakeInput();
     int Run(int flush);
     void WriteOut(int flush);
 
-    std::streambuf& stream_;
+    std::streambuf* stream_ = nullptr;      ///< null where it reads from memory
+    std::span<const std::uint8_t> memory_;  ///< what is still to be read
     CompressionMode compressionMode_;
     int level_;
     ZlibStreamFlavor flavor_;

@@ -108,7 +108,8 @@ void HttpUtils::DownloadTexture(std::string url, engine::Delegate<void(const std
     Start(url, [=](Request request) {
         auto* texture = MakeAsset<engine::Texture2D>(request, &engine::Texture2D::LoadPicture);
         if (texture && !savePath.empty()) FileUtils::CreateFile(savePath, "", request->Bytes());
-        onDone(url, texture);
+        if (onDone) return onDone(url, texture);
+        if (texture) engine::DestroyImmediate(texture);  // whoever asked for it is gone
     });
 }
 

@@ -145,13 +145,17 @@ CsvLoadResult CsvTable::ReadHeader(std::span<const std::string_view> lines, std:
     if (titles.isEmpty || keys.isEmpty || types.isEmpty || (usesExtra && extra.isEmpty))
         return CsvLoadResult::eCSVRuleError;
     headerLength = isExtended ? 6 : 4;
+    std::string untitled;
     for (std::size_t i = 0; i < keys.cells.size(); ++i) {
         Column column{core::CsvValueTypeUtil::FromName(types[i]), std::string(titles[i]), std::string(keys[i]),
                       std::string(usesExtra ? extra[i] : "")};
-        bool isWhole = column.type != CsvValueType::eTypeUnknown && !column.title.empty() && !column.key.empty();
-        isKept.push_back(isEditor_ || isWhole);
+        bool isNamed = column.type != CsvValueType::eTypeUnknown && !column.key.empty();
+        isKept.push_back(isEditor_ || (isNamed && !column.title.empty()));
+        if (isNamed && i >= titles.cells.size()) untitled += " " + column.key;
         if (isKept.back()) columns_.push_back(std::move(column));
     }
+    if (!untitled.empty() && !isEditor_)
+        engine::Log::Warning(fileName_ + ": the row of titles ends early, which leaves out" + untitled);
     return CsvLoadResult::eNone;
 }
 

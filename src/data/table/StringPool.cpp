@@ -1,12 +1,17 @@
 #include "data/table/StringPool.h"
 
+#include <algorithm>
+
 #include "core/log/Errors.h"
 
 namespace data {
 
 StringPool StringPool::Read(core::QelmarStream& stream) {
     StringPool pool;
-    for (int count = stream.ReadInt(); count > 0; --count) pool.texts_.push_back(stream.ReadString());
+    int count = stream.ReadInt();
+    // Each text takes two bytes or more.
+    pool.texts_.reserve(std::min(static_cast<std::size_t>(std::max(count, 0)), stream.GetRemaining() / 2));
+    for (; count > 0; --count) pool.texts_.push_back(stream.ReadString());
     return pool;
 }
 

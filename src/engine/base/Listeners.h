@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Delegate.h"
@@ -28,9 +29,14 @@ public:
     bool IsEmpty() const { return entries_.empty(); }
     /// `what` names them in the log.
     void Tell(const char* what, A... arguments) const {
-        const std::vector<Entry> entries = entries_;
-        for (const Entry& entry : entries)
-            if (Has(entry.id)) Guard(what, [&] { entry.call(arguments...); });
+        const int newest = s_lastId;  // one that is added meanwhile waits for the next time
+        for (auto entry = entries_.begin(); entry != entries_.end();) {
+            const std::pair place(entry->order, entry->id);
+            if (entry->id <= newest) Guard(what, [&] { entry->call(arguments...); });
+            // The list may have changed, but not its order.
+            entry = std::partition_point(entries_.begin(), entries_.end(),
+                                         [&](const Entry& other) { return std::pair(other.order, other.id) <= place; });
+        }
     }
 
 private:
@@ -38,9 +44,6 @@ private:
         int id, order;
         Delegate<void(A...)> call;
     };
-    bool Has(int id) const {
-        return std::any_of(entries_.begin(), entries_.end(), [id](const Entry& entry) { return entry.id == id; });
-    }
 
     std::vector<Entry> entries_;
     static inline int s_lastId = 0;

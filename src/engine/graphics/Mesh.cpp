@@ -45,6 +45,10 @@ void Mesh::SetTangents(std::span<const Vector4> tangents) {
 void Mesh::SetColors(std::span<const Color> colors) {
     Set(lists_.colors, colors);
 }
+std::span<Color> Mesh::EditColors() {
+    changed_ = true;
+    return lists_.colors;
+}
 void Mesh::SetBoneWeights(std::span<const BoneWeight> weights) {
     Set(lists_.boneWeights, weights);
 }

@@ -44,6 +44,8 @@ public:
     void SetNormals(std::span<const Vector3> normals);
     void SetTangents(std::span<const Vector4> tangents);
     void SetColors(std::span<const Color> colors);
+    /// To write to some of them, until the next call.
+    std::span<Color> EditColors();
     void SetUV(int channel, std::span<const Vector2> uv);
     void SetUV(int channel, std::span<const Vector4> uv);
     /// Three for each triangle. Works the bounds out anew.

@@ -98,6 +98,7 @@ void AddModel(Recipes& recipes, const ShaderRow& row) {
 
     ShaderRecipe& outlined =
         AddRecipe(recipes, row, name + "_outline", " _SDirection _OutLineColor1 _OutLineColor2 _OutLineWidth");
+    outlined.passes[0].depthWrite = true;  // the hull stays behind a clear model, too
     outlined.passes.push_back(MakePass(kModelHull, "OUTLINE"));
     outlined.passes.push_back(shadow);
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 #include "engine/base/Guard.h"
 #include "engine/base/Kinds.h"
@@ -115,11 +116,12 @@ void ClipPlayer::Advance(AnimationState& state, float seconds, MotionWrap fallba
 }
 
 void ClipPlayer::Show(const std::vector<State>& states, MotionWrap fallback) {
-    std::vector<const AnimationState*> playing;
+    static std::vector<const AnimationState*> playing;
+    playing.clear();
     for (const State& state : states)
-        if (state->enabled && state->clip) playing.push_back(state.get());
-    std::stable_sort(playing.begin(), playing.end(),
-                     [](const AnimationState* a, const AnimationState* b) { return a->layer > b->layer; });
+        if (state->enabled && state->clip)
+            playing.insert(std::ranges::upper_bound(playing, state->layer, std::greater(), &AnimationState::layer),
+                           state.get());
     for (std::size_t i = 0; i < playing.size(); ++i) {
         const AnimationState& state = *playing[i];
         if (i > 0 && playing[i - 1]->layer != state.layer) pose_.EndLayer();

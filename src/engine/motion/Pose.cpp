@@ -105,12 +105,13 @@ std::string PlainName(std::string_view name) {
     return plain;
 }
 
-/// Null where the object has nothing of that name. The name becomes what the access wants.
+/// Null where the object has nothing of that name. The name becomes what the access wants, which may be none.
 const Access* FindAccess(Object& object, std::string& property) {
     if (object.GetType().Is(TypeOf<Node>())) return property == "m_IsActive" ? &kActive : nullptr;
     std::string plain = PlainName(property);
     if (plain == "enabled") return &kEnabled;
     if (object.GetType().Is(TypeOf<Transform>())) {
+        property.clear();
         for (const NamedAccess& each : kOfTransform)
             if (plain == each.name) return each.access;
         return nullptr;

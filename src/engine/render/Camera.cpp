@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 #include "engine/base/Guard.h"
 #include "engine/base/Kinds.h"
@@ -69,11 +70,16 @@ void Camera::OnDisable() {
 }
 
 std::vector<Camera*> Camera::All() {
-    std::vector<Camera*> cameras = ActiveCameras();
+    std::vector<Camera*> cameras;
+    FindAll(cameras);
+    return cameras;
+}
+
+void Camera::FindAll(std::vector<Camera*>& cameras) {
+    cameras = ActiveCameras();
     std::sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) {
         return std::pair(a->depth, a->GetInstanceID()) < std::pair(b->depth, b->GetInstanceID());
     });
-    return cameras;
 }
 
 Camera* Camera::Main() {
@@ -199,17 +205,15 @@ Ray Camera::ScreenPointToRay(Vector3 point) const {
     return ViewportPointToRay(ScreenToViewportPoint(point));
 }
 
-std::vector<Plane> Camera::FrustumPlanes() const {
-    Matrix4x4 toClip = ProjectionMatrix() * WorldToCameraMatrix();
-    std::vector<Plane> planes;
-    for (int axis = 0; axis < 3; ++axis)
-        for (float side : {1.0f, -1.0f}) {
-            Vector4 row = toClip.Row(3) + toClip.Row(axis) * side;
-            Vector3 normal{row.x, row.y, row.z};
-            float length = std::max(normal.Magnitude(), 1e-20f);
-            planes.emplace_back(normal / length, row.w / length);
-        }
-    return planes;
+std::array<Plane, 6> Camera::FrustumPlanes() const {
+    const Matrix4x4 toClip = ProjectionMatrix() * WorldToCameraMatrix();
+    auto side = [&](int axis, float sign) {
+        const Vector4 row = toClip.Row(3) + toClip.Row(axis) * sign;
+        const Vector3 normal{row.x, row.y, row.z};
+        const float length = std::max(normal.Magnitude(), 1e-20f);
+        return Plane{normal / length, row.w / length};
+    };
+    return {side(0, 1), side(0, -1), side(1, 1), side(1, -1), side(2, 1), side(2, -1)};
 }
 
 void Camera::CopyFrom(const Camera& other) {
@@ -339,7 +343,7 @@ void Camera::RenderTo(RenderTexture& texture) {
 
 namespace {
 
-bool Touches(const std::vector<Plane>& planes, const Bounds& bounds) {
+bool Touches(std::span<const Plane> planes, const Bounds& bounds) {
     return std::all_of(planes.begin(), planes.end(), [&](const Plane& plane) {
         Vector3 n = plane.normal, e = bounds.extents;
         float reach = std::abs(n.x) * e.x + std::abs(n.y) * e.y + std::abs(n.z) * e.z;
@@ -367,10 +371,10 @@ Gpu::View LightUp(int layers) {
 }  // namespace
 
 void Camera::Collect(DrawList& list) {
-    std::vector<Plane> planes = FrustumPlanes();
+    const std::array<Plane, 6> planes = FrustumPlanes();
     auto sees = [this](int layer) { return (cullingMask >> (layer & 31) & 1) != 0; };
-    std::vector<Renderer*> renderers = Renderer::Active();  // hooks may change the list
-    for (Renderer* renderer : renderers) {
+    list.room_.renderers = Renderer::Active();  // hooks may change the list
+    for (Renderer* renderer : list.room_.renderers) {
         if (!sees(renderer->GetNode().layer)) continue;
         Bounds bounds = renderer->GetBounds();
         if (!Touches(planes, bounds) && !HasOwnPlace(*renderer)) continue;

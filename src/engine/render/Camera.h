@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "engine/base/Geometry.h"
@@ -47,6 +48,8 @@ public:
     static Camera* Main();
     /// All that are active and enabled, in the order in which they draw.
     static std::vector<Camera*> All();
+    /// The same, in a list that is there already.
+    static void FindAll(std::vector<Camera*>& cameras);
     /// The one that draws right now; null outside Render.
     static Camera* Current();
 
@@ -87,7 +90,7 @@ public:
     Ray ViewportPointToRay(Vector3 point) const;
     Ray ScreenPointToRay(Vector3 point) const;
     /// The six sides of what it shows, with normals to the inside: left, right, lower, upper, near, far.
-    std::vector<Plane> FrustumPlanes() const;
+    std::array<Plane, 6> FrustumPlanes() const;
 
     /// Draws now, also while disabled and from within another camera's steps.
     void Render();

@@ -127,14 +127,17 @@ std::span<QuadVertex> DrawList::AddQuads(int count, Material& material, Texture*
 void DrawList::Sort() {
     room_.order.resize(room_.items.size());
     std::iota(room_.order.begin(), room_.order.end(), 0u);
-    std::stable_sort(room_.order.begin(), room_.order.end(), [this](std::uint32_t first, std::uint32_t second) {
+    std::sort(room_.order.begin(), room_.order.end(), [this](std::uint32_t first, std::uint32_t second) {
         const Item &a = room_.items[first], &b = room_.items[second];
-        // Two things with the same groups so far differ in the next level, or are one thing's parts.
+        // Two things with the same groups so far differ in the next level, or are one thing's parts, which keep
+        // their order.
         for (std::uint32_t i = 0;; ++i) {
             bool aIsLast = i == a.groupCount, bIsLast = i == b.groupCount;
             const Level& left = aIsLast ? a.own : room_.levels[a.groups + i];
             const Level& right = bIsLast ? b.own : room_.levels[b.groups + i];
-            if (left != right || aIsLast || bIsLast) return left < right;
+            if (left != right) return left < right;
+            if (aIsLast != bIsLast) return aIsLast;
+            if (aIsLast) return first < second;
         }
     });
 }

@@ -73,6 +73,7 @@ private:
 
     /// Goes from list to list, so that a frame takes no new memory.
     struct Room {
+        std::vector<Renderer*> renderers;  ///< that may add to it
         std::vector<Item> items;
         std::vector<std::uint32_t> order;  ///< of items
         std::vector<Level> levels;

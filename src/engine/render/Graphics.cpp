@@ -63,7 +63,8 @@ bool CoversWindow(const std::vector<Camera*>& cameras) {
 void DrawCameras() {
     if (Gpu::IsReady()) {
         Gpu::GetCounts() = {};
-        std::vector<Camera*> cameras = Camera::All();
+        static std::vector<Camera*> cameras;
+        Camera::FindAll(cameras);
         if (!CoversWindow(cameras)) {
             Gpu::SetTarget(nullptr, nullptr, Whole(nullptr));
             Gpu::Clear(&kBlack, true);

@@ -75,12 +75,11 @@ Matrix4x4 SkinnedMeshRenderer::LocalToWorld() const {
     return (rootBone ? *rootBone : GetTransform()).LocalToWorldMatrix();
 }
 
-std::vector<Matrix4x4> SkinnedMeshRenderer::Moves(const Mesh& mesh, const Matrix4x4& space) const {
+void SkinnedMeshRenderer::FindMoves(const Mesh& mesh, const Matrix4x4& space, std::vector<Matrix4x4>& moves) const {
     const std::vector<Matrix4x4>& poses = mesh.BindPoses();
-    std::vector<Matrix4x4> moves(poses.size() + 1, space * GetTransform().LocalToWorldMatrix());
+    moves.assign(poses.size() + 1, space * GetTransform().LocalToWorldMatrix());
     for (std::size_t i = 0; i < std::min(poses.size(), bones_.size()); ++i)
         if (const Transform* bone = bones_[i].Get()) moves[i] = space * bone->LocalToWorldMatrix() * poses[i];
-    return moves;
 }
 
 namespace {
@@ -89,7 +88,9 @@ void Skin(const Mesh& mesh, const std::vector<Matrix4x4>& moves, Mesh& pose) {
     const std::vector<Vector3>&vertices = mesh.Vertices(), &normals = mesh.Normals();
     const std::vector<BoneWeight>& weights = mesh.BoneWeights();
     bool hasWeights = weights.size() == vertices.size(), hasNormals = normals.size() == vertices.size();
-    std::vector<Vector3> newVertices(vertices.size()), newNormals(hasNormals ? vertices.size() : 0);
+    static std::vector<Vector3> newVertices, newNormals;  // their memory is used again
+    newVertices.resize(vertices.size());
+    newNormals.resize(hasNormals ? vertices.size() : 0);
     Matrix4x4 move = moves.back();
     for (std::size_t v = 0; v < vertices.size(); ++v) {
         if (hasWeights) {
@@ -125,7 +126,9 @@ void SkinnedMeshRenderer::BakeMesh(Mesh& pose) {
     if (!mesh_) return;
     CopyWhatStays(*mesh_, pose);
     Matrix4x4 place = Matrix4x4::TRS(GetTransform().Position(), GetTransform().Rotation(), kOne);
-    Skin(*mesh_, Moves(*mesh_, place.Inverse()), pose);
+    std::vector<Matrix4x4> moves;
+    FindMoves(*mesh_, place.Inverse(), moves);
+    Skin(*mesh_, moves, pose);
     pose.RecalculateBounds();
 }
 
@@ -137,12 +140,15 @@ void SkinnedMeshRenderer::Draw(DrawList& list) {
         pose_->MarkDynamic();
         posedFrom_ = nullptr;
     }
-    std::vector<Matrix4x4> moves = Moves(mesh, {});
+    static std::vector<Matrix4x4> moves;
+    FindMoves(mesh, {}, moves);
     bool isNew = posedFrom_ != mesh_ || pose_->VertexCount() != mesh.VertexCount();
     if (isNew) CopyWhatStays(mesh, *pose_);
-    if (isNew || moves != posedBy_) Skin(mesh, moves, *pose_);
+    if (isNew || moves != posedBy_) {
+        Skin(mesh, moves, *pose_);
+        posedBy_ = moves;
+    }
     posedFrom_ = mesh_;
-    posedBy_ = std::move(moves);
     DrawWithAll(*this, *pose_, {}, list);
 }
 

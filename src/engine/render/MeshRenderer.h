@@ -67,7 +67,7 @@ protected:
 
 private:
     /// How each bone moves a vertex into that space, and at the end how the node itself does.
-    std::vector<Matrix4x4> Moves(const Mesh& mesh, const Matrix4x4& space) const;
+    void FindMoves(const Mesh& mesh, const Matrix4x4& space, std::vector<Matrix4x4>& moves) const;
 
     Handle<Mesh> mesh_;
     std::vector<Handle<Transform>> bones_;

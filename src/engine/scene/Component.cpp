@@ -14,11 +14,13 @@ ENGINE_DEFINE(Component, Object, "Component") {
     type.Stored("enabled", &Component::enabled_).Method("SetEnabled", &Component::SetEnabled);
 }
 
-Transform& Component::GetTransform() const {
-    return node_->GetTransform();
-}
 const std::string& Component::Name() const {
     return node_->name;
+}
+
+void Component::SetNode(Node& node) {
+    node_ = &node;
+    transform_ = &node.GetTransform();
 }
 
 void Component::SetEnabled(bool enabled) {

@@ -22,7 +22,7 @@ class Component : public Object {
 
 public:
     Node& GetNode() const { return *node_; }
-    Transform& GetTransform() const;
+    Transform& GetTransform() const { return *transform_; }
     /// Of the node.
     const std::string& Name() const;
 
@@ -66,6 +66,7 @@ private:
     friend class World;
     enum Flags : std::uint32_t { kFixedUpdates = 1, kUpdates = 2, kLateUpdates = 4 };
 
+    void SetNode(Node& node);
     /// Brings the hooks up to date with the node's and the component's own state.
     void Refresh();
 
@@ -75,12 +76,13 @@ private:
         bool stopped = false;
     };
 
-    Node* node_ = nullptr;
     std::vector<OwnedRoutine> routines_;
     int place_[3] = {-1, -1, -1};  ///< in the lists of the phases
     int startPlace_ = -1;          ///< among those that wait for their start
     bool enabled_ = true, awake_ = false, started_ = false, running_ = false, hasRoutines_ = false;
     bool ends_ = false;  ///< of the hooks only OnDisable and OnDestroy are still to come
+    Node* node_ = nullptr;
+    Transform* transform_ = nullptr;  ///< beside the fields of the class itself, whose hooks ask for it
 };
 
 }  // namespace engine

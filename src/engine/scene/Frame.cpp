@@ -120,15 +120,15 @@ void Run() {
     RunSteps(Phase::Start);
     while (s_clock.fixedNow + s_clock.fixedDelta <= s_clock.now) {
         s_clock.fixedNow += s_clock.fixedDelta;
-        world.RunHooks(World::kFixed, &Component::FixedUpdate, "FixedUpdate");
+        world.RunHooks(World::kFixed);
         RunSteps(Phase::Fixed);
     }
-    world.RunHooks(World::kUpdate, &Component::Update, "Update");
+    world.RunHooks(World::kUpdate);
     RunSteps(Phase::Update);
     world.RunRoutines(false);
     RunSteps(Phase::Routines);
     RunSteps(Phase::Animation);
-    world.RunHooks(World::kLate, &Component::LateUpdate, "LateUpdate");
+    world.RunHooks(World::kLate);
     RunSteps(Phase::LateUpdate);
     RunSteps(Phase::Cameras);
     world.RunRoutines(true);

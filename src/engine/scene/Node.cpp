@@ -16,7 +16,7 @@ ENGINE_DEFINE(Node, Object, "Node") {
 
 Node::Node(std::string nodeName) : transform_(new Transform) {
     name = std::move(nodeName);
-    transform_->node_ = this;
+    transform_->SetNode(*this);
     transform_->awake_ = transform_->running_ = transform_->started_ = true;
     components_.push_back(transform_);
     World::Get().roots.push_back(this);
@@ -28,7 +28,11 @@ void Node::OnDismantle() {
         if (transform_->ChildCount() > 0) {
             Node& child = transform_->Child(transform_->ChildCount() - 1)->GetNode();
             DestroyImmediate(&child);
-            if (std::erase(transform_->children_, child.transform_)) child.transform_->parent_ = nullptr;
+            // One whose own hook brought us here is still there.
+            if (transform_->Child(transform_->ChildCount() - 1) == child.transform_) {
+                transform_->children_.pop_back();
+                child.transform_->parent_ = nullptr;
+            }
         } else {
             Component* last = components_.back();
             DestroyImmediate(last);
@@ -76,7 +80,7 @@ Component* Node::AddComponent(const Type& type) {
     if (!type.make || !type.Is(TypeOf<Component>()) || &type == &TypeOf<Transform>())
         throw ArgumentError(std::string(type.name) + " can't be added to a node");
     auto* component = static_cast<Component*>(static_cast<Object*>(type.make()));
-    component->node_ = this;
+    component->SetNode(*this);
     components_.push_back(component);
     component->Refresh();
     return component;
@@ -225,7 +229,7 @@ private:
             const Type& type = component->GetType();
             if (!type.make) throw Error(std::string(type.name) + " can't be copied");
             auto* made = static_cast<Component*>(static_cast<Object*>(type.make()));
-            made->node_ = copy;
+            made->SetNode(*copy);
             copy->components_.push_back(made);
             Note(component, made);
         }

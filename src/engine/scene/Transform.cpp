@@ -14,21 +14,23 @@ ENGINE_DEFINE(Transform, Component, "Transform") {
         .Stored("localScale", &Transform::localScale_);
 }
 
-void Transform::Invalidate() {
-    if (stale_ && changed_ && !readBelow_) return;
-    stale_ = changed_ = true;
-    readBelow_ = false;
-    for (Transform* child : children_) child->Invalidate();
+void Transform::InvalidateAll() {
+    told_ = stale_ = changed_ = true;
+    for (Transform* child : children_)
+        if (!child->told_) child->InvalidateAll();
+}
+
+void Transform::CountMove() {
+    for (Transform* above = parent_; above; above = above->parent_) ++above->movesBelow_;
+}
+
+void Transform::WatchMoves() {
+    for (Transform* above = this; above && !above->watched_; above = above->parent_) above->watched_ = true;
 }
 
 void Transform::ClearChanged() {
     changed_ = false;
-    for (Transform* above = parent_; above && !above->readBelow_; above = above->parent_) above->readBelow_ = true;
-}
-
-void Transform::SetLocalPosition(Vector3 position) {
-    localPosition_ = position;
-    Invalidate();
+    for (Transform* read = this; read && read->told_; read = read->parent_) read->told_ = false;
 }
 
 void Transform::SetLocalRotation(Quaternion rotation) {
@@ -45,7 +47,7 @@ const Matrix4x4& Transform::LocalToWorldMatrix() const {
     if (stale_) {
         world_ = Matrix4x4::TRS(localPosition_, localRotation_, localScale_);
         if (parent_) world_ = parent_->LocalToWorldMatrix() * world_;
-        stale_ = false;
+        told_ = stale_ = false;
     }
     return world_;
 }
@@ -94,10 +96,15 @@ void Transform::OnDismantle() {
 }
 
 void Transform::Detach() {
+    // From the end, since the last children go first when a whole tree does.
+    auto leave = [](auto& list, auto* self) {
+        const auto found = std::find(list.rbegin(), list.rend(), self);
+        if (found != list.rend()) list.erase(std::prev(found.base()));
+    };
     if (parent_)
-        std::erase(parent_->children_, this);
+        leave(parent_->children_, this);
     else
-        std::erase(World::Get().roots, &GetNode());
+        leave(World::Get().roots, &GetNode());
     parent_ = nullptr;
 }
 
@@ -110,12 +117,14 @@ void Transform::SetParent(Transform* parent, bool keepWorld) {
         Quaternion rotation;
     } before;
     if (keepWorld) before = {Position(), LossyScale(), Rotation()};
+    if (watched_) CountMove();
     Detach();
     parent_ = parent;
     if (parent)
         parent->children_.push_back(this);
     else
         World::Get().roots.push_back(&GetNode());
+    if (parent && watched_) parent->WatchMoves();
     if (keepWorld) {
         Vector3 above = parent ? parent->LossyScale() : kOne;
         auto part = [](float whole, float by) { return by != 0 ? whole / by : whole; };

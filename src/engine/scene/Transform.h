@@ -16,7 +16,10 @@ public:
     Quaternion LocalRotation() const { return localRotation_; }
     Vector3 LocalScale() const { return localScale_; }
     Vector3 LocalEulerAngles() const { return localRotation_.EulerAngles(); }
-    void SetLocalPosition(Vector3 position);
+    void SetLocalPosition(Vector3 position) {
+        localPosition_ = position;
+        Invalidate();
+    }
     void SetLocalRotation(Quaternion rotation);
     void SetLocalScale(Vector3 scale);
     void SetLocalEulerAngles(Vector3 degrees) { SetLocalRotation(Quaternion::Euler(degrees)); }
@@ -50,6 +53,10 @@ public:
     /// Raised by any write to this transform or an ancestor, until a reader clears it.
     bool HasChanged() const { return changed_; }
     void ClearChanged();
+    /// Grows with each write to a transform below this one, as far as somebody watches them.
+    unsigned MovesBelow() const { return movesBelow_; }
+    /// Has all above count the writes to this transform, and to those between.
+    void WatchMoves();
 
     Transform* Parent() const { return parent_; }
     /// Keeps the place in the world, or else the local values. A transform can't go below itself.
@@ -71,17 +78,25 @@ protected:
 private:
     friend class Node;
     friend class NodeCloner;
-    void Invalidate();
+    void Invalidate() {
+        if (watched_) CountMove();
+        if (!told_) InvalidateAll();
+    }
+    void CountMove();
+    void InvalidateAll();
     void Detach();
 
+    /// Since the last write here nobody has read this transform or one below, so the next has nothing to tell.
+    mutable bool told_ = true;
+    mutable bool stale_ = true;
+    bool changed_ = true;
+    bool watched_ = false;  ///< and so is all above
+    unsigned movesBelow_ = 0;
     Vector3 localPosition_, localScale_ = kOne;
     Quaternion localRotation_;
     Transform* parent_ = nullptr;
     std::vector<Transform*> children_;
     mutable Matrix4x4 world_;
-    mutable bool stale_ = true;
-    bool changed_ = true;
-    bool readBelow_ = false;  ///< a descendant's changed flag was cleared since the last write here
 };
 
 }  // namespace engine

@@ -33,8 +33,15 @@ void World::Leave(Component& component) {
     }
 }
 
-void World::RunHooks(List which, void (Component::*hook)(), const char* what) {
+void World::RunHooks(List list) {
     RunStarts();
+    if (list == kFixed) RunAll<&Component::FixedUpdate>(list, "FixedUpdate");
+    if (list == kUpdate) RunAll<&Component::Update>(list, "Update");
+    if (list == kLate) RunAll<&Component::LateUpdate>(list, "LateUpdate");
+}
+
+template <void (Component::*hook)()>
+void World::RunAll(List which, const char* what) {
     std::vector<Component*>& list = lists_[which];
     if (std::exchange(holes_[which], false)) {
         std::erase(list, nullptr);

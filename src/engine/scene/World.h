@@ -16,7 +16,7 @@ public:
     void Join(Component& component);
     void Leave(Component& component);
     /// Starts come first, also those of components that woke since the frame began.
-    void RunHooks(List list, void (Component::*hook)(), const char* what);
+    void RunHooks(List list);
     void RunStarts();
     void RunRoutines(bool endOfFrame);
     void NoteRoutines(Component& component);
@@ -26,6 +26,9 @@ public:
     std::vector<Node*> roots;
 
 private:
+    template <void (Component::*hook)()>
+    void RunAll(List list, const char* what);
+
     std::vector<Component*> lists_[3];  ///< null where one left
     bool holes_[3] = {};
     std::vector<Component*> starting_;

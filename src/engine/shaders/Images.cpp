@@ -82,7 +82,7 @@ in vec2 uv;
 void main() {
 #if PASS == 0
     vec4 c = Around(_MainTex, uv, 0.5);
-    c.rgb *= clamp((Brightest(c.rgb) - _Threshold) / max(_Cutoff - _Threshold, 0.0001), 0.0, 1.0);
+    c.rgb *= sqrt(clamp((Brightest(c.rgb) - _Threshold) / max(_Cutoff - _Threshold, 0.0001), 0.0, 1.0));
     result = c;
 #elif PASS < 3
     result = Around(_MainTex, uv, 1.0);
@@ -102,7 +102,7 @@ uniform float _Threshold, _Exposure, _Hide_MaxValue, _Radius, _Intensity;
 in vec2 uv;
 void main() {
 #ifdef PREFILTER
-    vec4 c = min(texture(_MainTex, uv), vec4(_Hide_MaxValue));
+    vec4 c = min(Around(_MainTex, uv, 1.0 + _Radius), vec4(_Hide_MaxValue));
     float bright = max(Brightest(c.rgb) - _Threshold, 0.0) / max(1.0 - _Threshold, 0.01);
     result = c * _Exposure * bright * bright;
 #elif defined(DOWN)
@@ -111,7 +111,7 @@ void main() {
     result = mix(texture(_Texture2, uv), Around(_MainTex, uv, 1.0 + _Radius), 0.6);
 #else
     vec4 base = texture(_Texture2, uv);
-    result = vec4(base.rgb + Around(_MainTex, uv, 1.0 + _Radius).rgb * _Intensity, base.a);
+    result = vec4(base.rgb + texture(_MainTex, uv).rgb * _Intensity, base.a);
 #endif
 }
 )";
@@ -266,10 +266,11 @@ const ShaderRow kRows[] = {
     {"tessark/imageeffect/blur", kBlurLook, "_MainTex _Offsets"},
     {"tessark/imageeffect/equipment_atlas", kAtlasLook,
      "_Texture1 _Texture2 _Texture3 _Texture4 _Texture5 _UVPos1 _UVPos2 _UVPos3"},
-    {"tessark/imageeffect/bloom_plus__prefilter", kPrefilterLook, "_MainTex _Threshold _Exposure _Hide_MaxValue=1"},
+    {"tessark/imageeffect/bloom_plus__prefilter", kPrefilterLook,
+     "_MainTex _Threshold _Exposure _Hide_MaxValue=1 _Radius"},
     {"tessark/imageeffect/bloom_plus_downsample", kDownLook, "_MainTex _Radius"},
     {"tessark/imageeffect/bloom_plus_upsample", kUpLook, "_MainTex _Texture2 _Radius"},
-    {"tessark/imageeffect/bloom_plus_upsample_final", kFinalLook, "_MainTex _Texture2 _Radius _Intensity"},
+    {"tessark/imageeffect/bloom_plus_upsample_final", kFinalLook, "_MainTex _Texture2 _Intensity"},
     {"Hidden/Image Effects/Cinematic/Bloom",
      kBloomLook,
      "_MainTex _BaseTex _Threshold _Cutoff=1 _PrefilterOffs _SampleScale=1 _Intensity",

@@ -20,6 +20,8 @@ namespace {
 
 struct Device {
     std::once_flag opened;
+    std::mutex inUse;
+    bool ended = false;
     ALCdevice* device = nullptr;
     bool silent = true;
     std::atomic<bool> suspended = false;
@@ -66,8 +68,11 @@ void OpenOnce(bool silent) {
     if (self.silent) self.device = Find<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT")(nullptr);
     ALCcontext* context = alcCreateContext(self.device, self.silent ? unheard : audible);
     if (!context || !alcMakeContextCurrent(context)) throw Error("the sound library can't start");
-    // The library wants its device back; without a context, calls that still come do nothing.
+    // The library wants its device back. Calls that still come from the main thread do nothing without a context;
+    // those of other threads would find the library taken apart.
     std::atexit([] {
+        std::lock_guard lock(GetDevice().inUse);
+        GetDevice().ended = true;
         ALCcontext* last = alcGetCurrentContext();
         alcMakeContextCurrent(nullptr);
         alcDestroyContext(last);
@@ -98,6 +103,12 @@ void Open() {
 }
 void Ensure() {
     std::call_once(GetDevice().opened, OpenOnce, true);
+}
+std::unique_lock<std::mutex> Hold() {
+    Ensure();
+    std::unique_lock lock(GetDevice().inUse);
+    if (GetDevice().ended) lock.unlock();
+    return lock;
 }
 void Run() {
     Ensure();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <mutex>
 #include <span>
 
 namespace engine {
@@ -23,6 +24,9 @@ inline constexpr int kSilentRate = 8000;
 
 /// Makes sure that there is a device: a silent one where none was opened before. Any thread.
 void Ensure();
+/// Keeps the library at work until the lock goes, for threads that may still run while the program ends. Owns
+/// nothing once the library has ended: then nobody may call it.
+std::unique_lock<std::mutex> Hold();
 /// This folder's part. Also lets it follow the frames: each begins with what sounded since the last one. Main thread.
 void Run();
 

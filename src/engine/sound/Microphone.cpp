@@ -44,7 +44,8 @@ void Take(std::span<float> samples) {
     }
     std::vector<std::int16_t> raw(samples.size());
     alcCaptureSamples(s_recording.device, raw.data(), static_cast<ALCsizei>(raw.size()));
-    std::ranges::transform(raw, samples.begin(), [](std::int16_t sample) { return static_cast<float>(sample) / 32768; });
+    std::ranges::transform(raw, samples.begin(),
+                           [](std::int16_t sample) { return static_cast<float>(sample) / 32768; });
 }
 
 void Stop() {
@@ -90,8 +91,8 @@ AudioClip* Start(int seconds, int rate) {
     AudioClip* clip = Create<AudioClip>("Microphone", std::max(seconds, 0) * rate, 1, rate);
     s_recording = {.clip = clip, .startedAt = Time::RealSeconds(), .running = true};
     if (s_voice || Devices().empty()) return clip;
-    s_recording.device =
-        alcCaptureOpenDevice(nullptr, static_cast<ALCuint>(rate), AL_FORMAT_MONO16, static_cast<ALCsizei>(kRoom * rate));
+    s_recording.device = alcCaptureOpenDevice(nullptr, static_cast<ALCuint>(rate), AL_FORMAT_MONO16,
+                                              static_cast<ALCsizei>(kRoom * rate));
     if (s_recording.device)
         alcCaptureStart(s_recording.device);
     else
@@ -107,6 +108,10 @@ void End() {
 bool IsRecording() {
     Follow();
     return s_recording.running;
+}
+
+bool IsHearing() {
+    return s_recording.running && (s_recording.device || s_voice);
 }
 
 int Position() {

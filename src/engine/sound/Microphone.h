@@ -18,6 +18,8 @@ std::vector<std::string> Devices();
 AudioClip* Start(int seconds, int rate);
 void End();
 bool IsRecording();
+/// Off where silence is recorded, since there is no microphone or it can't be opened.
+bool IsHearing();
 /// Samples recorded so far; stays what it was after the end.
 int Position();
 

@@ -13,7 +13,8 @@ namespace {
 
 template <class Sample>
 unsigned MakeBuffer(std::span<const Sample> samples, int channels, int rate, ALenum mono, ALenum stereo) {
-    SoundDevice::Ensure();
+    const auto device = SoundDevice::Hold();
+    if (!device) return 0;
     alGetError();
     unsigned name = 0;
     alGenBuffers(1, &name);
@@ -45,7 +46,7 @@ SoundBuffer::SoundBuffer(std::span<const std::int16_t> samples, int channels, in
       seconds_(Length(samples.size(), channels, rate)) {}
 
 SoundBuffer::~SoundBuffer() {
-    alDeleteBuffers(1, &name_);
+    if (const auto device = SoundDevice::Hold()) alDeleteBuffers(1, &name_);
 }
 
 float Attenuate(Rolloff rolloff, float distance, float minDistance, float maxDistance, const Curve* custom) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -16,6 +17,7 @@ SDL_Window* s_window = nullptr;
 SDL_GLContext s_context = nullptr;
 bool s_headless = false;
 int s_contexts = 0;
+GLsync s_drawn = nullptr;  ///< off-screen: when the latest picture is done
 
 SDL_Window* CreateWindow(const char* title, int width, int height) {
     return SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, std::max(width, 1),
@@ -59,6 +61,7 @@ void Open(const Options& options) {
 
 void Close() {
     if (s_context) SDL_GL_DeleteContext(s_context);
+    s_drawn = nullptr;  // the context's
     if (s_window) SDL_DestroyWindow(s_window);
     s_context = nullptr;
     s_window = nullptr;  // the video subsystem stays: the next window opens faster
@@ -112,9 +115,23 @@ bool IsFullScreen() {
     return s_window && (SDL_GetWindowFlags(s_window) & SDL_WINDOW_FULLSCREEN_DESKTOP) != 0;
 }
 
+namespace {
+/// Nothing else makes the driver draw off-screen, nor keeps pictures from piling up in it: one is drawn while the next
+/// one is made.
+void Pace() {
+    constexpr GLuint64 kLongest = 1'000'000'000;  // nanoseconds
+    const GLsync before = std::exchange(s_drawn, glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0));
+    glFlush();
+    if (!before) return;
+    glClientWaitSync(before, 0, kLongest);
+    glDeleteSync(before);
+}
+}  // namespace
+
 void Show() {
-    if (s_window) SDL_GL_SwapWindow(s_window);
-    if (s_window && s_headless) glFlush();  // nothing else makes the driver draw there
+    if (!s_window) return;
+    SDL_GL_SwapWindow(s_window);
+    if (s_headless) Pace();
 }
 
 }  // namespace engine::Window

@@ -115,16 +115,19 @@ bool ReadPlain(lua_State* lua, int index, Kind::Code code, Slot& slot) {
         slot.b = lua_toboolean(lua, index);
         return lua_type(lua, index) == LUA_TBOOLEAN;
     }
-    if (code != Kind::Code::Int32 && code != Kind::Code::Float) return false;
-    const double number = lua_tonumber(lua, index);
-    if (number == 0 && lua_type(lua, index) != LUA_TNUMBER) return false;  // 0 also stands for what is none
-    if (code == Kind::Code::Float)
-        slot.f = static_cast<float>(number);
-    else if (number > -2e9 && number < 2e9)
+    bool isZero;  // which also stands for what is no number
+    if (code == Kind::Code::Int32) {
+        const lua_Integer number = lua_tointeger(lua, index);
         slot.i = static_cast<std::int32_t>(number);
-    else
+        if (slot.i != number) return false;
+        isZero = number == 0;
+    } else if (code == Kind::Code::Float) {
+        slot.f = static_cast<float>(lua_tonumber(lua, index));
+        isZero = slot.f == 0;
+    } else {
         return false;
-    return true;
+    }
+    return !isZero || lua_type(lua, index) == LUA_TNUMBER;
 }
 
 /// The place of the first argument that doesn't fit, or 0.
@@ -135,9 +138,11 @@ int ReadArguments(lua_State* lua, const Method& form, Frame& frame, void*& self)
         if (box ? !box->type || !box->type->Is(*form.owner) : !lua_isnil(lua, index)) return index;
         self = box ? box->Get() : nullptr;
     }
-    for (int i = 1; i <= form.count; ++i) {
+    const int count = form.count;
+    const bool isPlain = !form.passes;
+    for (int i = 1; i <= count; ++i) {
         ++index;
-        if (!form.passes && ReadPlain(lua, index, form.kinds[i]->code, frame.slot[i])) continue;
+        if (isPlain && ReadPlain(lua, index, form.kinds[i]->code, frame.slot[i])) continue;
         if (!ReadParameter(lua, index, form, i, frame)) return index;
     }
     return 0;

@@ -103,6 +103,14 @@ TEST_F(HttpUtilsTest, AssetsComeOrNone) {
     }
     EXPECT_EQ(ReadText("w/picture"), PictureFile());
 
+    const std::size_t pictures = engine::FindObjects<engine::Texture2D>().size();
+    http_.DownloadTexture(good, {}, "w/late");
+    for (int i = 0; i < 60'000 && !std::filesystem::exists("w/late"); ++i) {
+        engine::Frame::Run();
+        std::this_thread::sleep_for(1ms);
+    }
+    EXPECT_EQ(engine::FindObjects<engine::Texture2D>().size(), pictures) << "nobody takes it";
+
     http_.GetAudioClip(missing, [&](engine::AudioClip*) { ADD_FAILURE() << "not called after a failure"; });
     http_.DownloadAssetBundle(good, [&](engine::AssetBundle* bundle) { calls_ += !bundle; });
     http_.UploadBytes(

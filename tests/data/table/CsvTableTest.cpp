@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/log/Errors.h"
+#include "core/parallel/Waiting.h"
 #include "data/table/Bytes.h"
 #include "data/table/ConvertUtil.h"
 #include "data/table/CsvTable.h"
@@ -45,6 +46,15 @@ TEST(CsvTable, KeepsOnlyWholeColumns) {
     EXPECT_EQ(table.GetIntData(0, 0), 10);
     EXPECT_TRUE(table.GetBoolData(0, 1));
     EXPECT_EQ(table.GetData(0, 2) + table.GetData(1, 0) + table.GetData(-1, 0), "");
+}
+
+TEST(CsvTable, TellsWhichColumnsAShortRowOfTitlesCosts) {
+    core::LogLines log;
+    CsvTable table;
+    table.SetFileName("prices");
+    ASSERT_EQ(table.LoadFromText("控制列,a\n,ka,kb,,kd\n,int,int,int,note\n,\n,1,2,3,4\n"), CsvLoadResult::eNone);
+    EXPECT_EQ(table.GetColumnKeyList(), "ka");
+    EXPECT_EQ(log.Take(), std::vector<std::string>{"prices: the row of titles ends early, which leaves out kb"});
 }
 
 TEST(CsvTable, SaysWhatIsWrongWithAText) {

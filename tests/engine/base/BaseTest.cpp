@@ -4,6 +4,7 @@
 #include "engine/base/Delegate.h"
 #include "engine/base/Error.h"
 #include "engine/base/Kinds.h"
+#include "engine/base/Listeners.h"
 #include "engine/base/Object.h"
 
 namespace engine {
@@ -193,6 +194,24 @@ TEST(Delegates, CompareAndHoldTheirTargetsAsTheyShould) {
     EXPECT_EQ(*counter, 2);
     EXPECT_FALSE(replacesItself);
     ObjectStore::Clear();
+}
+
+TEST(Listeners, ComeAndGoWhileTheyAreTold) {
+    Listeners<int> listeners;
+    std::string heard;
+    int first = 0, second = 0;
+    listeners.Add([&](int) { heard += "late "; }, 1);
+    first = listeners.Add([&](int told) {
+        heard += "first ";
+        listeners.Remove(first);
+        listeners.Remove(second);
+        listeners.Add([&](int) { heard += "new "; });
+        if (told) listeners.Tell("a listener", told - 1);
+    });
+    second = listeners.Add([&](int) { heard += "second "; });
+    listeners.Add([&](int) { throw Error("trouble"); });
+    listeners.Tell("a listener", 1);
+    EXPECT_EQ(heard, "first new late late ");  // the inner call, which knows the new one, then the outer
 }
 
 TEST(Numbers, ConvertWithoutSurprises) {

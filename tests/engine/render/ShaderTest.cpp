@@ -299,6 +299,16 @@ TEST_F(Stage, SilhouettesShowBehindWallsOnly) {
     EXPECT_GT(See(-0.4f).b, 50);
 }
 
+TEST_F(Stage, OutlinesStayAroundTheirModel) {
+    MeshRenderer* hero = AddSquare({}, nullptr);
+    hero->GetNode().GetComponent<MeshFilter>()->SetSharedMesh(SharedPrimitive(Primitive::Cube));
+    for (const char* shader :
+         {"tessark/3d/normal/opaque/texture_outline", "tessark/3d/normal/transparent/texture_outline"}) {
+        hero->SetSharedMaterial(Paint(shader, kRed));
+        EXPECT_EQ(Draw(), "r") << shader;
+    }
+}
+
 TEST_F(Stage, ManyCopiesInOneMeshStandWhereTheirArrayPutsThem) {
     Material* drops = Create<Material>(Shader::Find("Hidden/merge/static/drops"));
     drops->SetVectorArray("_Transforms", std::vector<Vector4>{{-1, 0, 0, 1}, {1, 0, 0, 0.5f}});

@@ -1,4 +1,6 @@
+#include <chrono>
 #include <cmath>
+#include <cstdlib>
 #include <string>
 #include <thread>
 
@@ -13,6 +15,7 @@
 #include "engine/sound/Microphone.h"
 #include "engine/sound/SoundBank.h"
 #include "engine/sound/Studio.h"
+#include "engine/sound/Voice.h"
 
 namespace engine {
 namespace {
@@ -323,6 +326,19 @@ TEST_F(StudioTest, BanksComeAndGoOnAnotherThread) {
         Run();
     }
     worker.join();
+}
+
+TEST_F(SoundTest, ThreadsMayMakeSoundsUntilTheProgramHasEnded) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    auto end = [] {
+        for (int i = 0; i < 3; ++i)
+            std::thread([] {
+                while (true) SoundBuffer(Pcm{1, 8000, std::vector<float>(100)});
+            }).detach();
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        std::exit(0);
+    };
+    for (int i = 0; i < 5; ++i) EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
 }
 
 TEST_F(SoundTest, TheMicrophoneRecordsWhatIsSaid) {
