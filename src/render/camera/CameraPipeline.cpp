@@ -133,10 +133,10 @@ void CameraPipeline::ApplyShake(Vector3 offset) {
         core::Ask<core::SceneProxy>().SetCameraShakeOffset(offset.x, offset.y, offset.z);
         return;
     }
+    if (camera_) offset = camera_->GetTransform().TransformDirection(offset);
+    if (system) system->SetShakeOffset(offset);
     if (!camera_) return;
     engine::Transform& place = camera_->GetTransform();
-    offset = place.TransformDirection(offset);
-    if (system) system->SetShakeOffset(offset);
     // Nobody may have placed the camera since the last step.
     const Vector3 still = place.Position() == shakenPosition_ ? place.Position() - shakenBy_ : place.Position();
     place.SetPosition(still + offset);

@@ -59,7 +59,7 @@ void ChainBehaviour::CloneTo(QelmarBehaviour* target) const {
 void ChainBehaviour::Init() {
     while (subChains_.size() < LayerCount() && mMaterial[subChains_.size()])
         subChains_.push_back(CreateSubChain(*mMaterial[subChains_.size()]));
-    FindCamera();
+    FollowLayer();
 }
 
 std::size_t ChainBehaviour::LayerCount() const {
@@ -68,16 +68,25 @@ std::size_t ChainBehaviour::LayerCount() const {
 
 Node* ChainBehaviour::CreateSubChain(engine::Material& material) const {
     Node* node = engine::Create<Node>("subChain");
-    node->layer = GetNode().layer;
+    node->SetActive(isObjectShown_);
     node->GetTransform().SetParent(&GetTransform(), false);
     node->AddComponent<engine::MeshFilter>()->SetSharedMesh(SharedStrip());
     node->AddComponent<engine::MeshRenderer>()->SetSharedMaterial(&material);
     return node;
 }
 
-void ChainBehaviour::FindCamera() {
+void ChainBehaviour::SetObjectShown(bool shown) {
+    isObjectShown_ = shown;
+    for (const engine::Handle<Node>& subChain : subChains_)
+        if (subChain) subChain->SetActive(shown);
+}
+
+void ChainBehaviour::FollowLayer() {
+    layer_ = GetNode().layer;
+    for (const engine::Handle<Node>& subChain : subChains_)
+        if (subChain) subChain->layer = layer_;
     const RenderSystemManager* system = RenderSystemManager::Instance;
-    if (system) camera_ = system->GetWorldCamera(core::LayerIdUtil::ToWorld(GetNode().layer));
+    if (system) camera_ = system->GetWorldCamera(core::LayerIdUtil::ToWorld(layer_));
     if (!camera_) camera_ = engine::Camera::Main();
 }
 
@@ -98,7 +107,7 @@ void ChainBehaviour::UpdateChain() {
     engine::Transform& transform = GetTransform();
     transform.SetLocalScale({1, mWidth, elapsed_ < mLinkTime ? length * elapsed_ / mLinkTime : length});
     transform.SetPosition(srcPos);
-    if (!camera_) FindCamera();
+    if (!camera_ || layer_ != GetNode().layer) FollowLayer();
     const Vector3 toCamera = camera_ ? (camera_->GetTransform().Position() - srcPos).Normalized() : Vector3{};
     transform.LookAt(destPos, camera_ ? Cross(toCamera, way) : engine::kUp);
 }

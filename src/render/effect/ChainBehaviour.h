@@ -4,6 +4,7 @@
 
 #include "engine/graphics/Material.h"
 #include "engine/render/Camera.h"
+#include "render/option/ShownWithObject.h"
 #include "render/scenery/LinkBehaviourBase.h"
 
 namespace render {
@@ -11,7 +12,7 @@ namespace render {
 /// A beam that grows from `srcPos` to `destPos` whenever it is enabled, and turns its flat side to the camera.
 ///
 /// It is drawn once with each of its materials, one over the other.
-class ChainBehaviour : public LinkBehaviourBase {
+class ChainBehaviour : public LinkBehaviourBase, public ShownWithObject {
     ENGINE_TYPE(ChainBehaviour);
 
 public:
@@ -26,6 +27,7 @@ public:
     void Init();
 
     int GetTypeCode() const override;
+    void SetObjectShown(bool shown) override;
     void CloneTo(QelmarBehaviour* target) const override;
     void OnEnable() override;
     void LateUpdate() override;
@@ -33,12 +35,15 @@ public:
 private:
     std::size_t LayerCount() const;
     engine::Node* CreateSubChain(engine::Material& material) const;
-    void FindCamera();
+    /// What it draws, and the camera that it turns to, belong to the world of its node.
+    void FollowLayer();
     void UpdateChain();
 
     std::vector<engine::Handle<engine::Node>> subChains_;
     engine::Handle<engine::Camera> camera_;
+    int layer_ = 0;
     float elapsed_ = 0;
+    bool isObjectShown_ = true;
 };
 
 }  // namespace render

@@ -25,6 +25,11 @@ void EffectLODCollect::Start() {
     ApplyLod();
 }
 
+void EffectLODCollect::OnEnable() {
+    // One that was kept to be used again comes with all its parts on.
+    if (EFFECT_LOD_LEVEL == 0 || EFFECT_LOD_LEVEL == 1) ApplyLod();
+}
+
 void EffectLODCollect::OnDestroy() {
     std::erase(s_collectors, this);
 }

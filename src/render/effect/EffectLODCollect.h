@@ -23,6 +23,7 @@ public:
     void SetIgnoreLod(bool ignore);
 
     void Start() override;
+    void OnEnable() override;
     void OnDestroy() override;
 
 private:

@@ -141,13 +141,13 @@ void MeshEffect::Start() {
 }
 
 void MaterialColor::ApplyColor() {
-    if (engine::Material* material = FindOwnMaterial())
-        material->SetColor(v_ColorName.empty() ? "_Color" : v_ColorName, v_Color);
+    material_ = FindOwnMaterial();
+    if (material_) material_->SetColor(v_ColorName.empty() ? "_Color" : v_ColorName, v_Color);
 }
 
 void MaterialUv::ApplyOffset() {
-    if (engine::Material* material = FindOwnMaterial())
-        material->SetTextureOffset(v_TexName.empty() ? "_MainTex" : v_TexName, v_UVOffset);
+    material_ = FindOwnMaterial();
+    if (material_) material_->SetTextureOffset(v_TexName.empty() ? "_MainTex" : v_TexName, v_UVOffset);
 }
 
 }  // namespace render

@@ -109,7 +109,8 @@ private:
     }
 };
 
-/// Gives its material a colour.
+/// Gives its material a colour. When its effect is used again, the material looks as at first, and gets it anew; so it
+/// is with the next.
 class MaterialColor : public BaseEffect {
     ENGINE_TYPE(MaterialColor);
 
@@ -121,6 +122,12 @@ public:
     void SetColor(float r, float g, float b, float a) { v_Color = {r, g, b, a}, ApplyColor(); }
     engine::Color GetColor() const { return v_Color; }
     void Start() override { ApplyColor(); }
+    void OnEnable() override {
+        if (material_) ApplyColor();
+    }
+
+private:
+    engine::Handle<engine::Material> material_;  ///< once it has started
 };
 
 /// Moves a texture of its material.
@@ -134,6 +141,12 @@ public:
     void ApplyOffset();
     void SetOffset(float x, float y) { v_UVOffset = {x, y}, ApplyOffset(); }
     void Start() override { ApplyOffset(); }
+    void OnEnable() override {
+        if (material_) ApplyOffset();
+    }
+
+private:
+    engine::Handle<engine::Material> material_;  ///< once it has started
 };
 
 }  // namespace render

@@ -75,7 +75,7 @@ int RenderLayer::GetLayer() {
     return v_CurLayer;
 }
 
-void RenderLayer::Start() {
+void RenderLayer::Move() {
     auto move = [queue = GetLayer()](Material* material) {
         if (material) material->SetRenderQueue(queue);
     };

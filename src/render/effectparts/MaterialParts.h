@@ -56,11 +56,19 @@ public:
     int v_CurLayer = 0;  ///< below 1000 it counts from 3000 on
 
     int GetLayer();
-    void Start() override;
+    void Start() override { hasStarted_ = true, Move(); }
+    void OnEnable() override {
+        if (hasStarted_) Move();  // it may have got its first materials back
+    }
 
 protected:
     /// That of particles and trails; a mesh always changes the one that it shares.
     virtual engine::Material* MaterialOf(engine::Renderer& renderer) const { return renderer.GetMaterial(); }
+
+private:
+    void Move();
+
+    bool hasStarted_ = false;
 };
 
 /// The same for all who share the materials.

@@ -44,6 +44,7 @@ public:
     engine::Vector4 F_GetUvBounds() const { return BoundsOf(Frames()); }
 
     void Awake() override { F_InitAni(); }
+    void OnEnable() override { player_.PlayAgain(); }
     void Update() override;
 
 private:
@@ -59,6 +60,7 @@ public:
     engine::Vector4 F_GetUvBounds() const { return BoundsOf(Frames()); }
 
     void Awake() override { F_InitAni(); }
+    void OnEnable() override { player_.PlayAgain(); }
     void Update() override;
 
 private:
@@ -75,6 +77,7 @@ public:
     engine::Vector4 F_GetUvBounds() override { return BoundsOf(Frames()); }
 
     void Awake() override { F_InitAni(); }
+    void OnEnable() override { player_.PlayAgain(); }
     void Update() override;
 
 private:
@@ -93,6 +96,7 @@ public:
     void F_SetStop(bool stop) { player_.SetStop(stop); }
 
     void Start() override { F_InitAni(); }
+    void OnEnable() override { player_.PlayAgain(), Show(); }
     void Update() override;
 
 private:

@@ -87,4 +87,10 @@ bool FramePlayer::Advance(float seconds) {
     return true;
 }
 
+void FramePlayer::PlayAgain() {
+    if (!HasFrames() || !IsPast(next_)) return;
+    isStopped_ = false;
+    elapsed_ = interval_;
+}
+
 }  // namespace render

@@ -58,6 +58,8 @@ public:
     /// One that came to its end begins anew when it goes on.
     void SetStop(bool stop) { isStopped_ = stop; }
     bool IsStopped() const { return isStopped_; }
+    /// When its effect is shown once more: one that came to its end begins anew.
+    void PlayAgain();
 
     static constexpr engine::Vector4 kWhole{0, 0, 1, 1};
 

@@ -96,7 +96,12 @@ void SpriteLink_o::Update() {
 
     const bool isClear = v_Color.a < 0.02f;
     if (std::exchange(wasClear_, isClear) != isClear) ShowLink(!isClear);
-    if (++frames_ == 2 && m_LinkRender) m_LinkRender->SetEnabled(true);
+    if (++frames_ == 2) SetObjectShown(isObjectShown_);
+}
+
+void SpriteLink_o::SetObjectShown(bool shown) {
+    isObjectShown_ = shown;
+    if (frames_ >= 2 && m_LinkRender) m_LinkRender->SetEnabled(shown);
 }
 
 }  // namespace render

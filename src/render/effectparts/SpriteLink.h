@@ -6,7 +6,7 @@ namespace render {
 
 /// Lets a sprite on another node follow this one: place, turn, size, colour and texture. That node shows while this
 /// one is enabled and not clear.
-class SpriteLink_o : public engine::Component {
+class SpriteLink_o : public engine::Component, public ShownWithObject {
     ENGINE_TYPE(SpriteLink_o);
 
 public:
@@ -33,6 +33,7 @@ public:
     void OnEnable() override { ShowLink(true); }
     void OnDisable() override { ShowLink(false); }
     void Update() override;
+    void SetObjectShown(bool shown) override;
 
 private:
     /// Null where the sprite sits on this very node.
@@ -40,7 +41,7 @@ private:
     void ShowLink(bool shown) const;
     void UpdateSprite(SpriteMesh_o* sprite, engine::Vector3 size) const;
 
-    bool wasClear_ = false;
+    bool wasClear_ = false, isObjectShown_ = true;
     int frames_ = 0;  ///< the linked mesh shows from the second one on, when it is up to date
 };
 

@@ -289,7 +289,7 @@ void SpriteMesh_s::UpdateColor() {
 void SpriteMesh_s::F_UpdateMesh() {
     if (m_Color != oldColor_) UpdateColor();
     if (m_UvOffset != oldUvOffset_) UpdateUv();
-    if (!std::exchange(isFirstFrame_, false) && renderer_) renderer_->SetEnabled(m_Color.a >= 0.02f);
+    if (!std::exchange(isFirstFrame_, false) && renderer_) renderer_->SetEnabled(isObjectShown_ && m_Color.a >= 0.02f);
 }
 
 }  // namespace render

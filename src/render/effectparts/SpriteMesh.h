@@ -5,6 +5,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "render/effectparts/EffectControl.h"
 #include "render/effectparts/SpriteFrames.h"
+#include "render/option/ShownWithObject.h"
 
 namespace render {
 
@@ -130,7 +131,7 @@ private:
     engine::Vector4 oldUvRect_, oldUvOffset_;
 };
 
-class SpriteMesh_s : public BaseEffect {
+class SpriteMesh_s : public BaseEffect, public ShownWithObject {
     ENGINE_TYPE(SpriteMesh_s);
 
 public:
@@ -138,6 +139,8 @@ public:
     engine::Color m_Color = engine::kWhite;
     engine::Vector4 m_UvOffset{1, 1, 0, 0};           ///< scale, then offset
     engine::Handle<engine::MeshFilter> m_MeshFilter;  ///< of the original
+
+    void SetObjectShown(bool shown) override { isObjectShown_ = shown; }
 
 protected:
     virtual void F_InitMesh();
@@ -154,7 +157,7 @@ private:
     engine::Handle<engine::MeshRenderer> renderer_;
     engine::Vector4 part_{0, 0, 1, 1}, oldUvOffset_{1, 1, 0, 0};
     engine::Color oldColor_ = engine::kWhite;
-    bool isFirstFrame_ = true;
+    bool isFirstFrame_ = true, isObjectShown_ = true;
 };
 
 /// The names of a node and all above it: "effect/body/glow".

@@ -139,6 +139,10 @@ void RandTransform::DestroyCopies() {
     copies_.clear();
 }
 
+void RandTransform::OnDisable() {
+    if (!v_bHangCurObj) DestroyCopies();  // the others are hidden with the node
+}
+
 void RandTransform::Update() {
     if (v_ObjList.empty()) return;
     sinceLast_ += engine::Time::DeltaTime() * m_fAnimationRate;
@@ -149,6 +153,7 @@ void RandTransform::Update() {
         auto part = [] { return engine::RandomValue() * 2 - 1; };
         return Scale(reach, {part(), part(), part()});
     };
+    std::erase_if(copies_, [](const auto& copy) { return !copy; });
     const bool isFull = std::ssize(copies_) >= v_CreateObjNum;
     if (v_bRandPosAlways || !isFull)
         place_ = GetTransform().Position() + anywhere(Vector3{v_xWidth, v_yWidth, v_zWidth} / 2);

@@ -75,6 +75,7 @@ public:
     void Replay() override;
     void Start() override { Replay(); }
     void Update() override;
+    void OnDisable() override;
     void OnDestroy() override { DestroyCopies(); }
 
 private:

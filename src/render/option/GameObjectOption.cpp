@@ -18,6 +18,7 @@
 #include "render/graph/MeshWrapper.h"
 #include "render/option/CustomAnimationController.h"
 #include "render/option/GameObjectOption2D.h"
+#include "render/option/ShownWithObject.h"
 #include "render/picking/PickShape.h"
 #include "resource/template/TemplateInstance.h"
 
@@ -274,6 +275,18 @@ GameObjectOption& GameObjectOption::Attach(const resource::TemplateInstance& ins
 
 // ---- Seeing it ----
 
+namespace {
+
+/// Down to the next option, which tells its own.
+void TellEffects(const Transform& transform, bool shown) {
+    for (engine::Component* component : transform.GetNode().Components())
+        if (auto* effect = dynamic_cast<ShownWithObject*>(component)) effect->SetObjectShown(shown);
+    for (const Transform* child : transform.Children())
+        if (!child->GetNode().GetComponent<GameObjectOption>()) TellEffects(*child, shown);
+}
+
+}  // namespace
+
 void GameObjectOption::SetVisible(bool visible) {
     if (std::exchange(_bVisible, visible) != visible) ApplyVisibility();
 }
@@ -285,6 +298,7 @@ void GameObjectOption::ApplyVisibility() {
             if (node.renderer) ApplyRenderer(*node.renderer);
         });
     }
+    TellEffects(GetTransform(), IsShown());
     for (const Handle<GameObjectOption>& follower : std::vector(_nextOri)) {
         if (!follower) continue;
         follower->_bVisible = _bVisible;
@@ -292,8 +306,12 @@ void GameObjectOption::ApplyVisibility() {
     }
 }
 
+bool GameObjectOption::IsShown() const {
+    return _bVisible && core::RenderObjectVisiableMask::IsVisible(_op->ROVMask, false);
+}
+
 void GameObjectOption::ApplyRenderer(Renderer& renderer) const {
-    renderer.SetEnabled(_bVisible && core::RenderObjectVisiableMask::IsVisible(_op->ROVMask, false));
+    renderer.SetEnabled(IsShown());
     const engine::Type& type = renderer.GetType();
     if (!type.Is(engine::TypeOf<engine::MeshRenderer>()) && !type.Is(engine::TypeOf<engine::SkinnedMeshRenderer>()))
         return;

@@ -68,7 +68,8 @@ public:
 
     bool visible() const { return _bVisible; }
     void SetVisible(bool visible);
-    /// Brings the renderers up to date with visibility, mask and shadows. Whoever changes those fields calls it.
+    /// Brings renderers and effects up to date with visibility, mask and shadows. Whoever changes those fields calls
+    /// it.
     void ApplyVisibility();
     void ApplyRenderer(engine::Renderer& renderer) const;
     /// Seen with the next ApplyVisibility.
@@ -203,6 +204,7 @@ private:
     /// None where there is none of the name.
     GameObjectOptionNode* Choose(std::string_view nodeName) const;
     bool HasRootRenderer() const;
+    bool IsShown() const;
     void LowerQueue(int queue);
 
     NodeList _child;

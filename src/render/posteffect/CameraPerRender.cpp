@@ -24,6 +24,7 @@ void CameraPerRender::OnEnable() {
     target_->name = "renderTarget";
     camera->SetTargetTexture(target_);
     material_ = engine::Create<engine::Material>(engine::Shader::Find("hidden/textured_distortion_map"));
+    material_->SetTexture("_Texture2", pattern_);
 }
 
 void CameraPerRender::OnDisable() {
@@ -34,6 +35,7 @@ void CameraPerRender::OnDisable() {
 
 void CameraPerRender::Init(int layer, engine::Handle<engine::Texture> pattern) {
     layer_ = layer;
+    pattern_ = pattern;
     if (material_) material_->SetTexture("_Texture2", pattern);
 }
 

@@ -31,6 +31,7 @@ public:
 
 private:
     int layer_ = 18;
+    engine::Handle<engine::Texture> pattern_;
     engine::Handle<engine::Material> material_;
     engine::Handle<engine::RenderTexture> target_;
     struct Replaced {

@@ -52,6 +52,13 @@ const engine::Type* FindComponentType(PostEffectKind kind) {
     return engine::Type::Find(std::string("Tessark.CommonSystem.Graph.PostEffect.") + found->second);
 }
 
+/// Of that very type: a Glow is a Bloom too, and both have a component of their own.
+engine::Component* FindComponent(const engine::Node& node, const engine::Type& type) {
+    for (engine::Component* component : node.GetComponents(type))
+        if (&component->GetType() == &type) return component;
+    return nullptr;
+}
+
 const PostEffectRow* FindRow(PostEffectKind kind) {
     data::CsvTableRegistry* tables = data::CsvTableRegistry::Instance;
     const auto table = std::dynamic_pointer_cast<PostEffectTable>(
@@ -70,9 +77,9 @@ void PostEffect::Attach(const std::shared_ptr<CameraPipeline>& pipeline) {
     const engine::Type* type = FindComponentType(kind_);
     engine::Node* node = pipeline ? pipeline->GetCameraObject() : nullptr;
     if (!row || !type || !node) return;
-    const bool isThere = node->GetComponent(*type) != nullptr;
-    script_ = static_cast<PostEffectsBase*>(isThere ? node->GetComponent(*type) : node->AddComponent(*type));
-    if (!isThere) script_->OnAdded();
+    engine::Component* old = FindComponent(*node, *type);
+    script_ = static_cast<PostEffectsBase*>(old ? old : node->AddComponent(*type));
+    if (!old) script_->OnAdded();
     for (PostEffectParamKind kind : {PostEffectParamKind::eFloat, PostEffectParamKind::eVector})
         if (const auto parameters = row->parameters.find(kind); parameters != row->parameters.end())
             for (const auto& [name, value] : parameters->second) engine::SetField(*type, script_.Get(), name, value);

@@ -50,22 +50,22 @@ ENGINE_DEFINE(Gray, PostEffectsBase, "Tessark.CommonSystem.Graph.PostEffect.Gray
 
 void BloomPlus::OnRenderImage(RenderTexture* source, RenderTexture* destination) {
     if (!PrepareResources()) return Copy(source, destination);
-    // Level 0 is the whole size; each step halves it.
+    // Each level is half as large as the one before.
     constexpr int kMost = 10;
     const int steps = std::clamp(iteration, 2, kMost);
     std::array<std::unique_ptr<Temporary>, kMost + 1> down, up;
-    for (int i = 0, width = source->Width(), height = source->Height(); i <= steps; ++i, width /= 2, height /= 2) {
-        down[i] = std::make_unique<Temporary>(width, height);
-        if (i > 0 && i < steps) up[i] = std::make_unique<Temporary>(width, height);
+    for (int i = 1; i <= steps; ++i) {
+        down[i] = std::make_unique<Temporary>(source->Width() >> i, source->Height() >> i);
+        if (i < steps) up[i] = std::make_unique<Temporary>(source->Width() >> i, source->Height() >> i);
     }
     prefilter_->SetFloat("_Threshold", threshold);
     prefilter_->SetFloat("_Exposure", exposure);
     prefilter_->SetFloat("_Hide_MaxValue", 0.98f);
-    for (const Paint* paint : {&downsample_, &upsample_, &final_}) (*paint)->SetFloat("_Radius", radius);
+    for (const Paint* paint : {&prefilter_, &downsample_, &upsample_}) (*paint)->SetFloat("_Radius", radius);
     final_->SetFloat("_Intensity", intensity);
 
-    Blit(source, *down[0], prefilter_.Get());
-    for (int i = 0; i < steps; ++i) Blit(*down[i], *down[i + 1], downsample_.Get());
+    Blit(source, *down[1], prefilter_.Get());
+    for (int i = 1; i < steps; ++i) Blit(*down[i], *down[i + 1], downsample_.Get());
     for (int i = steps; i > 1; --i) {
         upsample_->SetTexture("_Texture2", down[i - 1]->Get());
         Blit(i == steps ? *down[i] : *up[i], *up[i - 1], upsample_.Get());
@@ -111,6 +111,7 @@ void GaussianBlur::OnRenderImage(RenderTexture* source, RenderTexture* destinati
 }
 
 void Distortion::OnRenderImage(RenderTexture* source, RenderTexture* destination) {
+    if (!distortionMap && mapCamera_ && pattern_.IsThere()) distortionMap = mapCamera_->Target();
     if (!PrepareResources() || !distortionMap) {
         source->filterMode = engine::FilterMode::Bilinear;
         return Copy(source, destination);
@@ -141,7 +142,15 @@ void Distortion::OnPattern() {
     if (!mapCamera_) return;
     mapCamera_->Init(static_cast<int>(core::LayerId::eCL_Posteffect),
                      engine::Handle<engine::Texture>::Cast(pattern_->CreateInstance().AsObject()));
-    distortionMap = mapCamera_->Target();
+}
+
+void Distortion::DrawMap(bool on) const {
+    if (mapCamera_) mapCamera_->GetNode().GetComponent<engine::Camera>()->SetEnabled(on);
+}
+
+void Distortion::OnDisable() {
+    Release(paint_);
+    DrawMap(false);
 }
 
 void Distortion::OnDestroy() {

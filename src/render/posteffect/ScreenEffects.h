@@ -86,7 +86,8 @@ public:
     bool PrepareResources() override { return Prepare({&paint_}); }
     void OnRenderImage(engine::RenderTexture* source, engine::RenderTexture* destination) override;
     void OnAdded() override;
-    void OnDisable() override { Release(paint_); }
+    void Update() override { DrawMap(switchedOn); }
+    void OnDisable() override;
     void OnDestroy() override;
 
 protected:
@@ -94,6 +95,8 @@ protected:
 
 private:
     void OnPattern();
+    /// What is off costs nothing.
+    void DrawMap(bool on) const;
 
     engine::Handle<CameraPerRender> mapCamera_;
     resource::ResourceRef pattern_;

@@ -22,7 +22,14 @@ void EffectMaterilBehaviour::ShowMesh(engine::Handle<engine::Material> shown) {
     mesh_ = engine::Create<engine::Mesh>();
     mesh_->MarkDynamic();
     GetNode().GetOrAddComponent<engine::MeshFilter>()->SetSharedMesh(mesh_);
-    GetNode().GetOrAddComponent<engine::MeshRenderer>()->SetSharedMaterial(shown);
+    auto* renderer = GetNode().GetOrAddComponent<engine::MeshRenderer>();
+    renderer->SetSharedMaterial(shown);
+    renderer->SetEnabled(isObjectShown_);
+}
+
+void EffectMaterilBehaviour::SetObjectShown(bool shown) {
+    isObjectShown_ = shown;
+    if (auto* renderer = GetNode().GetComponent<engine::MeshRenderer>()) renderer->SetEnabled(shown);
 }
 
 }  // namespace render

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "core/config/GameConfig.h"
 #include "core/enums/ObjectTypes.h"
@@ -52,6 +53,7 @@ void LinkLinesBehaviour::CloneTo(QelmarBehaviour* target) const {
 }
 
 void LinkLinesBehaviour::OnEnable() {
+    if (!std::exchange(hasBegun_, true)) firstSource_ = srcPos, firstDestination_ = destPos;
     if (material) Init();
 }
 
@@ -68,7 +70,8 @@ void LinkLinesBehaviour::Init() {
 }
 
 void LinkLinesBehaviour::Reset() {
-    lastSource_ = lastDestination_ = srcPos = destPos = {};
+    srcPos = firstSource_;
+    destPos = firstDestination_;
     DropMesh();
 }
 

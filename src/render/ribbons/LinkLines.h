@@ -26,7 +26,8 @@ public:
     engine::Vector3 srcPos, destPos;  ///< in the world
 
     void Init();
-    /// Both points go back to the origin, and nothing is seen until they move.
+    /// Both points go back to where they were first. That is the origin unless a template set them, and then nothing is
+    /// seen until they move.
     void Reset();
 
     void CloneTo(QelmarBehaviour* target) const override;
@@ -56,7 +57,9 @@ private:
     void BuildMesh();
 
     engine::Handle<engine::Material> paint_;  ///< a copy of the material
+    engine::Vector3 firstSource_, firstDestination_;
     engine::Vector3 lastSource_, lastDestination_;
+    bool hasBegun_ = false;
     double lastUpdate_ = 0, lastRedraw_ = 0;
 };
 

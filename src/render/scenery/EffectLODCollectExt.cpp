@@ -93,11 +93,6 @@ float AtLevel(const std::vector<float>& values, float beyond) {
     return level >= 0 && level < std::ssize(values) ? values[static_cast<std::size_t>(level)] : beyond;
 }
 
-void Show(const std::vector<NodeHandle>& nodes, bool shown) {
-    for (const NodeHandle& node : nodes)
-        if (node) node->SetActive(shown);
-}
-
 }  // namespace
 
 void EffectLODCollectExt::AttachLodCollectors(Node& root) {
@@ -127,7 +122,8 @@ void EffectLODCollectExt::Start() {
 }
 
 void EffectLODCollectExt::OnEnable() {
-    if (needsUpdate_) ApplyLod();
+    // One that was kept to be used again comes with all its parts on.
+    if (needsUpdate_ || isThinned_) ApplyLod();
 }
 
 void EffectLODCollectExt::OnDestroy() {
@@ -164,23 +160,32 @@ void EffectLODCollectExt::CollectNode(Transform& transform) {
     groups_.push_back(std::move(leaves));
 }
 
+void EffectLODCollectExt::Show(const Group& nodes, bool shown) {
+    for (const NodeHandle& node : nodes)
+        if (node) node->SetActive(shown);
+    isThinned_ |= !shown && !nodes.empty();
+}
+
 void EffectLODCollectExt::ApplyLod() {
     needsUpdate_ = !GetNode().ActiveInHierarchy();
     if (needsUpdate_) return;
+    isThinned_ = false;
     const bool all = !LodEnable || ignoreLod_;
     for (const Group& group : groups_) all ? Show(group, true) : ApplyToGroup(group);
     for (std::size_t level = 0; level < levels_.size(); ++level)
         Show(levels_[level], all || LodLv >= static_cast<int>(level));
 }
 
-void EffectLODCollectExt::ApplyToGroup(const Group& group) const {
+void EffectLODCollectExt::ApplyToGroup(const Group& group) {
     const float limit = AtLevel(LodBoundLimitConfig, 0);
     const float shown = AtLevel(LodShowNumConfig, 1) * static_cast<float>(group.size());
     for (std::size_t i = 0; i < group.size(); ++i) {
         if (!group[i]) continue;
         const bool fits = LodType == 4 ? limit == 0 || limit >= static_cast<float>(SizeOf(*group[i]))
                                        : shown >= static_cast<float>(i);
-        group[i]->SetActive(fits || static_cast<int>(i) < MinShowNum);
+        const bool isShown = fits || static_cast<int>(i) < MinShowNum;
+        group[i]->SetActive(isShown);
+        isThinned_ |= !isShown;
     }
 }
 

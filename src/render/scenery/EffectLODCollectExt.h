@@ -51,12 +51,14 @@ private:
     void CollectLod();
     void CollectNode(engine::Transform& transform);
     void ApplyLod();
-    void ApplyToGroup(const Group& group) const;
+    void ApplyToGroup(const Group& group);
+    void Show(const Group& nodes, bool shown);
 
     std::vector<Group> groups_;
     std::array<Group, 7> levels_;
     bool ignoreLod_ = false;
     bool needsUpdate_ = true;  ///< the level changed while the effect was off
+    bool isThinned_ = false;   ///< some parts are off
 };
 
 }  // namespace render

@@ -29,6 +29,9 @@ public:
     void ResetColorIndex();
 
     void CloneTo(QelmarBehaviour* target) const override;
+    void OnEnable() override {
+        if (bIsBody) SetColor();  // it may have got its first material back
+    }
     void Start() override { InitData(); }
     void Update() override;
 

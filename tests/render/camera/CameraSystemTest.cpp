@@ -185,6 +185,13 @@ TEST_F(CameraSystemTest, AShakenCameraComesToRestWhereItWas) {
     EXPECT_FALSE(pipeline->IsShaking());
     EXPECT_THAT(Place(), Near(Vector3{1, 2, 3}));
     EXPECT_EQ(system.GetShakeOffset(), Vector3());
+
+    const auto cutScene = CameraPipeline::Open<CameraPipeline>(WorldType::eCutSceneWorld);
+    cutScene->StartShake({.duration = 1});
+    cutScene->SeekShake(0.33f);
+    engine::DestroyImmediate(cutScene->GetCameraObject());
+    cutScene->Destroy();
+    EXPECT_EQ(system.GetShakeOffset(), Vector3()) << "also where its camera ended first";
 }
 
 TEST_F(CameraSystemTest, AShakeOfTheViewReachesTheScene) {

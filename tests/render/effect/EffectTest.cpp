@@ -56,6 +56,9 @@ TEST_F(EffectTest, AChainGrowsFromItsSourceAndFacesTheCamera) {
     EXPECT_EQ(Draw({{-0.2f, 0}, {0.2f, 0}}), "rk") << "it grows anew";
     EXPECT_EQ(node->GetTransform().ChildCount(), 2);
     EXPECT_EQ(node->Clone()->GetTransform().ChildCount(), 2);
+    node->layer = 9;
+    Step(0.1);
+    EXPECT_EQ(node->GetTransform().Child(1)->GetNode().layer, 9) << "as when its object moves to a photo stage";
     engine::DestroyImmediate(&camera->GetNode());
     Step(0.1);
     EXPECT_EQ(logged, "");
@@ -142,6 +145,10 @@ TEST_F(EffectTest, TheLevelSwitchesPartsOff) {
         EffectLODCollect::SetEffectLOD(level);
         EXPECT_EQ(shown(), names) << level;
     }
+    root->SetActive(false);
+    parts["mod_eff_ring"]->SetActive(true);
+    root->SetActive(true);
+    EXPECT_EQ(shown(), none) << "when the effect is used again";
     collector->SetIgnoreLod(true);
     EXPECT_EQ(shown(), all);
     engine::DestroyImmediate(root);

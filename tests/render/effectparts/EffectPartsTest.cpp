@@ -117,6 +117,12 @@ TEST_F(EffectPartsTest, CopiesComeUntilThereAreEnoughAndEndOneByOne) {
     for (int i = 0; i < 20; ++i) Step(0.2);
     EXPECT_EQ(count(), before + 3);
     EXPECT_EQ(place.GetTransform().ChildCount(), 0);
+    place.SetActive(false);
+    for (int i = 0; i < 20; ++i) Step(0.2);
+    EXPECT_EQ(count(), before) << "they go with it";
+    place.SetActive(true);
+    for (int i = 0; i < 20; ++i) Step(0.2);
+    EXPECT_EQ(count(), before + 3) << "and come again";
     engine::Destroy(&place);
     std::vector<std::size_t> left;
     for (double seconds : {0.0, 0.3, 0.3, 0.5}) {
@@ -207,6 +213,13 @@ TEST_F(EffectPartsTest, PartsSetUpTheirMaterials) {
     Step();
     EXPECT_EQ(Draw(), "r");
     EXPECT_EQ(shared->MainColor(), engine::kWhite) << "the others keep theirs";
+    auto* color = square->GetNode().AddComponent<MaterialColor>();
+    color->v_Color = engine::kBlue;
+    Step();
+    square->GetNode().SetActive(false);
+    square->SharedMaterial()->CopyPropertiesFrom(*shared);  // as a node that is kept to be used again
+    square->GetNode().SetActive(true);
+    EXPECT_EQ(square->SharedMaterial()->GetColor("_TintColor"), engine::kBlue);
     for (auto [given, queue] : {std::pair{10, 3010}, {999, 3999}, {1000, 1000}, {2450, 2450}}) {
         auto* layer = square->GetNode().AddComponent<RenderLayerShare>();
         layer->v_CurLayer = given;

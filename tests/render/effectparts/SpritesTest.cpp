@@ -3,6 +3,7 @@
 #include "core/parallel/Waiting.h"
 #include "engine/render/Stage.h"
 #include "render/effectparts/SpriteLink.h"
+#include "render/option/GameObjectOption.h"
 
 namespace render {
 namespace {
@@ -121,6 +122,30 @@ TEST_F(SpritesTest, AllKindsPlayASheet) {
               })),
               "kkgbwrg")
         << "it hides through its first frame";
+}
+
+TEST_F(SpritesTest, AnEffectThatIsShownOnceMorePlaysOnceMore) {
+    auto* sprite = Add<SpriteAni_n>([](SpriteAni_n& each) {
+        Cut(each);
+        each.m_bLoop = false;
+    });
+    for (int i = 0; i < 5; ++i) Look(0.26);
+    EXPECT_EQ(Look(0.26), "w") << "the last one stays";
+    sprite->GetNode().SetActive(false);
+    sprite->GetNode().SetActive(true);
+    for (const char* seen : {"r", "g", "b"}) EXPECT_EQ(Look(0.26), seen);
+}
+
+TEST_F(SpritesTest, ASpriteOfAHiddenObjectStaysHidden) {
+    auto* sprite = Add<SpriteAni_s>();
+    Look();
+    EXPECT_NE(Look(), "k");
+    auto* option = sprite->GetNode().AddComponent<GameObjectOption>();
+    option->BuildNodes(sprite->GetTransform());
+    option->SetVisible(false);
+    EXPECT_EQ(Look(), "k");
+    option->SetVisible(true);
+    EXPECT_NE(Look(), "k");
 }
 
 TEST_F(SpritesTest, AreasShowTheirPartAndFollowTheirFields) {

@@ -146,9 +146,9 @@ protected:
         const auto table =
             std::dynamic_pointer_cast<PostEffectTable>(tables.GetHolder(static_cast<int>(core::CsvKind::ePostEffect)));
         EXPECT_EQ(
-            table->LoadFromText(
-                "控制列,id,name,note,params\n,id,name,note,params\n,int,string,string,string\n,,,,\n"
-                ",5,grey,,float4^ColorToIlluminance^0^1^0^0\n,3,haze,,float^Power^0.5\n,13,soft,,float^Times^3\n"),
+            table->LoadFromText("控制列,id,name,note,params\n,id,name,note,params\n,int,string,string,string\n,,,,\n"
+                                ",5,grey,,float4^ColorToIlluminance^0^1^0^0\n,3,haze,,float^Power^0.5\n,10,waves,,\n,"
+                                "13,soft,,float^Times^3\n"),
             core::CsvLoadResult::eNone);
         node = cameras.GetMainCameraObject();
     }
@@ -199,6 +199,23 @@ TEST_F(StackTest, SwitchesWaitForTheirEffectsAndWorlds) {
     const auto pipeline = CameraPipeline::Open<CameraPipeline>(WorldType::eCutSceneWorld);
     cameras.SetPipeline(pipeline);
     EXPECT_TRUE(effects.AddPostEffect(WorldType::eCutSceneWorld, PostEffectKind::eGray)->PostEffectScript());
+}
+
+TEST_F(StackTest, KindsThatAreAlikeHaveComponentsOfTheirOwn) {
+    const PostEffect* waves = effects.AddPostEffect(WorldType::eTrueWorld, PostEffectKind::eSceneDistortion);
+    ASSERT_TRUE(waves->PostEffectScript());
+    const PostEffect* haze = effects.AddPostEffect(WorldType::eTrueWorld, PostEffectKind::eDistortion);
+    EXPECT_NE(haze->PostEffectScript(), waves->PostEffectScript());
+}
+
+TEST_F(StackTest, WhatIsOffCostsNothing) {
+    effects.AddPostEffect(WorldType::eTrueWorld, PostEffectKind::eDistortion);
+    const std::size_t withMap = engine::Camera::All().size();
+    for (bool on : {false, true}) {
+        effects.SetEffectEnabled(WorldType::eTrueWorld, PostEffectKind::eDistortion, on);
+        engine::Frame::Run();
+        EXPECT_EQ(engine::Camera::All().size(), withMap - (on ? 0 : 1));
+    }
 }
 
 TEST_F(StackTest, HazeTakesItsCameraWithIt) {

@@ -6,6 +6,7 @@
 #include "engine/base/Value.h"
 #include "engine/particles/ParticleSystemRenderer.h"
 #include "engine/render/Stage.h"
+#include "render/option/GameObjectOption.h"
 #include "render/ribbons/LinkLines.h"
 #include "render/ribbons/ParticleDissolutionBehaviour.h"
 #include "render/ribbons/TrailBehaviour.h"
@@ -169,6 +170,24 @@ TEST_F(RibbonsTest, ABoltGoesFromOnePointToTheOther) {
     EXPECT_NE(look(), look());
     bolt->SetEnabled(false);
     EXPECT_EQ(Draw(), "k");
+    bolt->SetEnabled(true);
+    EXPECT_EQ(Draw(), "k") << "they must be told anew";
+
+    // Those of a template are there again in each life.
+    Node* stored = engine::Create<Node>("stored");
+    stored->SetActive(false);
+    bolt->srcPos = {-1, 0, 0};
+    bolt->destPos = {1, 0, 0};
+    bolt->randomY = {};
+    static_cast<LightingBoltBehaviour*>(stored->AddComponent(bolt->GetType()))->material = bolt->material;
+    bolt->CloneTo(stored->GetComponent<LightingBoltBehaviour>());
+    bolt->GetNode().SetActive(false);
+    for (const char* seen : {"w", "w"}) {
+        stored->SetActive(true);
+        Step();
+        EXPECT_EQ(Draw(), seen);
+        stored->SetActive(false);
+    }
 }
 
 TEST_F(RibbonsTest, ALinkKeepsItsSettingsInACopy) {
@@ -197,6 +216,29 @@ TEST_F(RibbonsTest, ALinkKeepsItsSettingsInACopy) {
         link->srcPos = {-1.5f, 0, 0};
         link->destPos = {1.5f, 0, 0};
     }
+}
+
+TEST_F(RibbonsTest, AHiddenObjectHidesWhatItsEffectsMade) {
+    Node* ship = engine::Create<Node>("ship");
+    auto* bolt = Add<LightingBoltBehaviour>(kBolt);
+    bolt->GetTransform().SetParent(&ship->GetTransform());
+    bolt->segementNum = {4};
+    bolt->randomWidth = {{0.5f, 0.5f}};
+    auto* option = ship->AddComponent<GameObjectOption>();
+    auto strike = [&] {
+        bolt->SetEnabled(false);
+        bolt->SetEnabled(true);
+        bolt->srcPos = {-1, 0, 0};
+        bolt->destPos = {1, 0, 0};
+        Step();
+        return Draw();
+    };
+    EXPECT_EQ(strike(), "w");
+    option->SetVisible(false);
+    EXPECT_EQ(Draw(), "k");
+    EXPECT_EQ(strike(), "k");
+    option->SetVisible(true);
+    EXPECT_EQ(Draw(), "w");
 }
 
 TEST_F(RibbonsTest, EffectsLeaveNothingBehind) {

@@ -89,6 +89,10 @@ TEST_F(EffectTest, LowLevelsShowAShareOfAlikeParts) {
     EXPECT_EQ(Shown(), "g f e d c b a ") << "as long as it is off";
     effect.SetActive(true);
     EXPECT_EQ(Shown(), "d c b a ");
+    effect.SetActive(false);
+    effect.GetTransform().Child(0)->GetNode().SetActive(true);
+    effect.SetActive(true);
+    EXPECT_EQ(Shown(), "d c b a ") << "when it is used again";
 }
 
 TEST_F(EffectTest, PartsOfAGroupThatIsNoMoreAreShownAgain) {
