@@ -15,12 +15,11 @@ bool VoiceRecorder::Start(int seconds, int rate) {
                                   std::to_string(rate) + " samples");
         return false;
     }
-    if (engine::Microphone::Devices().empty()) {
-        core::FrameworkLog::Error("没有录kq音设备，无法语音");
-        return false;
-    }
-    clip_ = engine::Microphone::Start(seconds, rate);
-    return true;
+    if (!engine::Microphone::Devices().empty()) clip_ = engine::Microphone::Start(seconds, rate);
+    if (clip_ && engine::Microphone::IsHearing()) return true;
+    core::FrameworkLog::Error("没有录kq音设备，无法语音");
+    Drop();
+    return false;
 }
 
 int VoiceRecorder::Position() const {

@@ -15,6 +15,17 @@ using core::GameConfig;
 
 ENGINE_DEFINE(AttachFeature, ObjectFeature, "Tessark.ObjectSystem.CoreObject.Features.AttachFeature") {}
 
+namespace {
+
+/// False, with an error in the log, for a number that stands for no place.
+bool IsPlace(core::eBoneName part, const DisplayObject& owner) {
+    if (part >= core::eBoneName::eBody && part < core::eBoneName::ePart_end) return true;
+    FrameworkLog::Error("Display " + owner.name() + " have not the bone--:" + std::to_string(static_cast<int>(part)));
+    return false;
+}
+
+}  // namespace
+
 // ---- Its life ----
 
 bool AttachFeature::Init() {
@@ -138,6 +149,7 @@ AttachFeature::Items AttachFeature::GetAttachedList(Part part) const {
 }
 
 bool AttachFeature::AttachByInfo(const DisplayAttachInfo& info) {
+    if (!IsPlace(info.m_ePart, *displayObject())) return false;
     if (info.m_bAnimated) {
         if (children_.contains(info.m_ePart)) {
             if (GameConfig::UseDevelop()) FrameworkLog::Error("不能把在同一个骨骼位置挂kq接多个带有动画的对象");
@@ -329,7 +341,6 @@ void AttachFeature::LetGo(Part part) {
     const Child child = children_.extract(part).mapped();
     const std::shared_ptr<DisplayObject> object = child.object.lock();
     if (!object || object->bWillDestroy()) return;
-    displayObject()->OnChildObjectDetached(*object);
     object->OnDetachFrom(displayObject()->GetDisplayHandle());
     if (child.isOwn && DisplayObjectManager::Instance)
         DisplayObjectManager::Instance->DeleteDisplayObject(child.handle);
@@ -347,7 +358,7 @@ bool AttachFeature::AttachDisplayObject(DisplayObject& parent, Part part, bool f
         above = places ? places->parent_.lock() : nullptr;
     }
     AttachFeature* places = parent.GetAttachFeature();
-    if (!places || parentHandle_ != 0 || places->children_.contains(part)) return false;
+    if (!places || parentHandle_ != 0 || places->children_.contains(part) || !IsPlace(part, parent)) return false;
     Note(parent, part);
     places->children_[part] = {.handle = displayObject()->GetDisplayHandle(),
                                .object = displayObject()->weak_from_this(),
@@ -373,6 +384,7 @@ bool AttachFeature::DetachFromParent(std::uint32_t parentHandle) {
             std::erase_if(option->_next, [this](const auto& next) {
                 return !next || (Handle() && next.Get() == Handle()->GetOption());
             });
+        parent->OnChildObjectDetached(*displayObject());
     }
     parentHandle_ = 0;
     parent_.reset();

@@ -2,6 +2,7 @@
 #include "engine/scene/Node.h"
 #include "object/display/ForEach.h"
 #include "render/camera/BillBoardBehaviour.h"
+#include "render/option/GameObjectOption.h"
 #include "render/scenery/SceneLights.h"
 
 namespace object {
@@ -138,7 +139,8 @@ void DisplayObject::SetXRayColor(std::uint32_t color) {
     if (auto* feature = Ensure<XRaySlot>()) feature->SetXRayColor(color);
 }
 void DisplayObject::SetXRayEnable(bool enable) {
-    if (auto* feature = Ensure<XRaySlot>()) feature->SetXRayEnable(enable);
+    // It hides the outline.
+    if (auto* feature = Ensure<XRaySlot>()) ChangeParts([=] { feature->SetXRayEnable(enable); });
 }
 void DisplayObject::SetCastOutline(int mode, engine::Color color1, engine::Color color2, float width) {
     if (auto* feature = Ensure<OutlineSlot>()) feature->SetCastOutline(mode, color1, color2, width);
@@ -153,6 +155,17 @@ void DisplayObject::SetAfterImage(const AfterImageSlot::Settings& settings) {
 }
 void DisplayObject::ClearAfterImage() {
     if (auto* feature = Get<AfterImageSlot>()) feature->Clear();
+}
+
+void DisplayObject::ChangeParts(const std::function<void()>& change) {
+    render::GameObjectOption* option = root_ ? root_->GetOption() : nullptr;
+    if (!option) return change();
+    if (option->_bOutline) root_->SetCastOutline(false, {});
+    change();
+    for (FeatureType slot : {FeatureType::eFT_Outline, FeatureType::eFT_XRay})
+        if (ObjectFeature* look = GetFeature(slot)) look->OnCreated();
+    for (const auto& [id, value] : properties_) ApplyProperty(id, value);
+    RefreshShadow();
 }
 
 bool DisplayObject::SetMaterialProperty(const std::string& part, const std::string& property, engine::Vector4 value) {

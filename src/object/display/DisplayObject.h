@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -133,6 +134,9 @@ public:
     bool IsSeparateParts() const;
     /// Its model was changed in place: then nobody else can use it.
     void MarkModelModified() { isModelModified_ = true; }
+    /// For changes of its meshes and materials. What features and scripts have painted on the old ones, such as an
+    /// outline, is on the new ones too.
+    void ChangeParts(const std::function<void()>& change);
 
     // ---- What hangs on it ----
 

@@ -75,7 +75,8 @@ void SkinnedAfterImage::Take() {
     for (std::size_t i = 0; i < renderers_.size(); ++i) {
         Part& part = snapshot.parts[i];
         engine::SkinnedMeshRenderer* renderer = renderers_[i].Get();
-        const bool isSeen = renderer && renderer->IsEnabled() && renderer->GetNode().ActiveInHierarchy();
+        const bool isSeen = renderer && renderer->IsEnabled() && renderer->GetNode().ActiveInHierarchy() &&
+                            renderer->GetTransform().IsChildOf(target_->GetTransform());
         if (!part.mesh) part.mesh = engine::Create<engine::Mesh>();
         if (!isSeen) {
             part.mesh->Clear();

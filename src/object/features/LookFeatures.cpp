@@ -47,21 +47,17 @@ void XRayFeature::SetXRayEnable(bool enable) {
 void XRayFeature::ApplyXRayShader() {
     render::GraphManager* shaders = render::GraphManager::Instance;
     if (!shaders) return;
-    auto show = [shaders](render::GameObjectOptionNode& record) {
-        record.ForEach([shaders](render::GameObjectOptionNode& node) {
-            const engine::Material* look = node.ShareMtrl();
-            engine::Shader* own = look ? look->GetShader() : nullptr;
-            const int id = own ? shaders->GetShaderId(own->name + "_x_ray") : -1;
-            const engine::Handle<engine::Shader> twin = id < 0 ? nullptr : shaders->GetShader(id);
-            if (!twin) return;
-            node.savedShader = own;
-            node.savedRenderQueue = look->RenderQueue();
-            node.Mtrl()->SetShader(twin.Get());
-        });
-    };
     render::GameObjectOption& option = *Handle()->GetOption();
-    show(*option._op);
-    for (const render::GameObjectOptionNodePtr& node : option.Nodes()) show(*node);
+    SceneObjectUtil::ForEachRecord(option, [shaders](render::GameObjectOptionNode& node) {
+        const engine::Material* look = node.ShareMtrl();
+        engine::Shader* own = look ? look->GetShader() : nullptr;
+        const int id = own ? shaders->GetShaderId(own->name + "_x_ray") : -1;
+        const engine::Handle<engine::Shader> twin = id < 0 ? nullptr : shaders->GetShader(id);
+        if (!twin) return;
+        node.savedShader = own;
+        node.savedRenderQueue = look->RenderQueue();
+        node.Mtrl()->SetShader(twin.Get());
+    });
     option.LowerQueueTo1999();
     ApplyColor();
 }

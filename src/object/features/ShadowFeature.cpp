@@ -52,14 +52,10 @@ void ShadowFeature::RebuildShadow() {
 void ShadowFeature::CastReal() {
     render::GameObjectOption* option = Option();
     if (!option) return;
-    auto own = [](render::GameObjectOptionNode& record) {
-        record.ForEach([](render::GameObjectOptionNode& node) {
-            const engine::Material* material = node.ShareMtrl();
-            if (material && material->FindPass("SHADOW") >= 0) node.Mtrl();
-        });
-    };
-    own(*option->_op);
-    for (const render::GameObjectOptionNodePtr& node : option->Nodes()) own(*node);
+    SceneObjectUtil::ForEachRecord(*option, [](const render::GameObjectOptionNode& node) {
+        const engine::Material* material = node.ShareMtrl();
+        if (material && material->FindPass("SHADOW") >= 0) node.Mtrl();
+    });
     option->EnableShadow(GetShadowParam());
 }
 

@@ -130,9 +130,13 @@ void DirSpriteObject2D::SetReferenceOffsets(std::map<int, std::vector<SpriteOffs
 }
 
 void DirSpriteObject2D::SetSortOrders(const std::vector<int>* orders) {
+    const bool wasLayer = !sortOrders_.empty();
     sortOrders_ = orders ? *orders : std::vector<int>();
-    if (sprite_ && Art() < std::ssize(sortOrders_))
+    if (!sprite_) return;
+    if (Art() < std::ssize(sortOrders_))
         sprite_->sortingOrder = sortOrders_[static_cast<std::size_t>(Art())];
+    else if (wasLayer)
+        sprite_->sortingOrder = GetInfo()->m_nRenderParam;
 }
 
 }  // namespace object

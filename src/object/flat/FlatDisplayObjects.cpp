@@ -25,13 +25,6 @@ void FlatDisplayObject::CreateFeatures() {
         AddFeature(eFT_AnimationEvent, MakeFeature(eFT_AnimationEvent, OwnerOfFeatures()));
 }
 
-void FlatDisplayObject::SetCastOutline(int mode, engine::Color color1, engine::Color color2, float width) {
-    if (GetRootNode())
-        GetRootNode()->SetCastOutline(mode != 0, {.color1 = {color1.r, color1.g, color1.b, color1.a},
-                                                  .color2 = {color2.r, color2.g, color2.b, color2.a},
-                                                  .width = width});
-}
-
 void FlatDisplayObject::Link(MoveObjectWrapper* layer, Part part) {
     auto* own = dynamic_cast<Object2DAnimPlayer*>(GetRootNode().get());
     auto* flat = dynamic_cast<Object2DAnimPlayer*>(layer);
@@ -68,7 +61,7 @@ void FlatDisplayObject::OnChildObjectDetached(DisplayObject& child) {
 // ---- Sprites ----
 
 void SpriteObject2D::SetCastOutline(int mode, engine::Color color1, engine::Color color2, float width) {
-    FlatDisplayObject::SetCastOutline(mode, color1, color2, width);
+    DisplayObject::SetCastOutline(mode, color1, color2, width);
     const AttachFeature* attached = GetAttachFeature();
     if (!attached) return;
     for (const auto& [part, child] : attached->Children())

@@ -9,7 +9,6 @@ namespace object {
 class FlatDisplayObject : public DisplayObject {
 public:
     using DisplayObject::DisplayObject;
-    void SetCastOutline(int mode, engine::Color color1, engine::Color color2, float width) override;
 
 protected:
     void CreateFeatures() override;

@@ -115,6 +115,7 @@ void Image3DTextManager::OnFontLoaded(const resource::ResourcePtr&) {
 void Image3DTextManager::SetFont(engine::Handle<engine::Font> font) {
     if (font_ || !font) return;
     font_ = font;
+    sheets_.Drop();  // of one that is gone
     for (const auto& text : texts_) text->SetFont(font);
 }
 

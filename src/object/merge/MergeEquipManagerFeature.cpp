@@ -39,7 +39,7 @@ void MergeEquipManagerFeature::OnCreated() {
 void MergeEquipManagerFeature::OnPartsChanged(const std::vector<Part>& parts) {
     if (merged_) {
         MoveFlashes(false);
-        Redraw([this] { DestroyMerged(); });
+        displayObject()->ChangeParts([this] { DestroyMerged(); });
     }
     Request(parts);
 }
@@ -70,22 +70,12 @@ void MergeEquipManagerFeature::Leave() {
 
 // ---- Showing it ----
 
-template <class F>
-void MergeEquipManagerFeature::Redraw(F&& change) {
-    const bool isOutlined = Handle()->GetOption()->_bOutline;
-    if (isOutlined) Handle()->SetCastOutline(false, {});
-    change();
-    Handle()->GetInfo()->m_bMergedEquip = static_cast<bool>(merged_);
-    for (FeatureType look : {FeatureType::eFT_Outline, FeatureType::eFT_XRay})
-        if (ObjectFeature* feature = displayObject()->GetFeature(look)) feature->OnCreated();
-    displayObject()->RefreshShadow();
-}
-
 void MergeEquipManagerFeature::OnMergeDone(engine::Node* merged) {
     if (!merged || !IsInited()) return engine::Destroy(merged);
-    Redraw([&] {
+    displayObject()->ChangeParts([&] {
         DestroyMerged();
         merged_ = merged;
+        Handle()->GetInfo()->m_bMergedEquip = true;
         SceneObjectUtil::SetLayerRecursive(*merged, Handle()->GetNode()->layer);
         SceneObjectUtil::ParentNode(*Handle()->GetNode(), *merged, false);
         render::GameObjectOption& option = *Handle()->GetOption();
@@ -113,6 +103,7 @@ void MergeEquipManagerFeature::ShowParts(bool show) {
 
 void MergeEquipManagerFeature::DestroyMerged() {
     if (!merged_.WasSet()) return;
+    if (Handle()) Handle()->GetInfo()->m_bMergedEquip = false;
     if (render::GameObjectOption* option = Handle() ? Handle()->GetOption() : nullptr) option->RemoveNode(kOptionName);
     engine::DestroyImmediate(std::exchange(merged_, {}));
     ShowParts(true);

@@ -29,9 +29,6 @@ private:
     void ShowParts(bool show);
     /// Flashes go on, on the mesh or on the pieces.
     void MoveFlashes(bool toMerged);
-    /// Changes what is drawn, with the outline that it has.
-    template <class F>
-    void Redraw(F&& change);
     void Leave();
 
     engine::Handle<engine::Node> merged_;

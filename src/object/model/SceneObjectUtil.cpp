@@ -121,6 +121,12 @@ GameObjectOption& EnsureOption(Node& node) {
     return *node.GetOrAddComponent<GameObjectOption>();
 }
 
+void ForEachRecord(const GameObjectOption& option,
+                   const std::function<void(render::GameObjectOptionNode& record)>& change) {
+    option._op->ForEach(change);
+    for (const render::GameObjectOptionNodePtr& node : option.Nodes()) node->ForEach(change);
+}
+
 void SetCollider(Node& node, Vector3 center, Vector3 size) {
     if (core::GameConfig::GameType() == kRoundColliders) {
         auto* circle = node.GetOrAddComponent<engine::CircleCollider2D>();
@@ -247,7 +253,7 @@ bool ReplacePartMesh(const PartNodes& from, const PartNodes& own, eBoneName part
     } else {
         target->GetOrAddComponent<engine::MeshFilter>()->SetSharedMesh(filter->SharedMesh());
     }
-    record->AddPart(*shown);  // it notes the new mesh and look
+    record->mesh = skin ? ownSkin->SharedMesh() : filter->SharedMesh();
     option->SetVisible(visible);
     CopyEffectControl(*source, *target);
     return true;

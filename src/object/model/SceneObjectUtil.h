@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -16,7 +17,8 @@ class SkinnedMeshRenderer;
 }  // namespace engine
 namespace render {
 class GameObjectOption;
-}
+class GameObjectOptionNode;
+}  // namespace render
 
 /// What models are put together with. Main thread only.
 ///
@@ -46,6 +48,9 @@ engine::Node& CreateNode(std::string name, const NodeParts& parts = {});
 /// Adds the option component, which knows the other parts.
 render::GameObjectOption& InitNodeComponents(engine::Node& node, const NodeParts& parts);
 render::GameObjectOption& EnsureOption(engine::Node& node);
+/// On all that the option knows of the object's nodes.
+void ForEachRecord(const render::GameObjectOption& option,
+                   const std::function<void(render::GameObjectOptionNode& record)>& change);
 /// A box; in the game of round colliders a circle.
 void SetCollider(engine::Node& node, engine::Vector3 center, engine::Vector3 size);
 void SetDistortion(engine::Node& node, bool distortion);

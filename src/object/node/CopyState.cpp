@@ -4,6 +4,7 @@
 
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Node.h"
+#include "object/model/SceneObjectUtil.h"
 #include "render/option/GameObjectOption.h"
 
 namespace object {
@@ -112,16 +113,12 @@ void CopyState::FreeGuests(Node& node, unsigned ownId) {
 void CopyState::RestoreOption() const {
     auto* option = places_[0].transform->GetNode().GetComponent<GameObjectOption>();
     if (!option) return;
-    auto renew = [](render::GameObjectOptionNode& record) {
-        record.ForEach([](render::GameObjectOptionNode& node) {
-            node.SetMtrl({});
-            if (node.renderer) node.AddPart(*node.renderer);
-            node.tintColor = {0, 0, 0, 1};
-            node.ROVMask = 0;
-        });
-    };
-    renew(*option->_op);
-    for (const render::GameObjectOptionNodePtr& node : option->Nodes()) renew(*node);
+    SceneObjectUtil::ForEachRecord(*option, [](render::GameObjectOptionNode& node) {
+        node.SetMtrl({});
+        if (node.renderer) node.AddPart(*node.renderer);
+        node.tintColor = {0, 0, 0, 1};
+        node.ROVMask = 0;
+    });
     option->_op->pickShape = nullptr;
     option->_next.clear();
     option->SetIsRoot(true);

@@ -12,16 +12,6 @@ namespace object {
 using render::GameObjectOption;
 using render::GameObjectOptionNode;
 
-namespace {
-
-template <class F>
-void ForEachNode(const GameObjectOption& option, F&& visit) {
-    option._op->ForEach(visit);
-    for (const render::GameObjectOptionNodePtr& node : option.Nodes()) node->ForEach(visit);
-}
-
-}  // namespace
-
 void EffectObjectWrapper::ApplyInfo() {
     MoveObjectWrapper::ApplyInfo();
     GetOption()->RestartControllers();
@@ -34,7 +24,7 @@ void EffectObjectWrapper::ApplySpeed() {
 
 void EffectObjectWrapper::SetSpeed(GameObjectOption& option, float speed) {
     option.SetControllerSpeed(speed);
-    ForEachNode(option, [speed](const GameObjectOptionNode& node) {
+    SceneObjectUtil::ForEachRecord(option, [speed](const GameObjectOptionNode& node) {
         if (node.animation)
             for (const auto& state : node.animation->States()) state->speed = speed;
         if (node.particleSystem) node.particleSystem->main.simulationSpeed = speed;
@@ -59,7 +49,7 @@ bool EffectObjectFactory::MayUpdate(DisplayElement& element) {
     if (mask == 0 || !option->visible() || !option->IsRoot()) return true;
     const bool visible = core::RenderObjectVisiableMask::IsVisible(mask);
     if (option->_op->renderer && option->_op->renderer->IsEnabled() != visible)
-        ForEachNode(*option, [visible](const GameObjectOptionNode& node) {
+        SceneObjectUtil::ForEachRecord(*option, [visible](const GameObjectOptionNode& node) {
             if (node.renderer) node.renderer->SetEnabled(visible);
         });
     return visible;

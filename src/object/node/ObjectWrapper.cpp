@@ -433,7 +433,20 @@ void ObjectWrapper::ResetColor() {
 void ObjectWrapper::ForceSetAlpha(float alpha) {
     if (IsAlmost(std::exchange(m_ObjectInfo->m_fAlpha, alpha), alpha)) return;
     m_ObjectInfo->m_color.a = alpha;
-    if (IsInited() && option_) option_->SetAlpha(alpha);
+    if (!IsInited() || !option_) return;
+    option_->SetAlpha(alpha);
+    if (alpha >= 1) MakeSolid();
+}
+
+/// What has faded has shaders that can. With them, parts of one body show through each other.
+void ObjectWrapper::MakeSolid() {
+    const render::GraphManager* shaders = render::GraphManager::Instance;
+    if (!shaders) return;
+    SceneObjectUtil::ForEachRecord(*option_, [shaders](const render::GameObjectOptionNode& node) {
+        const engine::Material* look = node.savedShader ? node.ShareMtrl() : nullptr;
+        if (look && look->GetShader() == shaders->GetTransparentShader(node.savedShader).Get())
+            node.Mtrl()->SetShader(node.savedShader.Get());
+    });
 }
 
 void ObjectWrapper::ResetFlash() {

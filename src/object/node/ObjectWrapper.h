@@ -206,6 +206,7 @@ private:
     void ApplyColor();
     void ApplyPickShape();
     void ApplyShader();
+    void MakeSolid();
     void OutlineBelow(engine::Node& node, bool on, const Outline& outline);
     bool OutlineRenderer(engine::Renderer& renderer, bool on, const Outline& outline);
 

@@ -34,6 +34,13 @@ void CombineRenderEquipFeature::OnPartsChanged(const std::vector<Part>&) {
         if (engine::Node* piece = GetPartObject(static_cast<Part>(part))) piece->SetActive(!isCombined);
 }
 
+engine::Node* CombineRenderEquipFeature::GetShownObject(Part part) const {
+    engine::Node* piece = GetPartObject(part);
+    if (!piece || piece->ActiveSelf()) return piece;
+    const SkinnedMeshRenderer* whole = FindCombined(*Handle()->GetNode());
+    return whole ? &whole->GetNode() : piece;
+}
+
 bool CombineRenderEquipFeature::ApplyCombinedRender(SkinnedMeshRenderer& own) {
     resource::ResourceItem* suit = CommonSuit();
     const engine::Node* clothes = suit ? EquipResCache::Shared().Obtain(*suit) : nullptr;
@@ -51,7 +58,7 @@ bool CombineRenderEquipFeature::ApplyCombinedRender(SkinnedMeshRenderer& own) {
     own.SetLocalBounds(combined->LocalBounds());
     SceneObjectUtil::RemapBones(*combined, own, Bones());
     render::GameObjectOption& option = *Handle()->GetOption();
-    if (render::GameObjectOptionNode* record = option.FindNode(kCombined)) record->AddPart(own);
+    if (render::GameObjectOptionNode* record = option.FindNode(kCombined)) record->mesh = own.SharedMesh();
     option.ApplyVisibility();
 
     const auto* effect = chest->GetComponent<PlayerEffectControl>();

@@ -16,6 +16,7 @@ class CombineRenderEquipFeature : public EquipManagerFeature {
 public:
     using EquipManagerFeature::EquipManagerFeature;
     static inline bool s_enabled = true;
+    engine::Node* GetShownObject(Part part) const override;
 
 protected:
     void OnPartsChanged(const std::vector<Part>& parts) override;

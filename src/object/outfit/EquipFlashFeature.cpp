@@ -1,6 +1,7 @@
 #include "object/outfit/EquipFlashFeature.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
@@ -89,7 +90,8 @@ void EquipFlashFeature::CopyTo(core::TrackedObject* target, bool copyFlag) const
 }
 
 void EquipFlashFeature::Destroy() {
-    flashes_.clear();
+    for (const Flash& flash : std::exchange(flashes_, {}))
+        if (flash.object) Apply({flash.object, flash.part, 0});
     ObjectFeature::Destroy();
 }
 

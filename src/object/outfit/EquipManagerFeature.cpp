@@ -48,8 +48,8 @@ void EquipManagerFeature::ForEachPiece(F&& visit) {
 }
 
 EquipManagerFeature::Piece* EquipManagerFeature::Find(Part part) {
-    const int place = static_cast<int>(part) - core::ModelPartUtil::GetFirstModPart();
-    return place < 0 || place >= kPieces ? nullptr : &pieces_[static_cast<std::size_t>(place)];
+    const int number = static_cast<int>(part), first = core::ModelPartUtil::GetFirstModPart();
+    return number < first || number >= first + kPieces ? nullptr : &pieces_[static_cast<std::size_t>(number - first)];
 }
 
 // ---- Wishes ----
@@ -131,7 +131,7 @@ void EquipManagerFeature::OnCreated() {
     WishDefaults();
     // Those from before.
     ForEachPiece([this](Piece& piece, Part part) {
-        if (piece.wishId == 0) return;
+        if (piece.wishId == 0) return ApplyLooks(piece, part);
         if (!GetPartObject(part))
             DropWish(piece);
         else if (EquipResCache::Shared().Contains(piece.wishId))
@@ -155,6 +155,7 @@ void EquipManagerFeature::OnDisplayChanged(int) {
         else if (piece.wishId == 0)
             piece.wishId = worn;
         piece.isDefault = false;
+        piece.unpainted.reset();
     }
 }
 
@@ -202,22 +203,23 @@ void EquipManagerFeature::PutOn(int resourceId) {
         EquipChangedCallback onChanged;
     };
     std::vector<Changed> changed;
-    SceneObjectUtil::PartNodes clothes;
-    ForEachPiece([&](Piece& piece, Part part) {
-        if (piece.wishId != resourceId) return;
-        if (!piece.coming.IsThere()) piece.coming.Load({.id = resourceId, .priority = kLoadPriority});
-        if (!piece.coming.IsThere()) return;
-        engine::Node* copy = EquipResCache::Shared().Obtain(*piece.coming.Get());
-        if (copy && changed.empty()) SceneObjectUtil::CollectSuitParts(*copy, clothes);
-        if (copy && Swap(piece, part, clothes, copy->name)) changed.push_back({part, piece.onChanged});
-        DropWish(piece);
+    keep->ChangeParts([&] {
+        SceneObjectUtil::PartNodes clothes;
+        ForEachPiece([&](Piece& piece, Part part) {
+            if (piece.wishId != resourceId) return;
+            if (!piece.coming.IsThere()) piece.coming.Load({.id = resourceId, .priority = kLoadPriority});
+            if (!piece.coming.IsThere()) return;
+            engine::Node* copy = EquipResCache::Shared().Obtain(*piece.coming.Get());
+            if (copy && changed.empty()) SceneObjectUtil::CollectSuitParts(*copy, clothes);
+            if (copy && Swap(piece, part, clothes, copy->name)) changed.push_back({part, piece.onChanged});
+            DropWish(piece);
+        });
+        if (changed.empty()) return;
+        RestartEffects();
+        std::vector<Part> parts;
+        for (const Changed& each : changed) parts.push_back(each.part);
+        OnPartsChanged(parts);
     });
-    if (changed.empty()) return;
-    RestartEffects();
-    std::vector<Part> parts;
-    for (const Changed& each : changed) parts.push_back(each.part);
-    OnPartsChanged(parts);
-    keep->RefreshShadow();
     for (const Changed& each : changed)
         if (displayObject() && each.onChanged) FirePartCallback(each.onChanged, each.part);
 }
@@ -241,6 +243,12 @@ bool EquipManagerFeature::Swap(Piece& piece, Part part, const SceneObjectUtil::P
     if (hadEffect || source->GetComponent<PlayerEffectControl>()) displayObject()->MarkModelModified();
     piece.wornId = piece.wishId == Handle()->GetResId() ? 0 : piece.wishId;
     piece.worn = std::move(piece.coming);
+    if (piece.unpainted) {
+        engine::Material& look = *node->GetComponent<engine::Renderer>()->GetMaterial();
+        look.SetShader(piece.unpainted->shader.Get());
+        look.SetMainColor(piece.unpainted->color);
+        piece.unpainted.reset();
+    }
     if (piece.material) ApplyMaterial(piece, *node);
     if (piece.colors) ApplyColors(piece, *node);
     if (displayObject()->GetFeature(FeatureType::eFT_RT))
@@ -263,26 +271,33 @@ void EquipManagerFeature::SetPartMaterial(Part part, engine::Handle<engine::Mate
     Piece* piece = Find(part);
     if (!piece) return;
     piece->material = material;
-    engine::Node* node = GetPartObject(part);
-    if (!isBound_ || piece->wishId != 0 || !node) return;
-    ApplyMaterial(*piece, *node);
-    OnPartsChanged({part});
-}
-
-void EquipManagerFeature::ApplyMaterial(Piece& piece, engine::Node& node) {
-    Handle()->GetOption()->ReplaceMaterial(node.name, std::exchange(piece.material, {}));
-    if (auto* control = node.GetComponent<PlayerEffectControl>()) control->InitData();
+    ApplyLooks(*piece, part);
 }
 
 void EquipManagerFeature::SetPartEffectColor(Part part, int mode, const std::array<engine::Color, 3>& colors) {
     Piece* piece = Find(part);
     if (!piece || (mode != 2 && mode != 3)) return;
     piece->colors = EffectColors{mode, colors};
+    ApplyLooks(*piece, part);
+}
+
+void EquipManagerFeature::ApplyLooks(Piece& piece, Part part) {
     engine::Node* node = GetPartObject(part);
-    if (!isBound_ || piece->wishId != 0 || !node) return;
-    ApplyColors(*piece, *node);
-    RestartEffects();
-    OnPartsChanged({part});
+    if (!isBound_ || piece.wishId != 0 || !node || !(piece.material || piece.colors)) return;
+    displayObject()->ChangeParts([&] {
+        if (piece.material) ApplyMaterial(piece, *node);
+        if (piece.colors) ApplyColors(piece, *node);
+        RestartEffects();
+        OnPartsChanged({part});
+    });
+}
+
+void EquipManagerFeature::ApplyMaterial(Piece& piece, engine::Node& node) {
+    const auto* renderer = node.GetComponent<engine::Renderer>();
+    const engine::Material* before = renderer ? renderer->SharedMaterial() : nullptr;
+    if (before && !piece.unpainted) piece.unpainted = {before->GetShader(), before->MainColor()};
+    Handle()->GetOption()->ReplaceMaterial(node.name, std::exchange(piece.material, {}));
+    if (auto* control = node.GetComponent<PlayerEffectControl>()) control->InitData();
 }
 
 void EquipManagerFeature::ApplyColors(Piece& piece, engine::Node& node) {
@@ -296,7 +311,7 @@ void EquipManagerFeature::ApplyColors(Piece& piece, engine::Node& node) {
 resource::ResourceItem* EquipManagerFeature::CommonSuit() const {
     const int suit = pieces_[0].wornId;
     const bool isOne = suit != 0 && std::ranges::all_of(pieces_, [suit](const Piece& piece) {
-                           return piece.wornId == suit && piece.wishId == 0;
+                           return piece.wornId == suit && piece.wishId == 0 && !piece.unpainted;
                        });
     return isOne ? pieces_[0].worn.Get() : nullptr;
 }

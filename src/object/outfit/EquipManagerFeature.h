@@ -34,6 +34,8 @@ public:
 
     /// The model's node. None for a piece that it doesn't have.
     engine::Node* GetPartObject(Part part) const;
+    /// What shows the piece: its node, or the one mesh of a whole suit.
+    virtual engine::Node* GetShownObject(Part part) const { return GetPartObject(part); }
     /// One mesh in the place of all pieces. None while they show themselves.
     virtual engine::Node* GetMergedObject() const { return nullptr; }
     /// Both wait for a piece that is on its way.
@@ -61,7 +63,7 @@ protected:
     virtual void OnPartsChanged(const std::vector<Part>& /*parts*/) {}
     /// After that, for whoever wanted one of them.
     virtual void FirePartCallback(const EquipChangedCallback& onChanged, Part part);
-    /// Of the clothes that all pieces belong to. Null where they differ, and for the model's own.
+    /// Of the clothes that all pieces belong to. Null where they differ or one is painted, and for the model's own.
     resource::ResourceItem* CommonSuit() const;
 
     const SceneObjectUtil::PartNodes& PartNodes() const { return nodes_; }
@@ -81,8 +83,14 @@ private:
         float delay = 0;
         bool isDefault = false;  ///< the wish, or what it wears, is the model's and not somebody's
         EquipChangedCallback onChanged;
-        engine::Handle<engine::Material> material;
+        engine::Handle<engine::Material> material;  ///< to come, as the next one
         std::optional<EffectColors> colors;
+        /// How it looked before it got another material than its clothes have. The next clothes look so again.
+        struct Unpainted {
+            engine::Handle<engine::Shader> shader;
+            engine::Color color;
+        };
+        std::optional<Unpainted> unpainted;
     };
     static Part PartAt(int place) { return static_cast<Part>(core::ModelPartUtil::GetFirstModPart() + place); }
     Piece* Find(Part part);
@@ -98,6 +106,8 @@ private:
     /// On all pieces that wait for it.
     void PutOn(int resourceId);
     bool Swap(Piece& piece, Part part, const SceneObjectUtil::PartNodes& clothes, const std::string& name);
+    /// Those that wait for the piece, once it is there.
+    void ApplyLooks(Piece& piece, Part part);
     void ApplyMaterial(Piece& piece, engine::Node& node);
     void ApplyColors(Piece& piece, engine::Node& node);
     void RestartEffects();

@@ -95,14 +95,13 @@ void MaterialSwapObject3D::ApplySuitMaterial(Part part, resource::ResourceItem& 
     SceneObjectUtil::CollectSuitParts(model, own);
     const auto place = static_cast<std::size_t>(part);
     engine::Node* piece = place < own.size() ? own[place].Get() : nullptr;
-    // An outline belongs to the material, so it is drawn anew.
-    const bool isOutlined = GetRootNode()->GetOption()->_bOutline;
-    if (isOutlined) GetRootNode()->SetCastOutline(false, {});
-    GetRootNode()->GetOption()->ReplaceMaterial(piece ? piece->name : "", look->SharedMaterial());
-    if (const auto* effect = look->GetNode().GetComponent<render::PlayerEffectControl>())
-        effect->CloneTo((piece ? *piece : model).GetOrAddComponent<render::PlayerEffectControl>());
-    if (isOutlined) GetFeature(FeatureType::eFT_Outline)->OnCreated();
-    RefreshShadow();
+    auto* clothes = piece ? Get<EquipSlot>() : nullptr;
+    if (clothes) clothes->SetPartMaterial(part, look->SharedMaterial());
+    ChangeParts([&] {
+        if (!clothes) GetRootNode()->GetOption()->ReplaceMaterial(piece ? piece->name : "", look->SharedMaterial());
+        if (const auto* effect = look->GetNode().GetComponent<render::PlayerEffectControl>())
+            effect->CloneTo((piece ? *piece : model).GetOrAddComponent<render::PlayerEffectControl>());
+    });
 }
 
 void MaterialSwapObject3D::CopyDisplayStateTo(DisplayObject& target) {
@@ -130,8 +129,8 @@ void MaterialSwapObject3D::FlashPart(Part part) {
     if (!clothes) return;
     if (engine::Node* merged = clothes->GetMergedObject())
         FlashObject(*merged, static_cast<int>(part) - core::ModelPartUtil::GetFirstModPart());
-    else if (engine::Node* piece = clothes->GetPartObject(part))
-        FlashObject(*piece);
+    else if (engine::Node* shown = clothes->GetShownObject(part))
+        FlashObject(*shown);
 }
 
 void MaterialSwapObject3D::OnEquipLoaded(engine::Node&, int part) {

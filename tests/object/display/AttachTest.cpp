@@ -35,6 +35,18 @@ TEST_F(Figures, AFigureAppearsWithAllThatItCarries) {
     EXPECT_EQ(Hand(*lampman)->ChildCount(), 0) << "the keeper has none";
 }
 
+TEST_F(Figures, NothingWaitsForAPlaceThatThereIsnt) {
+    core::LogLines log;
+    const auto keeper = objects->GetDisplayObject(Make(kKeeper));
+    const auto gull = MakeNow(kGull);
+    for (int part : {-1, 99}) {
+        EXPECT_FALSE(keeper->AttachByInfo(DisplayAttachInfo::Create(static_cast<eBoneName>(part), kLantern)));
+        EXPECT_FALSE(gull->OnAttachTo(*keeper, static_cast<eBoneName>(part), true));
+    }
+    EXPECT_TRUE(StepUntil([&] { return keeper->IsShowing(); }));
+    EXPECT_EQ(std::ranges::count_if(log.Take(), [](const auto& l) { return l.find("the bone--:") != l.npos; }), 4);
+}
+
 TEST_F(Figures, ThingsCanBeHungOnTakenOffAndHidden) {
     const auto keeper = MakeNow(kKeeper);
     std::vector<std::string> told;

@@ -71,9 +71,33 @@ TEST_F(FeaturesTest, OutlinesAndGrayStayWithAnotherModel) {
     Step();
     EXPECT_TRUE(Chest(*sailor).GetShader()->name.ends_with("_outline"));
     EXPECT_TRUE(sailor->GetRootNode()->GetOption()->_bGray);
+    sailor->SetXRayEnable(true);
+    Step();
+    EXPECT_TRUE(Chest(*sailor).GetShader()->name.ends_with("_x_ray"));
+    sailor->SetXRayEnable(false);
+    Step();
+    EXPECT_TRUE(Chest(*sailor).GetShader()->name.ends_with("_outline"));
     sailor->SetCastOutline(0, {}, {}, 0);
     Step();
     EXPECT_FALSE(Chest(*sailor).GetShader()->name.ends_with("_outline"));
+}
+
+TEST_F(FeaturesTest, WhoHasFadedInIsSolidAgain) {
+    const auto rows = std::static_pointer_cast<data::ShaderIndexTable>(
+        tables.GetHolder(static_cast<int>(core::CsvKind::eShaderIndex)));
+    constexpr const char* kClear = "tessark/3d/normal/transparent/texture";
+    rows->AddRecord({"tessark/specific/zr/player_flow_light_phone", kPartShader, 10001, ""});
+    rows->AddRecord({kClear, 10001, 0, ""});
+    shaders.BuildShaderMaps();
+    shaders.AddShader(engine::Shader::Find(kClear));
+    const auto sailor = MakeNow(kSailor);
+    sailor->ForceSetAlpha(0.5f);
+    EXPECT_EQ(Chest(*sailor).GetShader()->name, kClear);
+    Dress(*sailor, kOilskin);
+    ASSERT_TRUE(IsDressed(*sailor));
+    EXPECT_EQ(Chest(*sailor).MainColor().a, 0.5f);
+    sailor->ForceSetAlpha(1);
+    EXPECT_EQ(Chest(*sailor).GetShader()->name, "tessark/specific/zr/player_flow_light_phone");
 }
 
 TEST_F(FeaturesTest, ATintMultipliesAllColoursUntilItIsTakenOff) {

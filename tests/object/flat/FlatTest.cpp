@@ -165,6 +165,21 @@ TEST_F(SpritesTest, LayersFollowTheirFigure) {
     Steps(3);
 }
 
+TEST_F(SpritesTest, ARiderWhoGetsOffIsFree) {
+    const auto horse = Show(kGull), rider = Show(kGull);
+    const auto& shown = dynamic_cast<const DirSpriteObject2D&>(*rider->GetRootNode());
+    horse->AddRefObject(rider, eBoneName::eHead);
+    ASSERT_TRUE(StepUntil([&] { return shown.ParentNode() && rider->IsPlayingAnim(kStand); }));
+    horse->RotateToDirection(90, 0);
+    EXPECT_EQ(shown.Direction(), 2);
+    horse->RemoveRefObject(rider);
+    horse->RotateToDirection(180, 0);
+    EXPECT_EQ(shown.Direction(), 2);
+    rider->RotateToDirection(0, 0);
+    EXPECT_EQ(rider->GetRootNode()->GetNode()->GetComponentInChildren<engine::SpriteRenderer>(true)->sortingOrder, 0)
+        << "no layer any more";
+}
+
 TEST_F(SpritesTest, AnOutlineIsThatOfAllLayers) {
     render::GraphManager shaders;
     auto rows = std::make_shared<data::ShaderIndexTable>();
@@ -180,6 +195,7 @@ TEST_F(SpritesTest, AnOutlineIsThatOfAllLayers) {
     const auto item = gull->GetAttachFeature()->GetAttachedList(eBoneName::eHead)[0];
     ASSERT_TRUE(StepUntil([&] { return item->IsAttached(); }));
     gull->SetCastOutline(1, {0, 1, 0, 1}, {1, 0, 0, 1}, 2);
+    Step();
     for (const MoveObjectWrapper* layer : {gull->GetRootNode().get(), item->Wrapper()}) {
         const engine::Material& look =
             *layer->GetNode()->GetComponentInChildren<engine::SpriteRenderer>(true)->SharedMaterial();
@@ -188,6 +204,7 @@ TEST_F(SpritesTest, AnOutlineIsThatOfAllLayers) {
         EXPECT_EQ(look.GetFloat("_Thickness"), 2);
     }
     gull->SetCastOutline(0, {}, {}, 0);
+    Step();
     const engine::Material& look =
         *gull->GetRootNode()->GetNode()->GetComponentInChildren<engine::SpriteRenderer>(true)->SharedMaterial();
     EXPECT_EQ(look.GetShader()->name, names[0].second);

@@ -219,13 +219,70 @@ TEST_F(OutfitTest, NewThingsFlashAndFade) {
     EXPECT_EQ(flashOf(), 1);
     sailor->Get<EquipFlashFeature>()->StopFlash(*Clothes(*sailor).GetPartObject(Part::ePart_body));
     EXPECT_EQ(flashOf(), 0);
+
+    for (int part = 17; part < 22; ++part) sailor->SetEquip(kParade, part, true);
+    ASSERT_TRUE(IsDressed(*sailor));
+    Step();
+    const Transform* whole = sailor->GetRootNode()->GetNode()->GetTransform().Find("combine_render");
+    EXPECT_GT(whole->GetNode().GetComponent<engine::Renderer>()->SharedMaterial()->GetFloat("_FlashCol"), 0.5f);
+
+    const auto friendOfHis = MakeNow(kSailor);
+    Dress(*friendOfHis, kCoat);
+    man.FlashObject(*friendOfHis->GetRootNode()->GetNode());
+    Step();
+    EXPECT_EQ(Chest(*friendOfHis)->SharedMaterial()->GetFloat("_FlashCol"), 1);
+    objects->DeleteDisplayObject(sailor->GetDisplayHandle());
+    Steps(2);
+    EXPECT_EQ(Chest(*friendOfHis)->SharedMaterial()->GetFloat("_FlashCol"), 0) << "nobody is left to let it fade";
+}
+
+TEST_F(OutfitTest, WhatIsPaintedOnAFigureIsOnItsNewClothesToo) {
+    const auto sailor = MakeNow(kSailor);
+    const auto look = [&]() -> const engine::Material& { return *Chest(*sailor)->SharedMaterial(); };
+    sailor->SetEquip(kCoat, 17, false);
+    ASSERT_TRUE(IsDressed(*sailor));
+    const std::string shader = look().GetShader()->name;
+    sailor->SetCastOutline(1, {1, 0, 0, 1}, engine::kWhite, 3);
+    sailor->SetColor(0xFF0000);
+    sailor->SetPropertyVector4("_Reflection", {1, 2, 3, 4});
+    Step();
+    Dress(*sailor, kOilskin);
+    ASSERT_TRUE(IsDressed(*sailor));
+    Step();
+    EXPECT_EQ(look().GetFloat("_OutLineWidth"), 3);
+    EXPECT_EQ(look().GetVector("_Reflection"), (engine::Vector4{1, 2, 3, 4}));
+    sailor->SetCastOutline(0, {}, {}, 0);
+    sailor->ResetColor();
+    Step();
+    EXPECT_EQ(look().GetShader()->name, shader);
+    EXPECT_EQ(look().MainColor(), engine::kWhite);
+
+    sailor->SetXRayColor(0x00FF00);
+    sailor->SetXRayEnable(true);
+    Dress(*sailor, kParade);
+    ASSERT_TRUE(IsDressed(*sailor));
+    EXPECT_EQ(look().GetColor("_RimColor"), (engine::Color{0, 1, 0, 1}));
+    sailor->SetXRayEnable(false);
+    EXPECT_EQ(look().GetShader()->name, shader);
 }
 
 TEST_F(OutfitTest, LooksOfAPieceWaitForIt) {
-    const auto sailor = MakeNow(kSailor);
     auto* paint = engine::Create<engine::Material>(engine::Shader::Find("tessark/other/color"));
     paint->SetMainColor({0, 0.5f, 0, 1});
-    sailor->SetEquip(kOilskin, 18, false);
+    const auto sailor = objects->GetDisplayObject(Make(kSailor));
+    sailor->Ensure<EquipSlot>();
+    sailor->SetPartMaterial(Part::ePart_hand, paint);
+    ASSERT_TRUE(StepUntil([&] { return sailor->IsShowing(); }));
+    EXPECT_EQ(Look(*sailor), "wwgww") << "wanted before there was a model";
+    Dress(*sailor, kOilskin);
+    ASSERT_TRUE(IsDressed(*sailor));
+    EXPECT_EQ(Look(*sailor), "whole y");
+    sailor->SetPartMaterial(Part::ePart_hand, paint);
+    EXPECT_EQ(Look(*sailor), "yygyy") << "a painted piece isn't in the picture of the whole";
+    sailor->RefreshEquipment();
+    ASSERT_TRUE(IsDressed(*sailor));
+
+    sailor->SetEquip(kParade, 18, false);
     sailor->SetPartMaterial(Part::ePart_helmet, paint);
     sailor->SetPartMaterial(Part::ePart_shoes, paint);
     EXPECT_EQ(Look(*sailor), "wwwwg") << "the helmet isn't there yet";
