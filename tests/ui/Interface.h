@@ -46,6 +46,10 @@ protected:
         if (onFill) onFill(geometry);
         RaisePostFill(0);
     }
+    bool Recolor(std::vector<engine::Color>& colors) override {
+        colors.assign(colors.size(), {mColor.r, mColor.g, mColor.b, finalAlpha});
+        return !onFill;
+    }
 };
 
 /// An interface in a window of 80 by 60 pixels, one unit each, with the middle at (0, 0), and a look at its picture.

@@ -118,7 +118,10 @@ void ClearGameRes() {
     ShowFirstLoading("Orlind出现异常，我们正在紧张处理中，请您耐心等候", true, 6);
     // An update that went on would record files that are gone.
     FirstMeet::Instance().StopChain();
-    if (auto* updates = resource::ResUpdateManager::Instance) updates->UnInitSingleton();
+    if (auto* updates = resource::ResUpdateManager::Instance) {
+        updates->UnInitSingleton();
+        updates->InitSingleton();
+    }
 
     const std::string folder = client::BuildConfig::GetWritePath(), record = folder + "/res_version.kq";
     CLog::Info("writePath = " + folder);

@@ -40,6 +40,7 @@ bool IsOpen(int findId, int index) {
     return script::Need(RowAt<Row>(findId, index).treeData).isExpand;
 }
 
+/// The entry lies at no level, so the offset moves nothing: scripts indent the row itself.
 void SetItemData(int findId, int index, float offset, const std::string& id, const std::string& parentId,
                  int /*unused*/, const std::string& name, bool isOpen) {
     const auto entry = std::make_shared<ui::TreeNodeData>(offset, id, parentId, name);

@@ -6,8 +6,10 @@
 #include "engine/base/Error.h"
 #include "engine/base/Kinds.h"
 #include "script/binder/Binder.h"
+#include "script/binder/Nilable.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/PickResultVo.h"
+#include "ui/controls/UIButton.h"
 
 namespace bindings {
 
@@ -77,6 +79,10 @@ void CustomResLoaded(const std::string& name, const std::shared_ptr<std::vector<
     M::CsCallCustomResLoaded(name, *bytes);
 }
 
+void OnButtonClickSound(ui::UIButton* button) {
+    M::OnButtonClickSound(script::Need(button).normalSprite());
+}
+
 void BindClient(script::Class<M>& c) {
     c.fn("IsInitedTable", &M::IsInitedTable);
     c.fn("InitLuaTable", &M::InitLuaTable);
@@ -137,6 +143,7 @@ void BindViews(script::Class<M>& c) {
     c.fn("ExtraPackageResUpdateProgressHandler", FunctionOf<M::ExtraPackageResUpdateProgressHandler>);
     c.fn("LuaDisplayBridgeManagerInstSavePickResultData", &SavePickResultData);
     c.fn("CsCallCustomResLoaded", &CustomResLoaded);
+    c.fn("OnButtonClickSound", &OnButtonClickSound);
 }
 
 void BindPlatform(script::Class<M>& c) {

@@ -18,7 +18,7 @@ public:
     void StartCapture(const Ids& targetFindIds, const Ids& targetKeys, int callbackId,
                       const platform::CaptureOverlays& overlays) override;
     void SaveFile() override;
-    void DestroyView() override { engine::Destroy(this); }
+    void DestroyView() override { engine::DestroyImmediate(this); }
     /// Into the client's own folder, and tells the phone of the file.
     void SaveToWritePath() const;
     /// Asks the person for the camera where the client may not use it.
@@ -46,7 +46,7 @@ public:
     void StartScreenCache(int callbackId, const platform::CaptureOverlays& overlays, int cacheId) override;
     void SetScreenCacheTexture(const Ids& targetFindIds, const Ids& targetKeys, int cacheId) override;
     void DestroyScreenCacheById(int cacheId) override;
-    void DestroyAllScreenCaches() override { engine::Destroy(this); }
+    void DestroyAllScreenCaches() override { engine::DestroyImmediate(this); }
 
     void OnDestroy() override;
 
@@ -65,7 +65,7 @@ class ShareScreenCacheView : public platform::ShareView {
 public:
     void ShareScreenCache(int callbackId) override;
     void ShareScreenCacheRegion(int callbackId, engine::Vector2 position, engine::Vector2 size) override;
-    void DestroyShareView() override { engine::Destroy(this); }
+    void DestroyShareView() override { engine::DestroyImmediate(this); }
     std::vector<std::uint8_t> GetPhotoBytes() const override { return png_; }
     /// The last picture's file once more, and tells the phone of it.
     void SaveSharePicture() const;

@@ -21,6 +21,7 @@ public:
     void Start() override;
     void Update() override;
     void ForceUpdate() override;
+    void OnDisable() override { stepDirection_ = 0; }
 
 private:
     void OnMinusPress(engine::Node* node, bool isPressed, int id);

@@ -32,7 +32,8 @@ void PageComponent::PageSetting(int current, int total, bool loop) {
 }
 
 void PageComponent::SetCurrentPage(int page) {
-    const bool isBefore = page<1, isBehind = page> totalPage;
+    const bool isBefore = page < 1;
+    const bool isBehind = page > totalPage;
     if (isPageLoop)
         currentPage = isBefore ? totalPage : isBehind ? 1 : page;
     else

@@ -96,6 +96,9 @@ void UIDragDropItem::OnDragStart() {
     if (restriction == DragRestriction::eNone || (restriction == DragRestriction::eHorizontal && x >= y) ||
         (restriction == DragRestriction::eVertical && x <= y))
         BeginDrag();
+    // A finger that scrolls the list shall not pick the item up after a while.
+    if (restriction == DragRestriction::ePressAndHold && mItemDragScrollView_ && RealTime::time() < mHoldUntil_)
+        mIsPressed_ = false;
 }
 
 void UIDragDropItem::BeginDrag() {
@@ -126,6 +129,13 @@ void UIDragDropItem::HandOver(UIDragDropItem& copy) {
     copy.Start();
     copy.OnCloned(GetNode());
     copy.OnDragBegun();
+    // What lies on it would cover the place below the finger.
+    auto switchOff = [](const auto& colliders) {
+        for (engine::Component* collider : colliders) collider->SetEnabled(false);
+    };
+    switchOff(copy.GetNode().GetComponentsInChildren<engine::Collider>());
+    switchOff(copy.GetNode().GetComponentsInChildren<engine::Collider2D>());
+    switchOff(copy.GetNode().GetComponentsInChildren<render::Collider2DQuick>());
 
     const Scoped pointer(UICamera::currentTouch, UICamera::currentTouch ? UICamera::currentTouch : touch);
     UICamera::NotifyObject(self.Get(), "OnPress", false);

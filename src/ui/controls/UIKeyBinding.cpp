@@ -75,6 +75,7 @@ void UIKeyBinding::OnEnable() {
 
 void UIKeyBinding::OnDisable() {
     std::erase(activeBindings_, engine::Handle<UIKeyBinding>(this));
+    mKeyHeld_ = false;
 }
 
 void UIKeyBinding::Start() {

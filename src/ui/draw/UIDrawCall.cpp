@@ -141,6 +141,13 @@ void UIDrawCall::SetAlphaTexture(engine::Texture* texture) {
     ApplyPropertyBlock();
 }
 
+bool UIDrawCall::ForgetLostTextures() {
+    if (texture_ || !texture_.WasSet()) return false;
+    texture_ = nullptr;
+    ApplyPropertyBlock();
+    return true;
+}
+
 void UIDrawCall::SetFilterMode(engine::FilterMode mode) {
     filterMode_ = mode;
     forcesFilter_ = true;
@@ -255,7 +262,19 @@ bool UIDrawCall::TryAppendWidget(UIWidget& widget, const Look& look) {
 }
 
 void UIDrawCall::WriteWidgetGeometry(UIWidget& widget) {
+    widget.firstVertex = -1;
     if (IsSound(widget)) widget.AppendToBuffers(Buffers());
+}
+
+void UIDrawCall::Recolor(const UIWidget& widget) {
+    if (isDirty || !mesh_ || widget.firstVertex < 0) return;
+    const std::span<engine::Color> all = mesh_->EditColors();
+    const std::vector<engine::Color>& colors = widget.geometry.colors;
+    const auto first = static_cast<std::size_t>(widget.firstVertex);
+    if (first + colors.size() > all.size())
+        isDirty = true;
+    else
+        std::ranges::copy(colors, all.begin() + widget.firstVertex);
 }
 
 namespace {

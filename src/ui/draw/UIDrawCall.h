@@ -116,6 +116,10 @@ public:
     virtual bool ReleaseWidget(UIWidget& /*widget*/) { return true; }
     /// Adds it to the buffers. One that is broken is logged and left out.
     virtual void WriteWidgetGeometry(UIWidget& widget);
+    /// True where a texture was destroyed since the last call. Its widgets have to be built anew, or show plain white.
+    virtual bool ForgetLostTextures();
+    /// For one that is in it and got other colours, but nothing else.
+    void Recolor(const UIWidget& widget);
 
     /// Hands the buffers to the mesh and empties them.
     virtual void UpdateGeometry(int widgetCount);

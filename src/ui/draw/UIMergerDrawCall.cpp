@@ -102,10 +102,22 @@ bool UIMergerDrawCall::TryAppendWidget(UIWidget& widget, const Look& look) {
 
 /// The texture's place is written into u and the kind of texture into v.
 void UIMergerDrawCall::WriteWidgetGeometry(UIWidget& widget) {
+    widget.firstVertex = -1;
     if (widget.mMergerIndex < 0 || widget.mMergerIndex >= static_cast<int>(textures_.size()) || !IsSound(widget))
         return;
     engine::Vector4 offset{2.0f * static_cast<float>(widget.mMergerIndex), widget.ShowsGlyphs() ? 2.0f : 0, 0, 0};
     widget.AppendToBuffersWithUVOffset({verts, uvs, cols}, offset);
+}
+
+bool UIMergerDrawCall::ForgetLostTextures() {
+    bool isLost = false;
+    for (Slot& slot : textures_) {
+        if (slot.texture || !slot.texture.WasSet()) continue;
+        slot.texture = nullptr;
+        isLost = true;
+    }
+    if (isLost) ApplyPropertyBlock();
+    return isLost;
 }
 
 void UIMergerDrawCall::ApplyPropertyBlock() {

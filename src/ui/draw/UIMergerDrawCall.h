@@ -20,6 +20,7 @@ public:
     bool TryAppendWidget(UIWidget& widget, const Look& look) override;
     bool TryAttachWidget(UIWidget& widget, const Look& look) override;
     void WriteWidgetGeometry(UIWidget& widget) override;
+    bool ForgetLostTextures() override;
 
     void OnDisable() override;
 

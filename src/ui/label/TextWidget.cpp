@@ -63,7 +63,13 @@ void TextWidget::SetText(const std::string& text) {
 
 void TextWidget::MakePrintedText(std::u16string& printed) const {
     printed.clear();
-    for (std::size_t i = 0; i < mText.size();) engine::AppendCharacter(printed, engine::NextCharacter(mText, i));
+    for (std::size_t i = 0; i < mText.size();) {
+        const auto byte = static_cast<unsigned char>(mText[i]);
+        if (byte < 0x80)
+            printed += static_cast<char16_t>(byte), ++i;
+        else
+            engine::AppendCharacter(printed, engine::NextCharacter(mText, i));
+    }
 }
 
 const std::u16string& TextWidget::printedText() {

@@ -145,13 +145,25 @@ void UILabel::BuildGeometry(UIGeometry& geometry) {
     const std::u16string& text = processedText();
     UpdateLayoutSettings();
     UseLines();
-    TextLayout::tint = Tint({mColor.r, mColor.g, mColor.b, PrintedAlpha()});
+    TextLayout::tint = TextColor();
     std::size_t first = geometry.verts.size();
     Print(text, geometry);
     ClearFonts();
     hasLink_ = TextLayout::parseLinkEnded;
     ApplyPivotOffset(geometry.verts, first);
     if (!HasPackedFont()) RaisePostFill(AddEffect(geometry, static_cast<int>(first)));
+}
+
+bool UILabel::Recolor(std::vector<Color>& colors) {
+    // Else a copy of the text may have more than one colour.
+    const bool isPlain = trueTypeFont() && !HasPackedFont() && !mApplyGradient &&
+                         mEffectStyle != LabelEffect::eOutlight &&
+                         !(mEncoding && printedText().find(u'[') != std::u16string::npos);
+    if (!isPlain) return false;
+    const auto text = colors.end() - std::ssize(colors) / quadsPerCharacter();
+    std::fill(colors.begin(), text, DrawnEffectColor());
+    std::fill(text, colors.end(), TextColor());
+    return true;
 }
 
 void UILabel::Print(std::u16string_view text, UIGeometry& geometry) {
@@ -176,10 +188,14 @@ int UILabel::AddEffect(UIGeometry& geometry, int first) {
     return last;
 }
 
+Color UILabel::DrawnEffectColor() const {
+    return Tint({mEffectColor.r, mEffectColor.g, mEffectColor.b, mEffectColor.a * finalAlpha});
+}
+
 /// Puts a copy of the text on top, and makes an effect of what it was made from. `strength` below 0 leaves the
 /// characters' own alpha out.
 void UILabel::AddCopy(UIGeometry& geometry, int& first, Vector2 offset, float strength) {
-    Color color = Tint({mEffectColor.r, mEffectColor.g, mEffectColor.b, mEffectColor.a * finalAlpha});
+    const Color color = DrawnEffectColor();
     std::size_t begin = static_cast<std::size_t>(first), end = geometry.verts.size();
     for (std::size_t i = begin; i < end; ++i) {
         geometry.verts.push_back(geometry.verts[i]);

@@ -81,6 +81,7 @@ public:
 
 protected:
     void BuildGeometry(UIGeometry& geometry) override;
+    bool Recolor(std::vector<engine::Color>& colors) override;
     virtual void Print(std::u16string_view text, UIGeometry& geometry);
     void LoadSettings() override;
     bool IsHighDefinition() const override;
@@ -92,6 +93,8 @@ protected:
     virtual float PrintedAlpha() const { return mIsGray ? 1 : finalAlpha; }
 
 private:
+    engine::Color TextColor() const { return Tint({mColor.r, mColor.g, mColor.b, PrintedAlpha()}); }
+    engine::Color DrawnEffectColor() const;
     int AddEffect(UIGeometry& geometry, int first);
     void AddCopy(UIGeometry& geometry, int& first, engine::Vector2 offset, float strength);
     std::u16string BuildHoverLinkText(int index);

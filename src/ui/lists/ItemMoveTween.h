@@ -17,8 +17,12 @@ public:
     void Update() override;
 
 private:
+    void MoveTo(float x);
+    /// The list may have placed the row anew since the last step.
+    void FollowLayout();
+
     double start_ = 0;
-    float from_ = 0, to_ = 0;
+    float from_ = 0, to_ = 0, now_ = 0;
 };
 
 }  // namespace ui

@@ -132,8 +132,12 @@ engine::Bounds MyReusableGrid::View() const {
 
 void MyReusableGrid::LateUpdate() {
     if (dataCount_ == 0 || !FindPanel()) return;
-    const Vector2 offset = panel_->clipOffset();
-    if (offset != std::exchange(lastOffset_, offset)) ShowVisible();
+    const engine::Vector4 view = panel_->finalClipRegion(), before = std::exchange(lastView_, view);
+    if (view == before) return;
+    const int version = version_;
+    const bool isLarger = view.z > before.z || view.w > before.w;
+    if (isLarger && source_.IsLoaded()) MakeRows();
+    if (version == version_) ShowVisible();
 }
 
 // ---- Cells ----
@@ -189,7 +193,7 @@ void MyReusableGrid::MakeRows() {
         needed = std::min(needed, engine::Saturate<int>(cells) + 2 * PerLine() + 2);
     }
     std::vector<int> findIds;
-    for (int missing = needed - source_.FreeCount(); missing > 0; --missing) {
+    for (int missing = needed - source_.FreeCount() - static_cast<int>(shown_.size()); missing > 0; --missing) {
         MyUIGridItem* row = source_.Make();
         if (!row) break;  // the next one would fail too
         if (itemSize_ == Vector2{}) {

@@ -86,6 +86,7 @@ private:
     Cells VisibleCells() const;
 
     void ShowData();
+    /// As many as the view needs, where they are missing.
     void MakeRows();
     void RecycleAll();
     /// Hides what has left the view, and shows what has come into it.
@@ -109,7 +110,8 @@ private:
     engine::Handle<UIPanel> panel_;
     engine::Handle<MyUIScrollView> scrollView_;
     engine::Handle<UIWidget> lowerCorner_, upperCorner_;
-    Vector2 lastOffset_, contentSize_;
+    engine::Vector4 lastView_;  ///< of the panel
+    Vector2 contentSize_;
 };
 
 }  // namespace ui

@@ -9,6 +9,7 @@
 #include "engine/scene/Node.h"
 #include "script/calls/LuaCallbackQueue.h"
 #include "ui/binding/PrefabBinder.h"
+#include "ui/input/EventCalls.h"
 #include "ui/lists/ItemMoveTween.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/scroll/UIScrollView.h"
@@ -54,7 +55,6 @@ void MyUIGrid::OnTemplateLoaded() {
     sorting = ChildSorting::eCustom;
     hideInactive = true;
     onCustomSort = MyUIGridItem::CompareBySortIndex;
-    Init();
     Refresh();
 }
 
@@ -63,6 +63,11 @@ void MyUIGrid::OnTemplateLoaded() {
 bool MyUIGrid::TakesPart(const Transform& child) const {
     const auto* row = child.GetNode().GetComponent<MyUIGridItem>();
     return !row || !row->isFree;
+}
+
+MyUIGrid::Children MyUIGrid::AllRows() {
+    const Scoped all(hideInactive, false);
+    return CollectChildren();
 }
 
 void MyUIGrid::SetRow(Transform& row, int index) {
@@ -75,10 +80,7 @@ void MyUIGrid::ShowRows(int count) {
     StopSlides();
     if (count_ < 0 || source_.path().empty()) return;
     findIds_.assign(static_cast<std::size_t>(count_), 0);
-    // Also those that a script has hidden: the row will show other data.
-    const bool leavesOut = std::exchange(hideInactive, false);
-    Children rows = CollectChildren();
-    hideInactive = leavesOut;
+    Children rows = AllRows();
     const auto kept = std::min(rows.size(), static_cast<std::size_t>(count));
     for (std::size_t i = 0; i < rows.size(); ++i) {
         MyUIGridItem& item = MyUIGridItem::Of(*rows[i]);
@@ -126,10 +128,7 @@ void MyUIGrid::DelayReposition() {
 // ---- Sliding in ----
 
 void MyUIGrid::StartMoveTween() {
-    if (isMoveTween) {
-        StopSlides();
-        ItemMoveTween::Play(CollectChildren(), isRight2Left);
-    }
+    if (isMoveTween) ItemMoveTween::Play(CollectChildren(), isRight2Left);
     if (isJustOneMoveTween) isMoveTween = false;
 }
 
@@ -184,11 +183,11 @@ void MyUIGridEx::RefreshItems() {
 
 void MyUIGridEx::OnScrollDragEvent(int /*id*/) {
     if (batch_ < 1 || DataCount() <= batch_ || itemLoadPath().empty() || !m_scrollView || !IsNearEnd()) return;
-    Children rows = CollectChildren();
+    Children rows = AllRows();
     const int shown = static_cast<int>(rows.size());
     if (shown >= DataCount()) return;
     AddRows(rows, std::min(DataCount(), shown + batch_));
-    ResetPosition(rows);
+    ResetPosition(CollectChildren());
     for (Transform* row : rows) {
         if (customSetPos()) break;
         const engine::Vector3 place = row->LocalPosition();

@@ -52,6 +52,8 @@ protected:
     explicit MyUIGrid(const char* name) : source_(*this, name) {}
 
     bool TakesPart(const Transform& child) const override;
+    /// Also those that a script has hidden.
+    Children AllRows();
     /// Shows the data anew: up to so many rows.
     virtual void RefreshItems() { ShowRows(count_); }
     void ShowRows(int count);

@@ -4,6 +4,7 @@
 #include "engine/scene/Node.h"
 #include "script/calls/LuaCallbackQueue.h"
 #include "ui/event/UITools.h"
+#include "ui/input/EventCalls.h"
 #include "ui/lists/ItemMoveTween.h"
 #include "ui/widget/UIMath.h"
 
@@ -29,7 +30,6 @@ void MyUITable::OnTemplateLoaded() {
     sorting = ChildSorting::eCustom;
     hideInactive = true;
     onCustomSort = MyUIGridItem::CompareBySortIndex;
-    Init();
     Refresh();
 }
 
@@ -45,15 +45,22 @@ engine::Bounds MyUITable::MeasureChild(const Transform& child) const {
     return row ? row->GetBounds(!hideInactive) : UITable::MeasureChild(child);
 }
 
+MyUITable::Children MyUITable::AllRows() {
+    const Scoped all(hideInactive, false);
+    Children rows = CollectChildren();
+    // What a template hides of its own is none.
+    std::erase_if(
+        rows, [](Transform* child) { return !child->GetNode().ActiveSelf() && MyUIGridItem::Of(*child).findId == 0; });
+    return rows;
+}
+
 void MyUITable::Refresh() {
     if (!source_.IsLoaded()) return source_.Load({this, &MyUITable::OnTemplateLoaded});
     StopSlides();
     if (count_ < 0 || source_.path().empty()) return;
-    for (const engine::Handle<MyUIGridItem>& row : std::exchange(hidden_, {}))
-        if (row) source_.Put(*row);
-
+    hidden_.clear();
     std::vector<int> findIds(static_cast<std::size_t>(count_));
-    const Children rows = CollectChildren();
+    const Children rows = AllRows();
     for (std::size_t i = 0; i < std::max(findIds.size(), rows.size()); ++i) {
         MyUIGridItem* row = i < rows.size() ? &MyUIGridItem::Of(*rows[i]) : source_.Take();
         if (!row) break;
@@ -62,10 +69,8 @@ void MyUITable::Refresh() {
             source_.Put(*row);
             continue;
         }
-        if (i >= rows.size()) {
-            row->GetNode().SetActive(false);
-            hidden_.push_back(row);
-        }
+        if (i >= rows.size()) row->GetNode().SetActive(false);
+        if (!row->GetNode().ActiveSelf()) hidden_.push_back(row);
         row->sortIndex = static_cast<int>(i);
         findIds[i] = row->findId;
     }
@@ -84,6 +89,8 @@ void MyUITable::StopSlides() {
 void MyUITable::Reposition() {
     for (const engine::Handle<MyUIGridItem>& row : std::exchange(hidden_, {}))
         if (row) row->GetNode().SetActive(true);
+    // Without widgets that show, it has no sizes.
+    if (!GetNode().ActiveInHierarchy()) return SetRepositionNow(true);
     if (!hasInit_ && UITools::GetActive(this)) Init();
     isPending_ = false;
     const Children rows = CollectChildren();

@@ -24,6 +24,7 @@ public:
     void SetData(int callbackId, int count);
     void Refresh();
     void StartMoveTween();
+    /// A hidden table waits with it until it shows.
     void Reposition() override;
     /// Of everything below it.
     engine::Vector3 GetTableSize() const;
@@ -39,6 +40,8 @@ protected:
     engine::Bounds MeasureChild(const Transform& child) const override;
 
 private:
+    /// Also those that are hidden.
+    Children AllRows();
     void OnTemplateLoaded();
     void StopSlides();
 

@@ -67,6 +67,7 @@ void UIPanel::UpdateSelf(int frame) {
     }
     UpdateMatrix();
     UpdateLayers();
+    DropLostTextures();
     UpdateWidgets(frame);
     if (!IsActiveAndEnabled()) return;  // a callback ended it
     for (std::size_t i = 0; !mRebuild && i < drawCalls_.size(); ++i) {
@@ -92,12 +93,23 @@ void UIPanel::UpdateLayers() {
         if (drawCall) drawCall->GetNode().layer = layer;
 }
 
+void UIPanel::DropLostTextures() {
+    for (const Handle<UIDrawCall>& drawCall : drawCalls_) {
+        if (!drawCall || !drawCall->ForgetLostTextures()) continue;
+        for (UIWidget* widget : widgets_)
+            if (widget && widget->drawCall == drawCall) widget->mChanged = true;
+    }
+}
+
 // ---- Widgets ----
 
 const Matrix4x4& UIPanel::SpaceOf(const Transform* node) {
     static const Matrix4x4 kOwn;
     if (node == &GetTransform()) return kOwn;
-    if (!node) return worldToLocal();
+    if (!node) {
+        hasStrays_ = true;
+        return worldToLocal();
+    }
     if (node != lastAbove_ || !looks_) {
         lastSpace_ =
             SpaceOf(node->Parent()) * Matrix4x4::TRS(node->LocalPosition(), node->LocalRotation(), node->LocalScale());
@@ -110,8 +122,7 @@ void UIPanel::UpdateWidgets(int frame) {
     bool forced = false;
     if (!cullWhileDragging)
         if (const PanelScroll* scroll = PanelScroll::Find(*this)) forced = scroll->IsDragging();
-    resized_ |= forced != forced_;
-    forced_ = forced;
+    const bool wasForced = std::exchange(forced_, forced);
 
     bool alphaChanged = CalculateFinalAlpha(frame) != lastAlpha_;
     bool appears = std::exchange(lastAlpha_, finalAlpha) <= kLeastAlpha && finalAlpha > kLeastAlpha;
@@ -119,20 +130,30 @@ void UIPanel::UpdateWidgets(int frame) {
     if (alphaChanged)
         for (UIWidget* widget : widgets_)
             if (widget) widget->alphaFrame_ = -1;
-    bool testAll = std::exchange(resized_, false) || alphaChanged || (moved_ && !alwaysOnScreen);
+    std::optional<Sight> sight;
+    const bool sightMoved = std::exchange(resized_, false) || (moved_ && !alwaysOnScreen);
+    const bool testAll = alphaChanged || forced_ != wasForced || (sightMoved && !SeesTheSame(sight));
+    if (testAll) leeway_ = {.isKnown = !forced_};
 
     // Callbacks add widgets at the end, and leave gaps where they remove some.
     bool changed = false;
-    std::optional<Sight> sight;
+    const Transform& own = GetTransform();
+    isCalm_ = std::exchange(movesSeen_, own.MovesBelow()) == own.MovesBelow() && !hasStrays_;
     looks_ = true;
     lastAbove_ = nullptr;
     auto look = [&](bool atAll, bool fades) {
         for (std::size_t i = 0, count = widgets_.size(); i < std::min(count, widgets_.size()); ++i) {
             UIWidget* widget = widgets_[i];
-            if (!widget || (!atAll && widget->IsStanding())) continue;
+            if (!widget) continue;
+            if (widget->IsStanding(isCalm_)) {
+                if (!atAll) continue;
+                const bool onlySightMoved = !fades && !forced_;
+                if (onlySightMoved && IsSeen(*widget, sight) == widget->visibleByPanel_) continue;
+            }
             bool isSound = engine::Guard(*widget, "UpdateGeometry",
                                          [&] { changed |= UpdateWidget(*widget, frame, atAll, fades, sight); });
             if (!isSound) widget->geometry.Clear();
+            isCalm_ &= own.MovesBelow() == movesSeen_;  // a callback may move others
         }
     };
     look(testAll, alphaChanged);
@@ -145,12 +166,12 @@ void UIPanel::UpdateWidgets(int frame) {
 bool UIPanel::UpdateWidget(UIWidget& widget, int frame, bool testAll, bool alphaChanged, std::optional<Sight>& sight) {
     // A clip writes colours directly, and what lies below the widget fades too.
     if (widget.mColor.a != widget.lastOwnAlpha_) {
-        widget.Invalidate(true);
+        widget.Fade();
         fades_ = true;
     }
-    bool isStanding = widget.IsStanding();
+    bool isStanding = widget.IsStanding(isCalm_);
     bool changed = !isStanding && widget.UpdateTransform(frame);
-    if (!changed) isStanding = widget.IsStanding();  // only the panel moved
+    if (!changed) isStanding = widget.IsStanding(isCalm_);  // only the panel moved
     if (changed || testAll) {
         bool byPanel = forced_ || IsSeen(widget, sight);
         bool sameAlpha = isStanding && !alphaChanged && !forced_;
@@ -164,6 +185,13 @@ bool UIPanel::UpdateWidget(UIWidget& widget, int frame, bool testAll, bool alpha
         }
     }
     if (isStanding && !alphaChanged && !widget.mChanged) return false;
+    if (widget.UpdateColors(frame)) {
+        if (UIDrawCall* drawCall = widget.drawCall.Get())
+            drawCall->Recolor(widget);
+        else if (widget.isVisible())
+            Redraw(widget);
+        return true;
+    }
     if (!widget.UpdateGeometry(frame)) return false;
     Redraw(widget);
     return true;
@@ -177,9 +205,14 @@ void UIPanel::Redraw(UIWidget& widget) {
         FindDrawCall(widget);
 }
 
+UIPanel::Sides UIPanel::SidesOf(Vector3 corner, Vector3 opposite) {
+    return {std::max(corner.x, opposite.x), std::max(corner.y, opposite.y), -std::min(corner.x, opposite.x),
+            -std::min(corner.y, opposite.y)};
+}
+
 UIPanel::Sight UIPanel::FindSight() {
-    constexpr float kAll = std::numeric_limits<float>::max();
-    Sight sight{{-kAll, -kAll}, {kAll, kAll}, true};
+    constexpr float kNone = std::numeric_limits<float>::lowest();
+    Sight sight{{kNone, kNone, kNone, kNone}, true};
     for (UIPanel* panel = this; panel; panel = panel->parentPanel()) {
         if (!panel->hasClipping()) continue;
         panel->UpdateMatrix();
@@ -190,20 +223,38 @@ UIPanel::Sight UIPanel::FindSight() {
             low = matrix.MultiplyPoint3x4(low);
             high = matrix.MultiplyPoint3x4(high);
         }
-        sight.min = {std::max(sight.min.x, std::min(low.x, high.x)), std::max(sight.min.y, std::min(low.y, high.y))};
-        sight.max = {std::min(sight.max.x, std::max(low.x, high.x)), std::min(sight.max.y, std::max(low.y, high.y))};
+        const Sides sides = SidesOf(low, high);
+        for (std::size_t i = 0; i < sides.size(); ++i)
+            sight.limits[i] = std::max(sight.limits[i], -sides[(i + 2) % 4]);  // its left is where the right begins
     }
     return sight;
 }
 
 bool UIPanel::IsSeen(const UIWidget& widget, std::optional<Sight>& sight) {
-    if (alwaysOnScreen) return true;
-    if (widget.hideIfOffScreen) return IsWidgetVisible(widget);
     if (!sight) sight = FindSight();
-    if (!sight->isExact || widget.turned_) return IsWidgetVisible(widget);
-    Vector3 a = widget.lowerLeft_, b = widget.upperRight_;
-    return std::max(a.x, b.x) >= sight->min.x && std::max(a.y, b.y) >= sight->min.y &&
-           std::min(a.x, b.x) <= sight->max.x && std::min(a.y, b.y) <= sight->max.y;
+    if (alwaysOnScreen || widget.hideIfOffScreen || widget.turned_ || !sight->isExact) {
+        leeway_.isKnown = false;
+        return alwaysOnScreen || IsWidgetVisible(widget);
+    }
+    const Sides reach = SidesOf(widget.lowerLeft_, widget.upperRight_);
+    bool isSeen = true;
+    for (std::size_t i = 0; i < reach.size(); ++i) {
+        const bool reaches = reach[i] >= sight->limits[i];
+        leeway_.above[i] = std::max(leeway_.above[i], reaches ? -Leeway::kAny : reach[i]);
+        leeway_.upTo[i] = std::min(leeway_.upTo[i], reaches ? reach[i] : Leeway::kAny);
+        isSeen &= reaches;
+    }
+    return isSeen;
+}
+
+bool UIPanel::SeesTheSame(std::optional<Sight>& sight) {
+    if (forced_) return true;
+    if (!leeway_.isKnown) return false;
+    sight = FindSight();
+    bool isSame = sight->isExact;
+    for (std::size_t i = 0; i < sight->limits.size(); ++i)
+        isSame &= sight->limits[i] > leeway_.above[i] && sight->limits[i] <= leeway_.upTo[i];
+    return isSame;
 }
 
 // ---- Draw calls ----

@@ -130,8 +130,6 @@ void UIPanel::SetAlpha(float alpha) {
     bool appears = mAlpha <= kLeastAlpha && alpha > kLeastAlpha;
     resized_ = true;
     mAlpha = alpha;
-    for (engine::Handle<UIDrawCall>& drawCall : drawCalls_)
-        if (drawCall) drawCall->isDirty = true;
     Invalidate(appears);
 }
 
@@ -147,6 +145,11 @@ float UIPanel::CalculateFinalAlpha(int frame) {
 void UIPanel::Invalidate(bool includeChildren) {
     alphaFrame_ = -1;
     UIRect::Invalidate(includeChildren);
+}
+
+void UIPanel::Fade() {
+    alphaFrame_ = -1;
+    UIRect::Fade();
 }
 
 void UIPanel::SetDirty() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+#include <limits>
 #include <optional>
 
 #include "engine/graphics/Texture.h"
@@ -13,8 +15,9 @@ class UIBlankWidget;
 /// Draws the widgets below it, in few draw calls, and cuts off what lies outside its rectangle if it is told to.
 ///
 /// Once a frame, after everything that moves, all panels look at their widgets. A panel where nothing changed does
-/// nothing else. A widget with new geometry has its draw call filled again. One that no longer fits its draw call has
-/// the panel's draw calls built anew, and the picture stays the same.
+/// nothing else, and neither does one that scrolls, until a widget appears or leaves. A widget with another colour has
+/// its colours written anew, one with new geometry has its draw call filled again. One that no longer fits its draw
+/// call has the panel's draw calls built anew, and the picture stays the same.
 ///
 /// Panels are drawn by ascending depth. Within a panel widgets go by theirs.
 class UIPanel : public UIRect {
@@ -86,6 +89,7 @@ public:
     void SetAlpha(float alpha) override;
     float CalculateFinalAlpha(int frame) override;
     void Invalidate(bool includeChildren) override;
+    void Fade() override;
 
     // ---- Widgets and draw calls ----
 
@@ -187,16 +191,26 @@ private:
         engine::Handle<UIBlankWidget> widget;
         int slot;
     };
-    /// What this panel and those above leave of its own space. Not exact where one of them is turned.
+    /// To the right, up, to the left and down; the last two are negative.
+    using Sides = std::array<float, 4>;
+    /// What this panel and those above leave of its own space. A widget shows that reaches all four limits. Not exact
+    /// where one of the panels is turned.
     struct Sight {
-        engine::Vector2 min, max;
+        Sides limits;
         bool isExact;
+    };
+    /// Where the limits may lie, above the first and up to the second, without another widget appearing or leaving.
+    struct Leeway {
+        static constexpr float kAny = std::numeric_limits<float>::infinity();
+        Sides above{-kAny, -kAny, -kAny, -kAny}, upTo{kAny, kAny, kAny, kAny};
+        bool isKnown = false;
     };
 
     static void SortList();
     void UpdateSelf(int frame);
     void UpdateMatrix();
     void UpdateLayers();
+    void DropLostTextures();
 
     friend class UIWidget;
     /// How a node below the panel lies in it. Good until the next call.
@@ -205,6 +219,9 @@ private:
     bool UpdateWidget(UIWidget& widget, int frame, bool testAll, bool alphaChanged, std::optional<Sight>& sight);
     Sight FindSight();
     bool IsSeen(const UIWidget& widget, std::optional<Sight>& sight);
+    /// Whether the same widgets lie in its sight as when it last looked at all.
+    bool SeesTheSame(std::optional<Sight>& sight);
+    static Sides SidesOf(engine::Vector3 corner, engine::Vector3 opposite);
     void Redraw(UIWidget& widget);
 
     void BuildDrawCalls();
@@ -234,11 +251,15 @@ private:
     const engine::Transform* lastAbove_ = nullptr;
     engine::Matrix4x4 lastSpace_;
     engine::Vector2 min_, max_;  ///< its rectangle
+    Leeway leeway_;
+    unsigned movesSeen_ = 0;
     Shown shown_;
     float lastAlpha_ = -1;
     int matrixFrame_ = -1, alphaFrame_ = -1, layer_ = -1;
     bool resized_ = false, moved_ = false, forced_ = false, contentChanged_ = false;
     bool needsSort_ = false, hasGaps_ = false, isRebuilt_ = false, looks_ = false, fades_ = false;
+    bool isCalm_ = false;     ///< nothing below it moved since its last step
+    bool hasStrays_ = false;  ///< a widget got another parent without a word, and doesn't lie below it
 };
 
 }  // namespace ui

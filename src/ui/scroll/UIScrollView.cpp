@@ -81,7 +81,10 @@ void UIScrollView::UpgradeLegacySettings() {
 
 void UIScrollView::OnEnable() {
     EnterScrolls();
-    if (hasStarted_) CheckScrollbars();
+    if (!hasStarted_) return;
+    areBoundsKnown_ = true;  // the content isn't awake yet: the bars go by what it was
+    CheckScrollbars();
+    areBoundsKnown_ = false;
 }
 
 void UIScrollView::Start() {

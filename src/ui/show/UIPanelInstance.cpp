@@ -116,6 +116,13 @@ void UIPanelInstance::SetPanelDepth(int base) {
     depth_ = depth;
 }
 
+int UIPanelInstance::MeasureDepth() {
+    maxDepth_ = depth_;
+    for (const UIPanel* panel : obj->GetComponentsInChildren<UIPanel>(true))
+        maxDepth_ = std::max(maxDepth_, panel->depth());
+    return maxDepth_;
+}
+
 void UIPanelInstance::SetChildDepth(Node& child) {
     const int base = maxDepth_;
     maxDepth_ = std::max(

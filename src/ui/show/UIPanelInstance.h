@@ -58,6 +58,8 @@ public:
 
     int depth() const { return depth_; }        ///< the lowest
     int maxDepth() const { return maxDepth_; }  ///< the highest
+    /// Finds the highest anew: rows and guides bring panels of their own, and take them away.
+    int MeasureDepth();
     /// They keep their order and come to lie a little above `base`.
     void SetPanelDepth(int base);
     /// Puts the panels of something else above them.

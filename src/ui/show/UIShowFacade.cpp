@@ -116,7 +116,12 @@ void UIShowFacade::InitRoot(int callback) {
 void UIShowFacade::OnRootLoaded(Node* root) {
     if (!root) throw engine::NullReferenceError("uiroot");
     root->SetActive(true);
+    // What was open in an interface before this one went with it.
+    openViews_.clear();
+    fakeClosed_.clear();
     pending_.clear();
+    alertView_ = nullptr;
+    maskActive_ = isWorldHidden_ = false;
     Transform& top = root->GetTransform();
     UIRoot& component = NeedComponent<UIRoot>(top);
     FindLayers(top);
@@ -206,6 +211,7 @@ void UIShowFacade::OpenView(int uid, int findId, const UIPanelSettings& settings
     if (alertClickCallback <= 0) return;
     CancelAlertClick();
     alertClickCallback_ = alertClickCallback;
+    alertView_ = opened;
     FitEventLayer();
     eventLayer_->SetActive(true);
     eventListener_->RegistonClick({this, &UIShowFacade::OnAlertClick});
@@ -317,10 +323,13 @@ bool UIShowFacade::RemoveFakeCloseUI(int findId) {
 
 void UIShowFacade::Stack(int layer, const UIPanelInstance& newcomer) {
     int depth = layerDepths_->at(layer) + 1;
+    UIPanelInstance* below = nullptr;
     for (const View& view : layerViews_[layer]) {
         if (!view->IsShown() || (IsCurrencyBar(*view) && view.get() != &newcomer)) continue;
+        if (below && view.get() == &newcomer) depth = below->MeasureDepth();
         view->SetPanelDepth(depth + (view->useMask ? 1 : 0));
         depth = view->maxDepth();
+        below = view.get();
     }
 }
 
@@ -331,9 +340,19 @@ void UIShowFacade::DealMaskOrDefaultLayerVisible(const View& view, bool /*shown*
 
 void UIShowFacade::Derive(const UIPanelInstance& cause) {
     if (!uirootComponent) return;
+    DeriveAlertClick();
     DeriveMask(cause);
     DeriveWorld();
     DeriveEdges(cause);
+}
+
+/// Taps reach the rest of the screen again once the window has gone.
+void UIShowFacade::DeriveAlertClick() {
+    if (!alertView_) return;
+    if (alertView_->isOpen)
+        eventLayer_->SetActive(alertView_->IsShown());
+    else
+        CancelAlertClick();
 }
 
 void UIShowFacade::DeriveMask(const UIPanelInstance& cause) {
@@ -346,7 +365,8 @@ void UIShowFacade::DeriveMask(const UIPanelInstance& cause) {
     }
     maskPanel_->SetDepth(!top ? 0 : isKeptBelow ? -1 : top->depth() - 1);
     if (top) maskSprite_->SetAlpha(top->maskAlpha);
-    const bool hasChanged = std::exchange(maskActive_, top != nullptr) != maskActive_;
+    const bool hasChanged = maskActive_ != (top != nullptr);
+    maskActive_ = top;
     if (cause.useMask) maskChanged_ = hasChanged;
     if (!hasChanged) return;
     maskSprite_->GetNode().SetActive(maskActive_);
@@ -393,6 +413,7 @@ void UIShowFacade::OnAlertPress(Node* object, bool pressed, int id) {
 
 void UIShowFacade::CancelAlertClick() {
     alertClickCallback_ = 0;
+    alertView_ = nullptr;
     if (!eventListener_) return;
     eventListener_->RemoveonClick({this, &UIShowFacade::OnAlertClick});
     eventListener_->RemoveOnPress({this, &UIShowFacade::OnAlertPress});

@@ -80,7 +80,7 @@ public:
 
     // ---- Windows ----
 
-    /// On top of its layer. A tap beside it, if a callback is given, is told to the scripts.
+    /// On top of its layer. A tap beside it, if a callback is given, is told to the scripts while it shows.
     void OpenView(int uid, int findId, const UIPanelSettings& settings, int alertClickCallback = 0, bool onTop = false);
     /// Keeps its place in the layer.
     void HideView(int findId);
@@ -183,6 +183,7 @@ private:
     void Stack(int layer, const UIPanelInstance& newcomer);
     /// Dim sprite, world and edge groups, from the list of open windows. `cause` is what came or went.
     void Derive(const UIPanelInstance& cause);
+    void DeriveAlertClick();
     void DeriveMask(const UIPanelInstance& cause);
     void DeriveWorld();
     void DeriveEdges(const UIPanelInstance& cause);
@@ -200,6 +201,7 @@ private:
     std::map<int, std::vector<View>> layerViews_;  ///< those that are open; the last one lies on top
     std::map<int, View> fakeClosed_;
     std::vector<View> pending_;  ///< they show with the next frame
+    View alertView_;             ///< beside which a tap is told
 
     engine::Handle<Node> joystickLayer_, eventLayer_;
     engine::Handle<UIPanel> maskPanel_;

@@ -191,6 +191,12 @@ engine::Color UIBasicSprite::drawingColor() const {
     return GetPremultipliedAlpha() ? UITools::ApplyPMA(color) : color;
 }
 
+bool UIBasicSprite::Recolor(std::vector<engine::Color>& colors) {
+    if (mApplyGradient) return false;
+    std::fill(colors.begin(), colors.end(), drawingColor());
+    return true;
+}
+
 void UIBasicSprite::FillByType(UIGeometry& geometry, engine::Rect outer, engine::Rect inner) {
     const int first = static_cast<int>(geometry.verts.size());
     SpriteFiller(*this, geometry, outer, inner).Fill();

@@ -60,6 +60,7 @@ public:
     virtual float GetPixelSize() const { return 1; }
 
 protected:
+    bool Recolor(std::vector<engine::Color>& colors) override;
     /// Adds the quads for both parts of the main texture, from 0 to 1; `inner` is what lies within the border.
     void FillByType(UIGeometry& geometry, engine::Rect outer, engine::Rect inner);
     /// The texts that a language lays over its picture.

@@ -66,8 +66,8 @@ bool IconAtlasCache::TryApply(UISprite& sprite, const std::string& path, const I
     Atlas& known = atlases_[path];
     if (!known.atlas) {
         UIResFacade& facade = UIResFacade::Inst();
-        if (known.findId == -1) known.findId = facade.GetNewFindId(path);
         engine::Node* node = facade.GetObjByFindId(known.findId);
+        if (!node) node = facade.GetObjByFindId(known.findId = facade.GetNewFindId(path));
         if (!node) return false;
         known.atlas = node->GetComponent<UIAtlas>();
         node->SetActive(false);

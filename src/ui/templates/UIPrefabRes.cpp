@@ -40,8 +40,8 @@ engine::Texture* UIPrefabInstance::texture() {
 void UIPrefabInstance::Destory() {
     if (PrefabBinder* binder = binder_.Get()) binder->Destory();
     UIResManager* manager = UIResManager::Instance;
-    if (manager && obj_) manager->DestroyUIByName(path_, obj_, false);
-    if (manager && texture_) manager->DestroyUIByName(path_, texture_, false);
+    if (manager && obj_.WasSet()) manager->DestroyUIByName(path_, obj_, false);
+    if (manager && texture_.WasSet()) manager->DestroyUIByName(path_, texture_, false);
     binder_ = nullptr;
     obj_ = nullptr;
     texture_ = nullptr;

@@ -209,6 +209,7 @@ void UIResFacade::FillFindIds(UILoadRequest& request) {
 }
 
 void UIResFacade::MainPanelLoaded(const RequestPtr& request, const CellPtr& cell, int callback) {
+    if (!request) throw engine::NullReferenceError("UILoadRequest");
     if (cell) StoreResCell(cell);
     if (request->callback || request->isMainCancelled_) return;
     FillFindIds(*request);
@@ -216,6 +217,7 @@ void UIResFacade::MainPanelLoaded(const RequestPtr& request, const CellPtr& cell
 }
 
 void UIResFacade::AllResLoadComplete(const RequestPtr& request) {
+    if (!request) throw engine::NullReferenceError("UILoadRequest");
     std::erase(running_, request);
     const bool isWanted = !request->isCancelled_ && !request->hasFailed_;
     if (request->allLoadedCallback == CSHAPE_CALL_ID) {

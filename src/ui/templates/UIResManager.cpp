@@ -12,7 +12,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/render/SortingGroup.h"
 #include "resource/base/ResourceManager.h"
-#include "ui/templates/UIPrefabRes.h"
+#include "ui/templates/UIResFacade.h"
 #include "ui/widget/UIWidget.h"
 
 namespace ui {
@@ -202,11 +202,19 @@ void UIResManager::DestroyUIByName(const std::string& name, const Value& instanc
     const auto found = cache_.find(name);
     if (found == cache_.end()) return;
     const std::shared_ptr<Entry> entry = found->second;
-    if (!instance.IsNone() && entry->resource.Get()) {
+    // One that went with its parent counts as well.
+    if (instance.AsObject().WasSet() && entry->resource.Get()) {
         entry->resource->ReleaseInstance(instance);
         --objectCount_;
     }
     if (!unload) return;
+    if (UIResFacade::inst) {
+        const auto cell = UIResFacade::inst->pathDic->find(name);
+        if (cell != UIResFacade::inst->pathDic->end()) {
+            if (cell->second->InstanceCount() > 0) return;
+            UIResFacade::inst->pathDic->erase(cell);
+        }
+    }
     cache_.erase(found);
     Fail(*entry);
 }

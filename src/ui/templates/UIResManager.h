@@ -88,7 +88,8 @@ public:
     /// Of a window that has no name of its own. False for any other resource.
     bool LoadUIByResId(const std::string& name, int resId);
 
-    /// Ends an instance, unless it is none, and the resource itself if `unload` says so.
+    /// Ends an instance, unless it is none, and the resource itself if `unload` says so: a window's template only
+    /// when no find-id is left.
     virtual void DestroyUIByName(const std::string& name, const engine::Value& instance, bool unload);
 
     /// It could be loaded now.

@@ -63,6 +63,11 @@ void Printer::EndLine() {
     y_ += TextLayout::finalLineHeight;
 }
 
+void Printer::StartItem() {
+    const bool movesAlone = TextLayout::alignment == TextAlignment::eA_Justified;
+    if (items_.empty() || movesAlone) items_.push_back(lists_.verts.size());
+}
+
 bool Printer::MakeRoom(float width) {
     TextWalk::Fit fit = walk_.Place(x_, width);
     if (fit == TextWalk::Fit::NextLine) EndLine();
@@ -77,7 +82,7 @@ void Printer::PrintSymbol() {
     engine::Rect uv = symbol.uvRect();
     float left = x_ + scale * static_cast<float>(symbol.offsetX());
     float top = -y_ - scale * static_cast<float>(symbol.offsetY());
-    items_.push_back(lists_.verts.size());
+    StartItem();
     DrawSymbol({.left = left,
                 .right = left + scale * static_cast<float>(symbol.width()),
                 .y0 = top - scale * static_cast<float>(symbol.height()),
@@ -109,7 +114,7 @@ void Printer::PrintCharacter() {
     }
     ToTexture(glyph);
     bool inChannel = glyph.channel != 0 && glyph.channel != 15;
-    items_.push_back(lists_.verts.size());
+    StartItem();
     Draw({.left = from + glyph.corner0.x,
           .right = from + glyph.corner1.x,
           .y0 = glyph.corner0.y - y_,
@@ -177,12 +182,16 @@ float Printer::AlphaBelow() const {
 void Printer::Emit(std::span<const Corner> corners, bool bold) {
     constexpr Vector2 kOnce[] = {{0, 0}};
     constexpr Vector2 kBold[] = {{-0.15f, 0}, {0.15f, 0}, {0, -0.15f}, {0, 0.15f}};
-    for (Vector2 offset : bold ? std::span<const Vector2>(kBold) : std::span<const Vector2>(kOnce))
-        for (const Corner& corner : corners) {
-            lists_.verts.push_back({corner.x + offset.x, corner.y + offset.y, 0});
-            if (lists_.uvs) lists_.uvs->push_back(corner.uv);
-            if (lists_.cols) lists_.cols->push_back(corner.color);
-        }
+    auto add = [&](auto& list, auto&& make) {
+        const std::size_t first = list.size();
+        list.resize(first + corners.size());
+        std::ranges::transform(corners, list.data() + first, make);
+    };
+    for (Vector2 offset : bold ? std::span<const Vector2>(kBold) : std::span<const Vector2>(kOnce)) {
+        add(lists_.verts, [offset](const Corner& c) { return engine::Vector3{c.x + offset.x, c.y + offset.y, 0}; });
+        if (lists_.uvs) add(*lists_.uvs, &Corner::uv);
+        if (lists_.cols) add(*lists_.cols, &Corner::color);
+    }
 }
 
 void Printer::EmitQuad(const Box& box, Color color0, Color color1) {

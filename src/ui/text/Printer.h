@@ -66,6 +66,7 @@ protected:
 private:
     bool MakeRoom(float width);
     void EndLine();
+    void StartItem();
     void PrintSymbol();
     void PrintCharacter();
     void PrintLine(float from, float to);
@@ -75,7 +76,7 @@ private:
     const PrintLists lists_;
     TextWalk walk_;
     const bool extended_;
-    std::vector<std::size_t>& items_;  ///< where the characters of this line start
+    std::vector<std::size_t>& items_;  ///< where the characters of this line start that are aligned each by itself
     float x_ = 0, y_ = 0;
     bool stopped_ = false;
     engine::Rect sheet_;  ///< the bitmap font's place in its texture

@@ -40,6 +40,18 @@ int FindFace(const std::string& text, std::size_t at) {
     return number <= std::ssize(kFrames) ? number - 1 : -1;
 }
 
+/// A face that ends with its window is no longer known by its find-id.
+class ChatFace : public engine::Component {
+    ENGINE_TYPE(ChatFace);
+
+public:
+    int findId = 0;
+    void OnDestroy() override {
+        if (UIResFacade::inst) UIResFacade::inst->DestroyObject(findId);
+    }
+};
+ENGINE_DEFINE(ChatFace, engine::Component, "UIExtend.Label.ChatFace") {}
+
 }  // namespace
 
 ENGINE_DEFINE(ChatFaceLabel, StreamDataBehaviour, "UIExtend.Label.ChatFaceLabel") {
@@ -109,9 +121,11 @@ UISprite* ChatFaceLabel::TakeFace() {
     }
     UIResFacade& facade = UIResFacade::Inst();
     const int findId = facade.GetNewFindId("ui_chat_face");
-    const engine::Node* made = facade.GetObjByFindId(findId);
-    UISprite* sprite = made ? made->GetComponent<UISprite>() : nullptr;
-    if (made) findIds_.push_back(findId);
+    engine::Node* made = facade.GetObjByFindId(findId);
+    if (!made) return nullptr;
+    findIds_.push_back(findId);
+    made->AddComponent<ChatFace>()->findId = findId;
+    auto* sprite = made->GetComponent<UISprite>();
     if (!sprite) return nullptr;
     if (auto* collider = made->GetComponent<render::BoxCollider2DQuick>()) collider->SetEnabled(false);
     sprite->SetRawPivot(Pivot::eBottomLeft);

@@ -2,6 +2,7 @@
 
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Node.h"
+#include "ui/bars/MyUISlider.h"
 #include "ui/sprite/UISpriteAnimation.h"
 #include "ui/tween/Tweens.h"
 
@@ -41,6 +42,34 @@ private:
     engine::Handle<UISpriteAnimation> animation_;
 };
 
+class MyUISliderPlayable : public engine::TimelineBehaviour {
+public:
+    explicit MyUISliderPlayable(engine::Handle<MyUISlider> slider) : slider_(slider) {}
+    void OnPlay() override {
+        if (HasBar()) Refill(IsFilled() ? 100 : slider_->V_ImgBaseWidth());
+    }
+    void PrepareFrame() override {
+        if (HasBar() && Amount() >= (IsFilled() ? 1 : slider_->m_W1)) Refill(100);
+    }
+    void OnPause() override {
+        if (!HasBar()) return;
+        const double most = IsFilled() ? Amount() : slider_->m_W1;
+        slider_->F_SetValueEx(most, most);
+    }
+
+private:
+    bool HasBar() const { return slider_ && slider_->m_FG; }
+    bool IsFilled() const { return slider_->m_FG->mType == SpriteType::eFilled; }
+    /// A part of 1, or a width.
+    float Amount() const { return IsFilled() ? slider_->GetFillVal() : static_cast<float>(slider_->m_FG->width()); }
+    void Refill(double max) {
+        slider_->F_SetValueEx(0, max);
+        slider_->F_SetValue(max, max);
+    }
+
+    engine::Handle<MyUISlider> slider_;
+};
+
 }  // namespace
 
 ENGINE_DEFINE(TweenPosAsset, engine::TimelineClip, "TweenPosAsset") {
@@ -57,6 +86,14 @@ ENGINE_DEFINE(UISpriteAnimAsset, engine::TimelineClip, "UISpriteAnimAsset") {
 
 std::unique_ptr<engine::TimelineBehaviour> UISpriteAnimAsset::CreateBehaviour() const {
     return std::make_unique<UISpriteAnimPlayable>(anim);
+}
+
+ENGINE_DEFINE(MyUISliderAsset, engine::TimelineClip, "MyUISliderAsset") {
+    type.Stored("tp", &MyUISliderAsset::tp);
+}
+
+std::unique_ptr<engine::TimelineBehaviour> MyUISliderAsset::CreateBehaviour() const {
+    return std::make_unique<MyUISliderPlayable>(tp);
 }
 
 // ---- Sprites ----

@@ -10,6 +10,7 @@ class Renderer;
 /// What moves in an interface without a script: clips for timelines, and components that change a sprite.
 namespace ui {
 
+class MyUISlider;
 class TweenPosition;
 class UIBasicSprite;
 class UISprite;
@@ -31,6 +32,16 @@ class UISpriteAnimAsset : public engine::TimelineClip {
 
 public:
     engine::Handle<UISpriteAnimation> anim;
+
+    std::unique_ptr<engine::TimelineBehaviour> CreateBehaviour() const override;
+};
+
+/// A clip that fills a bar again and again, and leaves it full.
+class MyUISliderAsset : public engine::TimelineClip {
+    ENGINE_TYPE(MyUISliderAsset);
+
+public:
+    engine::Handle<MyUISlider> tp;
 
     std::unique_ptr<engine::TimelineBehaviour> CreateBehaviour() const override;
 };

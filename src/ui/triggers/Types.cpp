@@ -30,6 +30,7 @@ void RegisterTriggerTypes() {
     engine::TypeOf<MyUIAnimationSectionItemStruct>();
     engine::TypeOf<TweenPosAsset>();
     engine::TypeOf<UISpriteAnimAsset>();
+    engine::TypeOf<MyUISliderAsset>();
     engine::TypeOf<SpriteFill>();
     engine::TypeOf<SpriteUV>();
     engine::TypeOf<UILayer>();

@@ -136,6 +136,11 @@ void UIRect::Invalidate(bool includeChildren) {
         if (UIRect* child = children_[i].Get()) child->Invalidate(true);
 }
 
+void UIRect::Fade() {
+    for (std::size_t i = 0; i < children_.size(); ++i)
+        if (UIRect* child = children_[i].Get()) child->Fade();
+}
+
 // ---- Anchors ----
 
 bool UIRect::GetIsAnchoredHorizontally() const {

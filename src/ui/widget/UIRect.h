@@ -94,6 +94,8 @@ public:
     /// Works out `finalAlpha`, once for each frame.
     virtual float CalculateFinalAlpha(int frame) = 0;
     virtual void Invalidate(bool includeChildren);
+    /// The alpha changed, its own or that of something above. All below it hears of it too.
+    virtual void Fade();
 
     void Awake() override;
     void OnEnable() override;

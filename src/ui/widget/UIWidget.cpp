@@ -192,13 +192,14 @@ void UIWidget::SetColor(engine::Color color) {
     if (color == mColor) return;
     bool alphaChanged = color.a != mColor.a;
     mColor = color;
-    Invalidate(alphaChanged);
+    recolored_ = true;
+    if (alphaChanged) Fade();
 }
 
 void UIWidget::SetAlpha(float alpha) {
     if (alpha == mColor.a) return;
     mColor.a = alpha;
-    Invalidate(true);
+    Fade();
 }
 
 void UIWidget::SetGrayState(bool gray) {
@@ -279,18 +280,29 @@ bool UIWidget::UpdateVisibility(bool visibleByAlpha, bool visibleByPanel) {
     return true;
 }
 
-void UIWidget::Invalidate(bool includeChildren) {
+void UIWidget::FindVisibility() {
     alphaFrame_ = -1;
+    UIPanel* drawnBy = panel.Get();
+    if (!drawnBy) return;
+    int frame = engine::Time::FrameCount();
+    bool isTested = hideIfOffScreen || drawnBy->hasCumulativeClipping();
+    UpdateVisibility(CalculateCumulativeAlpha(frame) > kLeastAlpha, !isTested || drawnBy->IsWidgetVisible(*this));
+    RefreshFinalAlpha(frame);
+}
+
+void UIWidget::Invalidate(bool includeChildren) {
     mChanged = true;
-    if (UIPanel* drawnBy = panel.Get()) {
-        int frame = engine::Time::FrameCount();
-        bool isTested = hideIfOffScreen || drawnBy->hasCumulativeClipping();
-        UpdateVisibility(CalculateCumulativeAlpha(frame) > kLeastAlpha, !isTested || drawnBy->IsWidgetVisible(*this));
-        RefreshFinalAlpha(frame);
-    }
+    FindVisibility();
     if (!includeChildren) return;
     lastOwnAlpha_ = mColor.a;
     UIRect::Invalidate(true);
+}
+
+void UIWidget::Fade() {
+    recolored_ = true;
+    FindVisibility();
+    lastOwnAlpha_ = mColor.a;
+    UIRect::Fade();
 }
 
 // ---- Order and panel ----
@@ -329,6 +341,7 @@ UIPanel* UIWidget::FindAndJoinPanel() {
     panel = UIPanel::Find(GetTransform(), true, GetNode().layer);
     if (UIPanel* found = panel.Get()) {
         moved_ = true;
+        transform_->WatchMoves();
         found->AddWidget(*this);
         CheckLayer();
         Invalidate(true);
@@ -547,9 +560,19 @@ bool UIWidget::UpdateTransform(int /*frame*/) {
     return moved_ || mChanged;
 }
 
+bool UIWidget::UpdateColors(int frame) {
+    if (mChanged || moved_ || !fillGeometry || onPostFill || !geometry.hasVertices()) return false;
+    float alpha = CalculateFinalAlpha(frame);
+    if (!visibleByAlpha_ || alpha <= kLeastAlpha || (!recolored_ && alpha == lastAlpha_)) return false;
+    if (!Recolor(geometry.colors)) return false;
+    lastAlpha_ = alpha;
+    recolored_ = false;
+    return true;
+}
+
 bool UIWidget::UpdateGeometry(int frame) {
     float alpha = CalculateFinalAlpha(frame);
-    if (visibleByAlpha_ && alpha != lastAlpha_) mChanged = true;
+    mChanged |= std::exchange(recolored_, false) || (visibleByAlpha_ && alpha != lastAlpha_);
     lastAlpha_ = alpha;
     if (!panel) return false;
     bool changed = std::exchange(mChanged, false), moved = std::exchange(moved_, false);

@@ -24,14 +24,16 @@ namespace ui {
 ///         ... four vertices, texture coordinates and colours; alpha is `finalAlpha`
 ///     }
 ///
-/// and calls MarkAsChanged, or sets `mChanged`, when it shall be asked again. It is asked only then.
+/// and calls MarkAsChanged, or sets `mChanged`, when it shall be asked again. It is asked only then, and when its
+/// colour or alpha changes. One that overrides Recolor as well is spared that.
 class UIWidget : public UIRect {
     ENGINE_TYPE(UIWidget);
 
     // What the panel reads of all its widgets each frame lies together.
     engine::Transform* transform_ = nullptr;
     float lastOwnAlpha_ = 1;  ///< what those below it know of
-    bool moved_ = false, turned_ = false, visibleByAlpha_ = true, visibleByPanel_ = true, inFront_ = true;
+    bool moved_ = false, recolored_ = false;
+    bool turned_ = false, visibleByAlpha_ = true, visibleByPanel_ = true, inFront_ = true;
 
 public:
     UIWidget();
@@ -75,6 +77,7 @@ public:
     engine::Handle<UIDrawCall> drawCall;  ///< none while it isn't drawn
     int panelIndex = -1;                  ///< in the panel's list
     int mMergerIndex = -1;                ///< the place of its texture in a merged draw call
+    int firstVertex = -1;                 ///< in the draw call, where its geometry starts; -1 where it was left out
     UIGeometry geometry;
 
     // ---- Size ----
@@ -142,6 +145,7 @@ public:
     bool UpdateVisibility(bool visibleByAlpha, bool visibleByPanel);
     bool IsVisibleByPanel() const { return visibleByPanel_; }
     void Invalidate(bool includeChildren) override;
+    void Fade() override;
 
     // ---- Order and panel ----
 
@@ -190,8 +194,12 @@ public:
 
     bool UpdateTransform(int frame);
     bool UpdateGeometry(int frame);
-    void AppendToBuffers(const UIBuffers& buffers) const { geometry.AppendToBuffers(buffers); }
-    void AppendToBuffersWithUVOffset(const UIBuffers& buffers, engine::Vector4 offset) const {
+    void AppendToBuffers(const UIBuffers& buffers) {
+        firstVertex = static_cast<int>(buffers.verts.size());
+        geometry.AppendToBuffers(buffers);
+    }
+    void AppendToBuffersWithUVOffset(const UIBuffers& buffers, engine::Vector4 offset) {
+        firstVertex = static_cast<int>(buffers.verts.size());
         geometry.AppendToBuffersWithUVOffset(buffers, offset);
     }
 
@@ -214,6 +222,8 @@ public:
 protected:
     /// Adds the widget's quads to the empty geometry. Calls RaisePostFill at its end.
     virtual void BuildGeometry(UIGeometry& /*geometry*/) {}
+    /// Writes the geometry's colours again, where those alone changed. False where it has to be built anew.
+    virtual bool Recolor(std::vector<engine::Color>& /*colors*/) { return false; }
     void RaisePostFill(int first);
     virtual void OnDepthChanged() {}
 
@@ -233,9 +243,15 @@ private:
     friend class UIPanel;
     struct SizeStates;
 
-    /// Nothing about it differs from the last step.
-    bool IsStanding() const { return !mChanged && !moved_ && mColor.a == lastOwnAlpha_ && !transform_->HasChanged(); }
+    /// Nothing about it differs from the last step. Its place isn't looked at where nothing in the panel moved.
+    bool IsStanding(bool panelIsCalm) const {
+        return !mChanged && !moved_ && !recolored_ && mColor.a == lastOwnAlpha_ &&
+               (panelIsCalm || !transform_->HasChanged());
+    }
+    void FindVisibility();
     void RefreshFinalAlpha(int frame);
+    /// True where its colour or alpha was all that changed, and its geometry has them now.
+    bool UpdateColors(int frame);
     engine::Matrix4x4 WidgetToPanel() const;
     bool RememberCorners();
 

@@ -11,6 +11,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/web/LocalServer.h"
 #include "engine/web/Web.h"
+#include "resource/update/ResUpdateManager.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/state/LuaCodeUnpacker.h"
 #include "ui/sprite/UITexture.h"
@@ -194,7 +195,10 @@ TEST_F(CommonBindingsTest, ARepairEmptiesTheDeviceAndAsksForANewStart) {
     };
     engine::File::Write("w/res_version.kq", "5");
     engine::File::Write("w/packs/1.pack", "resources");
+    resource::ResUpdateManager updates;
+    updates.InitSingleton();
     Run("C.ClearGameRes()");
+    updates.UpdateForCreate(0, 0);  // frames go on until the player has read it
     script::LuaCodeUnpacker::ShowAlert = {};
     EXPECT_TRUE(std::filesystem::is_empty("w"));
     EXPECT_EQ(asked, "修复完毕，请重新启动游戏。（确定后将关闭游戏）");

@@ -6,6 +6,7 @@
 #include "bridge/display/Types.h"
 #include "core/parallel/Waiting.h"
 #include "engine/base/File.h"
+#include "engine/graphics/Texture.h"
 #include "engine/scene/Frame.h"
 #include "engine/video/VideoPlayer.h"
 #include "media/sound/SoundSingleton.h"
@@ -81,7 +82,7 @@ protected:
 
 TEST_F(Films, PlayOnPicturesOfWindows) {
     auto& picture = Add<ui::UITexture>();
-    std::string film = "YUV4MPEG2 W8 H4 F10:1 Ip A1:1 C444\n";
+    std::string film = "YUV4MPEG2 W8 H4 F50:1 Ip A1:1 C444\n";
     for (int i = 0; i < 10; ++i) film += "FRAME\n" + std::string(96, '\x80');
     engine::File::Write("film.mp4", film);
     Eval("F.PlayUIVideoFullPath(@, '" + std::filesystem::absolute("film.mp4").string() + "')", 7, Index());
@@ -92,6 +93,17 @@ TEST_F(Films, PlayOnPicturesOfWindows) {
     const auto* player = picture.GetNode().GetComponent<engine::VideoPlayer>();
     ASSERT_TRUE(player);
     EXPECT_EQ(player->volume, 0.25f);
+
+    // When it is over, the picture can show something else again, and goes on with that when its window comes back.
+    EXPECT_TRUE(core::Until([&] { return engine::Frame::Run(), !player->IsPlaying(); }));
+    const engine::Handle<engine::Texture> portrait = engine::Create<engine::Texture2D>(4, 4);
+    picture.SetMainTexture(portrait.Get());
+    for (bool isShown : {true, false, true}) {
+        picture.GetNode().SetActive(isShown);
+        for (int i = 0; i < 5; ++i) engine::Frame::Run();
+        EXPECT_EQ(picture.mainTexture(), portrait.Get());
+    }
+
     Add<ui::UIWidget>();
     Eval("F.PlayUIVideoFullPath(@, 'missing.mp4')", 7, Index());
     EXPECT_EQ(TakeLogged(), "") << "only pictures show films";

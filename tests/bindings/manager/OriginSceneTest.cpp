@@ -152,9 +152,10 @@ TEST_F(OriginScene, PlayersChooseTheirRolesInIt) {
         " O.SetChosePlayerShow()");
     EXPECT_EQ(manager.GetActionController()->currRootType, ActionController::eChooseRole);
 
-    // Without it nothing does anything, and another one can come.
-    Run("O.UnloadScene()");
+    // Without it nothing does anything, and another one can come. While it goes, nobody hears that it is there.
+    Run("O.UnloadScene() O.LoadScene('harbour', 7)");
     ASSERT_TRUE(FramesUntil([&] { return !manager.HasScene(); }));
+    EXPECT_EQ(Told(), "");
     EXPECT_TRUE(render::RenderSystemManager::RenderOpen);
     EXPECT_EQ(engine::Scenes::Find("harbour"), nullptr);
     EXPECT_EQ(engine::FindObjects<engine::AssetBundle>().size(), 0u);

@@ -96,6 +96,10 @@ TEST_F(CaptureTest, AWindowShowsAPictureOfTheScreen) {
     platform::ScreenCaptureExecutor::ExecuteCapture({404}, {1}, 12, {}, {}, {}, {}, {}, {}, {});
     EXPECT_EQ(Heard(), "12 ") << "the scripts don't wait for ever";
     platform::ScreenCaptureExecutor::DestroyCaptureView();
+    platform::ScreenCaptureExecutor::ExecuteCapture({findId}, {1}, 13, {}, {}, {}, {}, {}, {}, {});
+    EXPECT_EQ(Heard(), "13 ");
+    EXPECT_TRUE(shown->mainTexture()) << "a new picture right after the old one was given up";
+    platform::ScreenCaptureExecutor::DestroyCaptureView();
 }
 
 TEST_F(CaptureTest, KeptPicturesHaveNumbers) {

@@ -139,6 +139,12 @@ TEST_F(DragTest, ARowLeavesItsListSidewaysAndComesBack) {
     Swipe({-10, -10}, {-10, 10}, 4);
     EXPECT_GT(view->GetTransform().LocalPosition().y, 5) << "upwards it scrolls";
     EXPECT_TRUE(rows[0]->GetNode().GetComponent<UIDragScrollView>()->IsEnabled());
+
+    for (UIDragDropItem* row : rows) row->restriction = DragRestriction::ePressAndHold;
+    Down({-10, 10});
+    for (int y = 10; y > -10; --y) Move({-10, static_cast<float>(y)});
+    EXPECT_EQ(UIDragDropItem::draggedItems.size(), 0u) << "a long way picks nothing up";
+    Up({-10, -10});
 }
 
 TEST_F(DragTest, ScriptsHearWhereACopyWasDropped) {
@@ -146,6 +152,7 @@ TEST_F(DragTest, ScriptsHearWhereACopyWasDropped) {
     std::string dropped;
     item->cloneOnDrag = true;
     item->LuaObjID = 7;
+    AddTouchable(item->GetTransform(), {.y = 3, .width = 10, .height = 4, .depth = 3, .color = kRed});
     item->OnDragCloneEndCallBack = [&](CommonDragDropItem* copy, engine::Node* on) {
         dropped += std::to_string(copy->LuaObjID) + (on == &box->GetNode() ? "box " : "? ");
     };

@@ -134,6 +134,24 @@ TEST_F(LabelTest, FadesWithItsPanelAndTurnsGray) {
 }
 
 /// Characters move in the font's texture when it grows. Labels follow in the same frame.
+TEST_F(LabelTest, HasTheColoursOfOneThatIsBuiltAnew) {
+    for (const char* text : {"lamp", "[ffffff]la[-]mp"})
+        for (LabelEffect effect : {LabelEffect::eNone, LabelEffect::eShadow, LabelEffect::eOutline,
+                                   LabelEffect::eOutline8, LabelEffect::eOutlight}) {
+            SCOPED_TRACE(text + std::to_string(static_cast<int>(effect)));
+            UILabel* label = Add(text);
+            label->SetEffectStyle(effect);
+            engine::Frame::Run();
+            label->SetColor({0.2f, 0.4f, 1, 0.5f});
+            panel->SetAlpha(panel->GetAlpha() * 0.9f);
+            engine::Frame::Run();
+            const std::vector<Color> colors = label->geometry.colors;
+            label->MarkAsChanged();
+            engine::Frame::Run();
+            EXPECT_TRUE(label->geometry.colors == colors);
+        }
+}
+
 TEST_F(LabelTest, LooksTheSameWhenItsFontGrows) {
     Add("灯塔 lamp", 70, 20, 14);
     std::vector<engine::Color32> before = Picture();

@@ -180,6 +180,9 @@ TEST_F(ListsTest, AListOf100000RowsIsAsLightAsItsView) {
     EXPECT_EQ(NodeCount(*list), 8 + 2);
     list->ScrollTo(-1);
     EXPECT_THAT(log.Take(), Contains(HasSubstr("MyGrid的ScrollTo")));
+    view->panel()->SetBaseClipRegion({20, -40, 40, 80});
+    Pass();
+    EXPECT_EQ(Rows(*list).back(), 10) << "a larger screen needs more rows";
 }
 
 TEST_F(ListsTest, ADragGoesOnWhereItsRowHasLeftTheView) {
@@ -310,10 +313,12 @@ TEST_F(ListsTest, ABatchComesWhenTheUserNearsTheEnd) {
     grid->SetData(7, 15);
     PassUntil([&] { return !Rows(*grid).empty(); });
     EXPECT_EQ(Rows(*grid).size(), 6u);
+    Node& hidden = grid->GetChild(2)->GetNode();
+    hidden.SetActive(false);
     for (const std::size_t count : {12u, 15u, 15u}) {
         view->SetDragAmountAndUpdate(0, 1);
         view->CallonDragStarted();
-        EXPECT_EQ(Rows(*grid).size(), count);
+        EXPECT_EQ(Rows(*grid).size(), count - 1) << "without the one that a script has hidden";
     }
     EXPECT_EQ(Notes(), "7:15:5 7:15:11 7:15:14");
     grid->SetData(7, 20);
@@ -342,6 +347,34 @@ TEST_F(ListsTest, ATablesNewRowsWaitUntilTheyAreFilled) {
     table->Reposition();
     EXPECT_EQ(table->xOffset, 40) << "rows that wait take no room";
     EXPECT_EQ(table->GetTableSize().x, 40);
+}
+
+TEST_F(ListsTest, ATableChangesWhileItIsHidden) {
+    auto* table = AddList<MyUITable>([](MyUITable& t) { t.columns = 1; });
+    table->SetItemLoadPath("green");
+    table->SetData(7, 3);
+    PassUntil([&] { return NodeCount(*table) == 3; });
+    table->Reposition();
+    view->GetNode().SetActive(false);
+    for (const int count : {1, 3, 4}) {
+        table->SetData(7, count);
+        table->Reposition();
+    }
+    view->GetNode().SetActive(true);
+    Pass(2);
+    EXPECT_EQ(NodeCount(*table), 4) << "rows are used again";
+    EXPECT_EQ(Rows(*table).size(), 4u);
+    EXPECT_EQ(screen.See({{0, 15}, {0, 5}, {0, -5}, {0, -15}}), "gggg");
+
+    table->isMoveTween = true;
+    table->StartMoveTween();
+    Pass(10);
+    table->StartMoveTween();
+    Pass(10);
+    table->padding.x = 5;
+    table->Reposition();
+    Pass(60);
+    EXPECT_EQ(table->GetTransform().Child(0)->LocalPosition().x, 5) << "each slides to its place, wherever that is";
 }
 
 TEST_F(ListsTest, ATreeShowsWhatIsOpen) {

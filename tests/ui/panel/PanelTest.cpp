@@ -319,6 +319,23 @@ TEST_F(Interface, AnyChangeLooksAsAfterARebuild) {
                 const std::function<void()> all[] = {
                     [&] { patch->SetDepth(pick(6)); },
                     [&] { patch->SetAlpha(alpha); },
+                    [&] {
+                        patch->SetColor({1, between(0, 4) / 4, 1, pick(2) ? alpha : patch->mColor.a});
+                    },
+                    [&] {
+                        patch->RemoveFromPanel();
+                        patch->texture = textures[pick(3)];
+                        patch->MarkAsChanged();
+                    },
+                    [&] {  // it scrolls
+                        const float y = between(-30, 30);
+                        list->GetTransform().SetLocalPosition({0, y, 0});
+                        list->SetClipOffset({0, -y});
+                    },
+                    [&] {
+                        top->GetTransform().SetLocalPosition({between(-9, 9), 0, 0});
+                    },
+                    [&] { list->SetAlpha(alpha); },
                     [&] { patch->GetNode().SetActive(!patch->GetNode().ActiveSelf()); },
                     [&] {
                         patch->GetTransform().SetLocalPosition({between(-30, 30), between(-25, 25), 0});

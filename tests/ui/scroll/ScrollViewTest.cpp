@@ -116,10 +116,11 @@ TEST_F(ScrollTest, WhatIsDraggedOutResistsAndSpringsBack) {
     EXPECT_NEAR(Way(), 0, 1);
     EXPECT_EQ(See({{0, 15}, {0, 5}, {0, -15}}), "grr");
 
-    view->dragEffect = DragEffect::eMomentum;
+    view->dragEffect = DragEffect::eNone;
     Down({0, 15}), Move({0, 5}), Move({0, -15});
     view->GetNode().SetActive(false);  // its window closes under the finger
     Up({0, -15});
+    view->InvalidateBounds();  // as a new row does
     view->GetNode().SetActive(true);
     Wait(3);
     EXPECT_NEAR(Way(), 0, 1);

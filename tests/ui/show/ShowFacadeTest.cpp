@@ -47,6 +47,24 @@ TEST_F(ShowFacadeTest, WindowsLieAboveEachOther) {
     EXPECT_FALSE(Mask().GetTransform().Child(0)->GetNode().ActiveSelf());
 }
 
+TEST_F(ShowFacadeTest, AWindowCoversWhatCameIntoTheOneBelow) {
+    const int book = MakeWindow("book"), bell = MakeWindow("bell");
+    show.OpenView(1, book, {.layer = UIShowFacade::Tip});
+    NodeOf(book).GetTransform().Child(0)->GetNode().GetComponent<UIPanel>()->SetDepth(9062);  // a guide
+    show.OpenView(2, bell, {.layer = UIShowFacade::Tip});
+    EXPECT_EQ(show.FindView(bell)->depth(), 9073);
+}
+
+TEST_F(ShowFacadeTest, ANewInterfaceStartsWithoutWindows) {
+    show.OpenView(1, MakeWindow("book"), {.layer = UIShowFacade::MainUI, .useMask = true});
+    engine::DestroyImmediate(&show.uirootComponent->GetNode());
+    show.InitRoot(1);
+    EXPECT_FALSE(show.FindView(opened[0]));
+    EXPECT_FALSE(show.IsWorldHidden());
+    show.OpenView(1, MakeWindow("bell"), {.layer = UIShowFacade::MainUI, .useMask = true});
+    EXPECT_TRUE(Mask().GetTransform().Child(0)->GetNode().ActiveSelf());
+}
+
 /// Windows that come and go by dice, and what the screen has to show then: whatever happened before, that follows from
 /// the windows that are open.
 class DicedWindowsTest : public ShowFacadeTest {
@@ -186,6 +204,14 @@ TEST_F(ShowFacadeTest, ATapBesideAWindowIsToldOnce) {
     UICamera::NotifyObject(touched, "OnPress", true);
     EXPECT_TRUE(layer.ActiveSelf());
     UICamera::NotifyObject(touched, "OnPress", false);
+    EXPECT_FALSE(layer.ActiveSelf());
+
+    show.OpenView(1, opened[0], {.layer = UIShowFacade::Tip}, 77);
+    show.HideView(opened[0]);
+    EXPECT_FALSE(layer.ActiveSelf());
+    show.ReShowView(opened[0]);
+    EXPECT_TRUE(layer.ActiveSelf());
+    show.CloseView(opened[0]);
     EXPECT_FALSE(layer.ActiveSelf());
 }
 

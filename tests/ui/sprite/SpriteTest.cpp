@@ -105,6 +105,17 @@ TEST_F(SpriteTest, EachTypeShowsItsPartOfThePicture) {
         if (c.type == SpriteType::eTiled)
             seen = See({{-15, 1}, {-13, 1}, {-11, 1}, {-9, 1}, {-7, 1}, {-5, 1}, {-3, 1}, {-1, 1}});
         EXPECT_EQ(seen, c.seen) << c.what;
+
+        for (const bool hasGradient : {false, true}) {
+            sprite->SetApplyGradient(hasGradient);
+            engine::Frame::Run();
+            sprite->SetColor({0.2f, 1, hasGradient ? 0.7f : 0.3f, 0.5f});
+            engine::Frame::Run();
+            const std::vector<engine::Color> colors = sprite->geometry.colors;
+            sprite->MarkAsChanged();
+            engine::Frame::Run();
+            EXPECT_TRUE(sprite->geometry.colors == colors) << c.what << " in another colour";
+        }
         engine::DestroyImmediate(&sprite->GetNode());
     }
     EXPECT_EQ(logged, "");
@@ -214,6 +225,8 @@ TEST_F(SpriteTest, ATextureAloneInItsDrawCallChangesInPlace) {
     second->GetTransform().SetLocalPosition({25, 0, 0});
     second->SetMainTexture(red);
     EXPECT_EQ(See({{0, 0}, {25, 0}}), "gr");
+    engine::DestroyImmediate(red);
+    EXPECT_EQ(See({{0, 0}, {25, 0}}), "g.") << "what lost its texture shows nothing";
 
     texture->SetMainTexture(nullptr);
     EXPECT_EQ(See({{0, 0}}), ".");

@@ -52,6 +52,15 @@ TEST_F(IconAtlasTest, IconsShowOnceTheirAtlasHasCome) {
     EXPECT_FALSE(first.GetNode().ActiveSelf());
 }
 
+TEST_F(IconAtlasTest, AnAtlasThatWentWithTheInterfaceIsMadeAgain) {
+    UISprite &first = *AddSprite(), &second = *AddSprite();
+    icons.SetItemIcon(first, {.name = "dive", .type = 2});
+    ASSERT_TRUE(Shows(first, "dive"));
+    engine::DestroyImmediate(&first.atlas()->GetNode());
+    icons.SetItemIcon(second, {.name = "dive", .type = 2});
+    EXPECT_TRUE(second.atlas());
+}
+
 TEST_F(IconAtlasTest, ClearedAtlasesLeaveNothing) {
     UISprite& sprite = *AddSprite();
     icons.SetItemIcon(sprite, {.name = "lamp", .type = 1});

@@ -39,6 +39,9 @@ TEST_F(ResFacadeTest, AWindowsPartsAreFoundByNumbers) {
 
     EXPECT_TRUE(facade().DestroyObject(findId));
     EXPECT_FALSE(facade().DestroyObject(findId));
+    const int second = Open("book");
+    engine::DestroyImmediate(facade().GetObjByFindId(second));  // with its parent
+    facade().DestroyObject(second);
     Run();
     EXPECT_FALSE(templates.HasBinder(findId));
     EXPECT_EQ(manager->GetUIObjectNums(), 0);
@@ -69,6 +72,15 @@ TEST_F(ResFacadeTest, ATemplateWithoutUsersGoesAfterItsTime) {
     Frame(31);
     Frame(31);
     EXPECT_EQ(LoadedCount(), 0);
+}
+
+TEST_F(ResFacadeTest, ScriptsUnloadOnlyWhatNobodyUses) {
+    const int findId = Open("book");
+    UIObjectBridgeManager::DestroyUIByName("book", true);
+    EXPECT_TRUE(facade().GetObjByFindId(findId));
+    facade().DestroyObject(findId);
+    UIObjectBridgeManager::DestroyUIByName("book", true);
+    EXPECT_TRUE(facade().GetObjByFindId(Open("book")));
 }
 
 TEST_F(ResFacadeTest, LoadsOfTheSameTemplateShareItsFile) {

@@ -66,6 +66,14 @@ TEST_F(ChatFaceTest, FacesTakeTheirCodesPlace) {
     EXPECT_EQ(manager->GetUIObjectNums(), 0);
 }
 
+TEST_F(ChatFaceTest, FacesEndWithTheirWindow) {
+    chat->SetTxt("#f05#f06");
+    EXPECT_EQ(manager->GetUIObjectNums(), 2);
+    engine::DestroyImmediate(&chat->GetNode());
+    Run(2);
+    EXPECT_EQ(manager->GetUIObjectNums(), 0);
+}
+
 TEST_F(ChatFaceTest, ScriptsMeasureTexts) {
     EXPECT_EQ(chat->CalculateTxtSize("", 100), (engine::Vector2{0, 1}));
     const engine::Vector2 lamp = chat->CalculateTxtSize("lamp", 1000);

@@ -4,6 +4,7 @@
 #include "platform/phone/ScreenAdapter.h"
 #include "render/picking/Collider2DQuick.h"
 #include "ui/Fingers.h"
+#include "ui/bars/MyUISlider.h"
 #include "ui/draw/UIDrawCall.h"
 #include "ui/sprite/UISprite.h"
 #include "ui/sprite/UITexture.h"
@@ -118,6 +119,7 @@ TEST_F(TriggerTest, AClickPlaysTweensAndTellsOnceAllAreThere) {
     play->ifDisabledOnPlay = EnableCondition::eEnableThenPlay;
     play->Play(true);
     EXPECT_TRUE(play->tweenTarget->ActiveSelf());
+    Wait(6);
 }
 
 TEST_F(TriggerTest, AnimationsPlayBothWaysWhileTheGameStands) {
@@ -183,6 +185,34 @@ TEST_F(TriggerTest, TimelinesAndSpritesMoveWithoutScripts) {
     Wait(6);
     EXPECT_EQ(X(tween->GetNode()), 8);
     EXPECT_EQ(sprite->mFillAmount, 0.5f);
+}
+
+TEST_F(TriggerTest, ATimelineFillsABarAgainAndAgain) {
+    for (SpriteType kind : {SpriteType::eFilled, SpriteType::eSliced}) {
+        auto* sprite = AddNode("sprite", panel->GetTransform())->AddComponent<UISprite>();
+        sprite->mType = kind;
+        sprite->SetDimensions(40, 10);
+        const auto share = [&] {
+            return kind == SpriteType::eFilled ? sprite->mFillAmount : static_cast<float>(sprite->width()) / 40;
+        };
+        auto clip = std::make_shared<MyUISliderAsset>();
+        clip->tp = AddNode("slider", panel->GetTransform())->AddComponent<MyUISlider>();
+        clip->tp->m_FG = sprite;
+        clip->tp->m_GrowTime = 0.4f;
+        clip->duration = 1.05f;
+        AddNode("timeline", panel->GetTransform())->AddComponent<engine::Timeline>()->clips = {clip};
+        int starts = 0;
+        float before = 1;
+        for (int i = 0; i < 10; ++i) {
+            Wait();
+            if (share() < before) ++starts;
+            before = share();
+        }
+        EXPECT_EQ(starts, 3);
+        EXPECT_LT(before, 0.9f);
+        Wait(3);
+        EXPECT_EQ(share(), 1) << "full after the clip";
+    }
 }
 
 std::string Show(const engine::Curve& curve) {
