@@ -14,7 +14,9 @@ void MovieDisplay::Awake() {
 }
 
 void MovieDisplay::LateUpdate() {
-    engine::Texture* now = player_ ? player_->Picture() : nullptr;
+    if (!player_) return;
+    player_->playOnAwake = player_->IsPlaying();  // what was over stays so when the window comes back
+    engine::Texture* now = player_->IsPlaying() ? player_->Picture() : nullptr;
     if (now && picture_ && picture_->mainTexture() != now) picture_->SetMainTexture(now);
 }
 

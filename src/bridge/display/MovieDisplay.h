@@ -9,8 +9,10 @@ class UITexture;
 
 namespace bridge {
 
-/// Shows the film of its node's VideoPlayer on the picture of an interface that its node is. Scripts that play a film
-/// on such a picture get it by themselves, see media::MoviePlayHelper.
+/// Shows the film of its node's VideoPlayer on the picture of an interface that its node is. When the film is over, its
+/// last moment stays until somebody shows something else there. One that is hidden begins anew with its window.
+///
+/// Scripts that play a film on such a picture get it by themselves, see media::MoviePlayHelper.
 class MovieDisplay : public engine::Component {
     ENGINE_TYPE(MovieDisplay);
 

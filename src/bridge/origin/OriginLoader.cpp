@@ -43,13 +43,13 @@ const char* Text(bool value) {
 }  // namespace
 
 Routine OriginLoader::Load(std::string name, OriginLoadCallback onLoaded) {
+    if (_isDispossing) {
+        Log::Error("正在卸载场景" + _currSceneName + "中..，无法加载场景：" + name);
+        co_return;
+    }
     if (_currSceneName == name) {
         CLog::Info("KeyLog LoadScene _currSceneName == name :" + name);
         onLoaded();
-        co_return;
-    }
-    if (_isDispossing) {
-        Log::Error("正在卸载场景" + _currSceneName + "中..，无法加载场景：" + name);
         co_return;
     }
     if (_isLoading) {

@@ -20,8 +20,8 @@ class OriginLoader : public engine::Component {
     ENGINE_TYPE(OriginLoader);
 
 public:
-    /// The callback comes when the scene is there, or can't be had: CurrentScene tells. While another scene is on its
-    /// way in or out, an error is logged and no callback comes.
+    /// The callback comes when the scene is there, or can't be had: CurrentScene tells. While one is on its way in or
+    /// out, an error is logged and no callback comes.
     void LoadScene(const std::string& name, OriginLoadCallback onLoaded) { StartRoutine(Load(name, onLoaded)); }
     void UnloadScene() { StartRoutine(Unload()); }
     /// Fetches a newer bundle of the scene, for its next load. The callback comes in any case.

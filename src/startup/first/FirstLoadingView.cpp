@@ -85,10 +85,8 @@ void FirstLoadingView::ShowBackground(bool show) {
 
 void FirstLoadingView::LoadDefaultBackground() {
     ShowBackground(false);
-    auto onLoaded = [self = engine::Handle(this)](const std::string& url, engine::Texture2D* texture) {
-        if (self) return self->OnBackgroundLoaded(url, texture);
-        if (texture) engine::DestroyImmediate(texture);  // nobody else has it
-    };
+    const engine::Delegate<void(const std::string&, engine::Texture2D*)> onLoaded{
+        this, &FirstLoadingView::OnBackgroundLoaded};
     constexpr const char* kSourcePath = "OriginLoad/FirstLoading/tex_first_loading_default.jpg";
     if (client::BuildConfig::IsAndroid()) {
         ResSkinManager& skins = ResSkinManager::Instance();
