@@ -55,6 +55,7 @@ int main(int count, char** arguments) {
         const std::string folder = options.folder.empty() ? GameFolder() : options.folder;
         StartConsole(folder + "/log.txt");
         sample::Game game(folder);
+        game.isWatched = !options.headless;
         engine::Program::Options program;
         program.window = {"The Lighthouse", options.width, options.height, options.headless};
         program.application.platform = options.platform;
@@ -65,7 +66,8 @@ int main(int count, char** arguments) {
         engine::Program::Stop();
     } catch (const std::exception& error) {
         std::fprintf(stderr, "The client can't run: %s\n", error.what());
-        return 1;
+        std::fflush(nullptr);
+        std::_Exit(1);  // its threads may still run, and must not see the program taken apart
     }
     const bool idle = core::WorkerGroup::JoinAbandoned(5);
     if (engine::Application::Ended() == engine::Application::Ending::Restart) engine::Application::Relaunch();

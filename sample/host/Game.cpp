@@ -4,6 +4,7 @@
 #include "client/config/SplitPackageConst.h"
 #include "engine/base/File.h"
 #include "engine/host/Device.h"
+#include "engine/host/Preferences.h"
 #include "engine/render/Light.h"
 #include "engine/scene/Node.h"
 #include "engine/web/Web.h"
@@ -28,7 +29,7 @@ void LightTheHarbour() {
 const char* const Game::kSources = SAMPLE_SOURCES;
 
 Game::Game(const std::string& folder, const std::string& sources)
-    : sources_(sources), packer_(sources + "/game", sources + "/release1", folder) {
+    : sources_(sources), folder_(folder), packer_(sources + "/game", sources + "/release1", folder) {
     packer_.Run();
 }
 
@@ -45,10 +46,14 @@ void Game::StartWeb() {
 }
 
 void Game::Start() {
-    server = std::make_unique<GameServer>(engine::File::ReadText(sources_ + "/game/messages.txt"));
+    server =
+        std::make_unique<GameServer>(engine::File::ReadText(sources_ + "/game/messages.txt"), folder_ + "/book.txt");
     engine::File::Write(packer_.ServerFolder() + "/servers.txt",
                         "Lantern Rock|127.0.0.1|" + std::to_string(server->Port()));
     StartWeb();
+
+    // As Keepers.lua keeps it.
+    if (!isWatched && engine::Preferences::GetText("keeper").empty()) engine::Preferences::SetText("keeper", "1");
 
     engine::Device::Pretend("hasNetwork", true);  // the servers are here, whatever else is out of reach
 

@@ -26,8 +26,10 @@ public:
     explicit Game(const std::string& folder, const std::string& sources = kSources);
 
     void ReadySettings(engine::Application::Settings& settings) const;
-    /// Starts the servers and the client.
+    /// Starts the servers and the client. Where nobody watches, the game begins as for somebody who has played before:
+    /// without the film, and a keeper goes up by himself.
     void Start();
+    bool isWatched = true;
 
     /// A new web server, which gets all further calls of the client. Without one they fail.
     void StartWeb();
@@ -40,7 +42,7 @@ public:
     static const char* const kSources;
 
 private:
-    std::string sources_;
+    std::string sources_, folder_;
     Packer packer_;
 };
 

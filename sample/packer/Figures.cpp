@@ -12,6 +12,8 @@
 #include "engine/base/Convert.h"
 #include "engine/base/Error.h"
 #include "engine/graphics/Mesh.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/scene/Node.h"
 #include "object/floating/FlowEffects.h"
 #include "resource/template/TemplateWriter.h"
 
@@ -251,6 +253,15 @@ struct Figure {
         if (found == bones.end()) throw DataError("the figure has no bone " + name);
         return *found;
     }
+
+    /// Clothes may lack some of the bones.
+    void Wear(Figure clothes) {
+        for (auto& [name, piece] : clothes.pieces) {
+            for (int& bone : piece.bones)
+                bone = static_cast<int>(&Bone(clothes.bones[static_cast<std::size_t>(bone)].name) - bones.data());
+            pieces[name] = std::move(piece);
+        }
+    }
 };
 
 class FigureReader {
@@ -323,40 +334,41 @@ private:
     std::vector<std::pair<std::size_t, int>> above_;  ///< indents and bones, down to the latest one
 };
 
-/// Lives as long as it is written.
-class FigureMesh {
-public:
-    FigureMesh(const std::string& name, const FigurePiece& piece) : mesh(engine::Create<engine::Mesh>()) {
-        mesh->name = name;
-        mesh->SetVertices(piece.positions);
-        mesh->SetNormals(piece.normals);
-        mesh->SetColors(piece.colors);
-        mesh->SetTriangles(piece.triangles);
-    }
-    ~FigureMesh() { engine::DestroyImmediate(mesh); }
-    FigureMesh(const FigureMesh&) = delete;
-    FigureMesh& operator=(const FigureMesh&) = delete;
+engine::Mesh* MakeMesh(const std::string& name, const FigurePiece& piece) {
+    auto* mesh = engine::Create<engine::Mesh>();
+    mesh->name = name;
+    mesh->SetVertices(piece.positions);
+    mesh->SetNormals(piece.normals);
+    mesh->SetColors(piece.colors);
+    mesh->SetTriangles(piece.triangles);
+    return mesh;
+}
 
-    engine::Mesh* const mesh;
-};
+/// A mesh that follows all bones of the figure.
+engine::Mesh* MakeSkin(const Figure& figure, const std::string& name, const FigurePiece& piece) {
+    engine::Mesh* mesh = MakeMesh(name, piece);
+    std::vector<engine::BoneWeight> weights;
+    for (int bone : piece.bones) weights.push_back({{bone}, {1}});
+    mesh->SetBoneWeights(weights);
+    std::vector<engine::Matrix4x4> poses;
+    for (const FigureBone& bone : figure.bones) poses.push_back(engine::Matrix4x4::Translate(-bone.joint));
+    mesh->SetBindPoses(poses);
+    return mesh;
+}
+
+engine::Bounds SkinBounds(const engine::Mesh& skin) {
+    return {skin.bounds.center, skin.bounds.extents * 1.5f};  // arms reach out
+}
 
 void AddSkin(TemplateWriter& writer, int root, int material, const Figure& figure, const std::string& name,
              const FigurePiece& piece) {
-    const FigureMesh skin(name, piece);
-    std::vector<engine::BoneWeight> weights;
-    for (int bone : piece.bones) weights.push_back({{bone}, {1}});
-    skin.mesh->SetBoneWeights(weights);
-    std::vector<engine::Matrix4x4> poses;
+    engine::Mesh* skin = MakeSkin(figure, name, piece);
     TemplateWriter::Renderer renderer{.kind = TemplateWriter::Renderer::eSkinnedMesh, .material = material};
-    for (const FigureBone& bone : figure.bones) {
-        renderer.bones.push_back(static_cast<int>(poses.size()));
-        poses.push_back(engine::Matrix4x4::Translate(-bone.joint));
-    }
-    skin.mesh->SetBindPoses(poses);
-    renderer.localBounds = skin.mesh->bounds;
-    renderer.localBounds.extents *= 1.5f;  // arms reach out
-    renderer.mesh = writer.AddMesh(*skin.mesh);
+    for (std::size_t i = 0; i < figure.bones.size(); ++i) renderer.bones.push_back(static_cast<int>(i));
+    renderer.localBounds = SkinBounds(*skin);
+    renderer.mesh = writer.AddMesh(*skin);
     writer.AddRenderer(writer.AddNode({.name = name, .parent = root}), renderer);
+    engine::DestroyImmediate(skin);
 }
 
 /// The client knows the copies apart by their third texture coordinates.
@@ -372,9 +384,10 @@ void AddCopies(TemplateWriter& writer, int root, int material, const Figure& fig
             for (int corner : piece.triangles) all.triangles.push_back(first + corner);
             numbers.resize(all.positions.size(), {static_cast<float>(copy), 0});
         }
-    const FigureMesh crowd("copies", all);
-    crowd.mesh->SetUV(2, numbers);
-    writer.AddRenderer(root, {.mesh = writer.AddMesh(*crowd.mesh), .material = material});
+    engine::Mesh* crowd = MakeMesh("copies", all);
+    crowd->SetUV(2, numbers);
+    writer.AddRenderer(root, {.mesh = writer.AddMesh(*crowd), .material = material});
+    engine::DestroyImmediate(crowd);
 }
 
 // ---- Clips ----
@@ -415,7 +428,7 @@ constexpr ClipTrack kFloatTracks[] = {
 
 class ClipReader {
 public:
-    /// Without sources, clips move no figure.
+    /// Without sources, clips are those of floating texts.
     static std::vector<AnimClipData> Read(std::string_view text, const Sources* sources) {
         ClipReader reader(sources);
         ForEachFigureLine(text, [&](FigureLine& line) { reader.Add(line); });
@@ -430,6 +443,7 @@ private:
         if (line.more.empty()) throw DataError(line.word + " needs a name");
         if (line.word == "figure" && sources_) {
             figure_ = FigureReader::Read(sources_->ReadText(line.more[0]));
+            hasFigure_ = true;
         } else if (line.word == "clip") {
             AnimClipData& clip = clips_.emplace_back();
             clip.name = line.more[0];
@@ -448,13 +462,15 @@ private:
         Vector3 rest;
         std::string word = line.word;
         if (sources_) {
+            curve.typeName = "Transform";
+            curve.targetKind = core::AnimTargetKind::eTransform;
+        }
+        if (hasFigure_) {
             const FigureBone& bone = figure_.Bone(line.word);
             if (line.more.empty()) throw DataError("what changes is missing");
             word = line.more[0];
             line.more.erase(line.more.begin());
             curve.path = bone.path;
-            curve.typeName = "Transform";
-            curve.targetKind = core::AnimTargetKind::eTransform;
             if (word == "at") rest = bone.at;
         }
         const std::span<const ClipTrack> tracks = sources_ ? std::span<const ClipTrack>(kBoneTracks) : kFloatTracks;
@@ -491,10 +507,26 @@ private:
 
     const Sources* sources_;
     Figure figure_;
+    bool hasFigure_ = false;
     std::vector<AnimClipData> clips_;
 };
 
 }  // namespace
+
+std::string ReadFigure(const Sources& sources, const std::string& source) {
+    std::istringstream words(source);
+    std::string file;
+    words >> file;
+    std::string text = sources.ReadText(file);
+    for (std::string word; words >> word;) {
+        const auto [name, value] = SplitSetting(word);
+        const std::size_t start = text.find("\n" + name + " = ");
+        if (start == text.npos) throw DataError("nothing is known as " + name);
+        const std::size_t old = start + name.size() + 4;
+        text.replace(old, text.find('\n', old) - old, value);
+    }
+    return text;
+}
 
 core::Bytes MakeFigure(std::string_view text, const std::string& name, const Numbers& numbers,
                        std::vector<int>& needs) {
@@ -518,6 +550,43 @@ core::Bytes MakeFigure(std::string_view text, const std::string& name, const Num
     for (const auto& [piece, shapes] : figure.pieces) AddSkin(writer, root, material, figure, piece, shapes);
     writer.AddAnimation(root, false, std::vector<int>());
     return writer.Write();
+}
+
+std::vector<engine::Handle<engine::Object>> BuildFigure(engine::Node& node, std::string_view text,
+                                                        std::string_view clothes) {
+    Figure figure = FigureReader::Read(text);
+    if (!clothes.empty()) figure.Wear(FigureReader::Read(clothes));
+    const auto add = [](engine::Transform& parent, const std::string& name) -> engine::Transform& {
+        auto* made = engine::Create<engine::Node>(name);
+        made->GetTransform().SetParent(&parent, false);
+        made->layer = parent.GetNode().layer;
+        return made->GetTransform();
+    };
+    std::vector<engine::Handle<engine::Transform>> bones;
+    for (const FigureBone& bone : figure.bones) {
+        engine::Transform& parent =
+            bone.parent < 0 ? node.GetTransform() : *bones[static_cast<std::size_t>(bone.parent)];
+        bones.push_back(&add(parent, bone.name));
+        bones.back()->SetLocalPosition(bone.at);
+    }
+    auto* material = engine::Create<engine::Material>();
+    material->name = figure.material;
+    std::vector<engine::Handle<engine::Object>> made = {material};
+    for (const auto& [name, piece] : figure.pieces) {
+        engine::Mesh* skin = MakeSkin(figure, name, piece);
+        made.push_back(skin);
+        auto* renderer = add(node.GetTransform(), name).GetNode().AddComponent<engine::SkinnedMeshRenderer>();
+        renderer->SetSharedMesh(skin);
+        renderer->SetSharedMaterial(material);
+        renderer->SetBones(bones);
+        renderer->rootBone = bones[0];
+        renderer->SetLocalBounds(SkinBounds(*skin));
+    }
+    return made;
+}
+
+std::vector<AnimClipData> ReadClips(const Sources& sources, std::string_view text) {
+    return ClipReader::Read(text, &sources);
 }
 
 FigureClip MakeFigureClip(const Sources& sources, std::string_view text, const std::string& resource,

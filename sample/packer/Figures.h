@@ -3,8 +3,14 @@
 #include <string_view>
 #include <vector>
 
+#include "core/animation/AnimRecords.h"
 #include "core/stream/Bytes.h"
+#include "engine/base/Object.h"
 #include "packer/Models.h"
+
+namespace engine {
+class Node;
+}
 
 namespace sample {
 
@@ -29,13 +35,21 @@ namespace sample {
 /// | in | the child of the model that shows it, "body" unless given. Clothes replace "mod_chest", "mod_helmet",
 /// "mod_glove", "mod_leg" and "mod_shoes" |
 ///
+/// A source can give other meanings to such words: "art/keeper.figure $beard=#b5562a" is a younger man.
+///
 /// Things hang on bones that bear the names of mount points, such as "v_head" and "v_weapon_r". "$" and a word stand
 /// for what a line above says, and "//" begins a remark. `copies 100` makes that many of a thing without bones in one
 /// mesh, as the client wants what lies about on the ground.
 ///
 /// All functions here throw engine::DataError, which names what is wrong and the line. This one adds the resources that
 /// the figure needs.
+std::string ReadFigure(const Sources& sources, const std::string& source);
 core::Bytes MakeFigure(std::string_view text, const std::string& name, const Numbers& numbers, std::vector<int>& needs);
+
+/// Puts a figure below a node. Clothes are another figure with its bones. Gives the meshes and the material that the
+/// nodes refer to: they are the caller's.
+std::vector<engine::Handle<engine::Object>> BuildFigure(engine::Node& node, std::string_view text,
+                                                        std::string_view clothes);
 
 /// A clip moves the bones of a figure. A text has all clips of one, under the names of the table of animations:
 ///
@@ -46,7 +60,8 @@ core::Bytes MakeFigure(std::string_view text, const std::string& name, const Num
 ///       arm_r angles 0=0,0,0 0.3=-160,0,0 1=0,0,0
 ///
 /// A line has a bone, what changes (`at`, `angles` or `scale`), and values by seconds, between which it glides. Places
-/// and angles add to where the bone is at rest.
+/// and angles add to where the bone is at rest. Without a figure, clips move the node that plays them, and lines have
+/// no bone.
 struct FigureClip {
     core::Bytes file;
     int animation = 0, milliseconds = 0;
@@ -54,6 +69,9 @@ struct FigureClip {
 /// The clip whose name the resource's name ends in, as "keeper_ring" does.
 FigureClip MakeFigureClip(const Sources& sources, std::string_view text, const std::string& resource,
                           const Numbers& numbers);
+
+/// All clips of a text, for scenes.
+std::vector<core::AnimClipData> ReadClips(const Sources& sources, std::string_view text);
 
 /// How texts float: the same clips without a figure. Their lines have no bone, and change `at`, `scale` and `color`.
 core::Bytes MakeFloatingClips(std::string_view text);

@@ -14,6 +14,7 @@ namespace sample {
 /// The numbers behind the names that sources use.
 struct Numbers {
     std::map<std::pair<resource::ResType, std::string>, int> resources;
+    std::map<std::pair<resource::ResType, std::string>, std::string> sources;  ///< that resources are made of
     std::map<std::string, int, std::less<>> shaders, properties, animations;
 
     /// These throw engine::DataError for an unknown name.

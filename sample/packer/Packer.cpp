@@ -112,7 +112,7 @@ void Packer::Install() {
         resource::PackWriter pack(package_ + "/" + name + ".zip", resource::PACK_HEAD);
         resource::PackDescription::Pack& described = description.packs.emplace_back(name);
         for (const Resource* resource : contents) {
-            pack.Add(resource->PackedName(), resource->version, resource->kind, resource->file);
+            pack.Add(resource->PackedName(), resource->PackedVersion(), resource->kind, resource->file);
             described.resources.push_back(resource->id);
         }
         pack.Finish();
@@ -168,7 +168,7 @@ void Packer::PublishResources(int release, const std::string& server) const {
         resource::PackWriter pack(path, resource::VERSION_DIFF_TAG);
         for (const Resource& resource : resources)
             if (resource.version > older)
-                pack.Add(resource.PackedName(), resource.version, resource.kind, resource.file, resource.id);
+                pack.Add(resource.PackedName(), resource.PackedVersion(), resource.kind, resource.file, resource.id);
         pack.Finish();
         const auto size = static_cast<std::int64_t>(fs::file_size(path));
         list += resource::VersionItem{older, release, size, {{core::Md5Util::GetFileMd5(path), size}}}.Write() + "\n";

@@ -17,8 +17,10 @@
 #include "packer/Atlas.h"
 #include "packer/Effects.h"
 #include "packer/Figures.h"
+#include "packer/Films.h"
 #include "packer/Models.h"
 #include "packer/PixelFont.h"
+#include "packer/Scenes.h"
 #include "packer/Sounds.h"
 #include "packer/Trees.h"
 #include "resource/base/ResTables.h"
@@ -104,8 +106,8 @@ Bytes MakeMaterialFile(Job& job) {
 }
 
 Bytes MakeModelFile(Job& job) {
-    if (job.source.ends_with(".figure"))
-        return MakeFigure(job.sources.ReadText(job.source), job.resource.name, job.numbers, job.resource.needs);
+    if (job.source.find(".figure") != job.source.npos)
+        return MakeFigure(ReadFigure(job.sources, job.source), job.resource.name, job.numbers, job.resource.needs);
     return MakeModel(job.sources, job.sources.ReadText(job.source), job.numbers, job.resource.needs);
 }
 
@@ -129,6 +131,14 @@ Bytes MakeTreeFile(Job& job) {
     engine::BundleWriter bundle;
     bundle.Add(job.resource.name, "tree", MakeTree(job.sources.ReadText(job.source), job.numbers, job.resource.needs));
     return bundle.Bytes();
+}
+
+Bytes MakeSceneFile(Job& job) {
+    return MakeScene(job.sources, job.sources.ReadText(job.source), job.resource.name, job.numbers);
+}
+
+Bytes MakeFilmFile(Job& job) {
+    return MakeFilm(job.sources, job.sources.ReadText(job.source));
 }
 
 Bytes MakeShaders(Job& job) {
@@ -158,13 +168,22 @@ struct Maker {
     ResType kind;
     Bytes (*make)(Job& job);
 };
-constexpr Maker kMakers[] = {{ResType::eTex, MakeTexture},     {ResType::eMaterial, MakeMaterialFile},
-                             {ResType::eModel, MakeModelFile}, {ResType::eShader, MakeShaders},
-                             {ResType::eCsvList, MakeTables},  {ResType::eEffect, MakeEffectFile},
-                             {ResType::eFont, MakeFont},       {ResType::eUIAtlas, MakeAtlasFile},
-                             {ResType::eUIFont, MakeTreeFile}, {ResType::eUIPanelResource, MakeTreeFile},
-                             {ResType::eSound, MakeBank},      {ResType::eSoundConfig, MakeSounds},
-                             {ResType::eAnim, MakeClipFile},   {ResType::eFloatString, MakeFloating}};
+constexpr Maker kMakers[] = {{ResType::eTex, MakeTexture},
+                             {ResType::eMaterial, MakeMaterialFile},
+                             {ResType::eModel, MakeModelFile},
+                             {ResType::eShader, MakeShaders},
+                             {ResType::eCsvList, MakeTables},
+                             {ResType::eEffect, MakeEffectFile},
+                             {ResType::eFont, MakeFont},
+                             {ResType::eUIAtlas, MakeAtlasFile},
+                             {ResType::eUIFont, MakeTreeFile},
+                             {ResType::eUIPanelResource, MakeTreeFile},
+                             {ResType::eSound, MakeBank},
+                             {ResType::eSoundConfig, MakeSounds},
+                             {ResType::eAnim, MakeClipFile},
+                             {ResType::eFloatString, MakeFloating},
+                             {ResType::eOriginScene, MakeSceneFile},
+                             {ResType::eOriginMovie, MakeFilmFile}};
 
 Bytes Make(Job job) {
     try {
@@ -180,7 +199,10 @@ Bytes Make(Job job) {
 
 Numbers ReadNumbers(const Sources& sources, const std::vector<Resource>& resources) {
     Numbers numbers;
-    for (const Resource& resource : resources) numbers.resources[{resource.kind, resource.name}] = resource.id;
+    for (const Resource& resource : resources) {
+        numbers.resources[{resource.kind, resource.name}] = resource.id;
+        numbers.sources[{resource.kind, resource.name}] = resource.source;
+    }
     const auto shaders = LoadTable(sources.Path(kShaderTable));
     std::set<std::string> properties;
     for (int row = 0; row < shaders->GetRowCount(); ++row) {
@@ -272,14 +294,14 @@ std::vector<Resource> MakeResources(const Sources& sources, int release, const s
                              .name = Cell(*list, row, "name"),
                              .folder = Cell(*list, row, "folder"),
                              .kind = resource::ResKindUtil::GetKindByName(Cell(*list, row, "type"), true),
+                             .source = Cell(*list, row, "source"),
                              .pack = Cell(*list, row, "pack"),
                              .version = release});
     const Numbers numbers = ReadNumbers(sources, resources);
     const auto tableOf = [&](int each) { return folder + "/" + std::to_string(each) + "_resources.csv"; };
     const KnownFiles before = ReadResourceTable(tableOf(release - 1));
-    for (std::size_t row = 0; row < resources.size(); ++row) {
-        Resource& resource = resources[row];
-        resource.file = Make({sources, numbers, Cell(*list, static_cast<int>(row), "source"), resource});
+    for (Resource& resource : resources) {
+        resource.file = Make({sources, numbers, resource.source, resource});
         const auto known = before.find(resource.id);
         if (known != before.end() && known->second.second == core::Md5Util::GetBytesMd5(resource.file))
             resource.version = known->second.first;

@@ -15,6 +15,7 @@ struct Resource {
     int id = 0;
     std::string name{}, folder{};
     resource::ResType kind{};
+    std::string source{};
     std::string pack{};  ///< of the package; empty for a file of its own
     int version = 0;     ///< the release that has changed it last
     int extra = 0;       ///< what its type keeps in the table of resources
@@ -23,6 +24,8 @@ struct Resource {
 
     /// As packs have it.
     std::string PackedName() const { return folder + name; }
+    /// The client looks for its scenes without asking for their versions.
+    int PackedVersion() const { return kind == resource::ResType::eOriginScene ? 0 : version; }
     std::string Extension() const { return resource::ResKindUtil::GetKindExtension(kind); }
 };
 
@@ -40,7 +43,9 @@ struct Resource {
 /// | shader | the table of shaders |
 /// | csvlist | a folder of tables |
 /// | uiatlas | a list of pictures: see Atlas.h |
+/// | movie | pictures and what is told: see Films.h |
 /// | uifont, uipanel | a tree of nodes: see Trees.h |
+/// | scene | what lies behind the login: see Scenes.h |
 /// | soundcfg, sound | the list of all sounds: see Sounds.h |
 ///
 /// The tables that the client itself needs come last, as resource 1. What hasn't changed since the release before

@@ -6,6 +6,7 @@
 #include <functional>
 #include <map>
 
+#include "bridge/origin/Types.h"
 #include "engine/base/Convert.h"
 #include "engine/base/Error.h"
 #include "engine/base/Value.h"
@@ -129,7 +130,8 @@ std::int64_t ReadMember(const std::string& word) {
 
 class TreeMaker {
 public:
-    TreeMaker(const Numbers& numbers, std::vector<int>& needs) : numbers_(numbers), needs_(needs) {}
+    TreeMaker(const Numbers& numbers, std::vector<int>& needs, const TreeSetting& more)
+        : numbers_(numbers), needs_(needs), more_(more) {}
     ~TreeMaker() {
         for (const auto& [name, object] : outside_) engine::DestroyImmediate(object.Get());
         if (root_) engine::DestroyImmediate(root_);
@@ -207,7 +209,7 @@ private:
             if (words.Take('=')) {
                 if (name == "part")
                     AddPart(node, component, words);
-                else if (Keeps(component, name) || !SetOfNode(node, name, words))
+                else if (Keeps(component, name) || !(SetOfNode(node, name, words) || SetMore(node, name, words)))
                     SetField(component, name, words);
             } else if (name == "off") {
                 node.SetActive(false);
@@ -252,6 +254,10 @@ private:
         else
             return false;
         return true;
+    }
+
+    bool SetMore(Node& node, const std::string& key, TreeWords& words) {
+        return more_ && more_(node, key, [&] { return words.Take('"') ? words.Quoted() : words.Word(); });
     }
 
     static bool Keeps(const Component* component, const std::string& name) {
@@ -323,9 +329,9 @@ private:
             const engine::Field* field = type->FindField(name);
             if (!field) throw DataError(std::string(type->name) + " has no " + name);
             const Value value = ReadValue(*field->kind, words);
-            if (Path* path = AsPath(value)) {
-                later_.emplace_back(line_,
-                                    [=, this] { engine::SetField(*type, record.get(), name, Find(*path->row)); });
+            if (const Path* path = AsPath(value)) {
+                later_.emplace_back(
+                    line_, [=, row = path->row, this] { engine::SetField(*type, record.get(), name, Find(*row)); });
             } else if (!engine::SetField(*type, record.get(), name, value)) {
                 throw DataError(std::string(type->name) + " doesn't take this for " + name);
             }
@@ -407,6 +413,7 @@ private:
 
     const Numbers& numbers_;
     std::vector<int>& needs_;
+    const TreeSetting& more_;
     Node* root_ = nullptr;
     std::vector<std::pair<std::size_t, Node*>> parents_;  ///< how far they stand from the left
     std::map<std::string, engine::Handle<Object>> outside_;
@@ -421,6 +428,7 @@ private:
 }  // namespace
 
 void RegisterTreeTypes() {
+    bridge::RegisterOriginTypes();
     engine::RegisterMotionTypes();
     engine::RegisterRenderTypes();
     render::RegisterPickingTypes();
@@ -446,8 +454,8 @@ void RegisterTreeTypes() {
     ui::RegisterWidgetTypes();
 }
 
-core::Bytes MakeTree(std::string_view text, const Numbers& numbers, std::vector<int>& needs) {
-    return TreeMaker(numbers, needs).Make(text);
+core::Bytes MakeTree(std::string_view text, const Numbers& numbers, std::vector<int>& needs, const TreeSetting& more) {
+    return TreeMaker(numbers, needs, more).Make(text);
 }
 
 }  // namespace sample

@@ -1,15 +1,25 @@
 #pragma once
 
+#include <functional>
+#include <string>
 #include <string_view>
 #include <vector>
 
 #include "core/stream/Bytes.h"
 #include "packer/Models.h"
 
+namespace engine {
+class Node;
+}
+
 namespace sample {
 
 /// Makes the classes known that trees are made of.
 void RegisterTreeTypes();
+
+/// A setting of nodes that only some trees know: it reads its value, or gives false for a name that isn't its own.
+using TreeSetting =
+    std::function<bool(engine::Node& node, const std::string& name, const std::function<std::string()>& value)>;
 
 /// A tree of nodes with components, as windows, atlases and fonts of the user interface are. Each line is a node,
 /// below the one before it that stands further left:
@@ -39,6 +49,7 @@ void RegisterTreeTypes();
 /// | [value value ...] | lists |
 ///
 /// "//" begins a remark. Throws engine::DataError, which names what is wrong and the line.
-core::Bytes MakeTree(std::string_view text, const Numbers& numbers, std::vector<int>& needs);
+core::Bytes MakeTree(std::string_view text, const Numbers& numbers, std::vector<int>& needs,
+                     const TreeSetting& more = {});
 
 }  // namespace sample

@@ -23,10 +23,11 @@ namespace {
 /// One client, on the server's thread.
 class Line {
 public:
-    Line(int socket, const Protocol& protocol)
+    Line(int socket, const Protocol& protocol, HarbourBook& book, Lighthouse::Say sayToAll)
         : socket_(socket),
           protocol_(protocol),
-          game_([this](const auto& message, const auto& values) { Send(protocol_.Write(message, values)); }) {
+          game_(
+              {book, [this](const auto& message, const auto& values) { Say(message, values); }, std::move(sayToAll)}) {
         Send(protocol.Greeting());
     }
     Line(const Line&) = delete;
@@ -34,6 +35,9 @@ public:
 
     int Socket() const { return socket_; }
     Lighthouse& Game() { return game_; }
+    void Say(const std::string& message, const engine::Value::List& values) const {
+        Send(protocol_.Write(message, values));
+    }
 
     /// False when the client is gone, or talks nonsense.
     template <class Take>
@@ -74,9 +78,11 @@ private:
 }  // namespace
 
 struct GameServer::Running {
-    explicit Running(std::string_view messages) : protocol(messages) {}
+    Running(std::string_view messages, std::string book) : protocol(messages), book(std::move(book)) {}
 
     const Protocol protocol;
+    HarbourBook book;
+    std::list<Line> lines;
     int listener = -1, port = 0;
     std::atomic<bool> isStopping = false, hangsUp = false;
     mutable std::mutex mutex;
@@ -98,7 +104,6 @@ struct GameServer::Running {
 
     void Serve() {
         constexpr int kTick = 50;  // milliseconds
-        std::list<Line> lines;
         while (!isStopping) {
             std::vector<pollfd> waiting = {{listener, POLLIN, 0}};
             for (const Line& line : lines) waiting.push_back({line.Socket(), POLLIN, 0});
@@ -113,8 +118,15 @@ struct GameServer::Running {
             });
             if (!waiting[0].revents) continue;
             if (const int socket = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC); socket >= 0)
-                lines.emplace_back(socket, protocol);
+                lines.emplace_back(socket, protocol, book,
+                                   [this](const auto& message, const auto& values) { SayToAll(message, values); });
         }
+        lines.clear();
+    }
+
+    void SayToAll(const std::string& message, const engine::Value::List& values) {
+        for (Line& line : lines)
+            if (line.Game().IsKept()) line.Say(message, values);
     }
 
     void Note(const Protocol::Heard& request) {
@@ -123,7 +135,8 @@ struct GameServer::Running {
     }
 };
 
-GameServer::GameServer(std::string_view messages) : running_(std::make_unique<Running>(messages)) {
+GameServer::GameServer(std::string_view messages, std::string book)
+    : running_(std::make_unique<Running>(messages, std::move(book))) {
     running_->Listen();
     running_->thread = std::thread([running = running_.get()] { running->Serve(); });
 }

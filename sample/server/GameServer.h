@@ -15,7 +15,8 @@ namespace sample {
 /// its own and a free port of this machine. All of it may be called on any thread.
 class GameServer {
 public:
-    explicit GameServer(std::string_view messages);
+    /// `book` is the file of the harbour book, which ends with the server where there is none.
+    explicit GameServer(std::string_view messages, std::string book = {});
     ~GameServer();
     GameServer(const GameServer&) = delete;
 

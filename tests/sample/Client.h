@@ -5,11 +5,14 @@
 #include <string>
 #include <vector>
 
+#include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include "core/parallel/WorkerGroup.h"
+#include "engine/base/File.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/canvas/Text.h"
 #include "engine/graphics/Texture.h"
@@ -34,6 +37,7 @@ public:
     /// `ready` may spoil what the servers offer.
     template <class Ready>
     Client(const std::string& folder, const std::string& sources, Ready ready) : game(folder, sources) {
+        game.isWatched = false;
         ready(game);
         engine::Program::Options options;
         options.window.headless = true;
@@ -61,6 +65,12 @@ public:
     }
     bool UntilShows(const std::string& piece) {
         return Until([&] { return Shows(piece); });
+    }
+    /// Sends the keeper of last time up without waiting, and gives whether the game shows this then.
+    bool Enters(const std::string& piece = "Keeper 1001 keeps it tonight.") {
+        if (!Until([] { return PlaceOf("Go up").x > 0; })) return false;
+        Tap("Go up");
+        return UntilShows(piece);
     }
 
     /// Where a label with this text stands, in pixels from the window's lower left.
@@ -124,6 +134,40 @@ public:
     auto Heard(const std::string& request) const {
         return std::ranges::count(game.server->Heard(), request, &Protocol::Heard::message);
     }
+};
+
+/// Another keeper, as the server knows those of other clients.
+class OtherKeeper {
+public:
+    OtherKeeper(const GameServer& server, int account)
+        : protocol_(engine::File::ReadText(std::string(Game::kSources) + "/game/messages.txt")),
+          socket_(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+        sockaddr_in address = {};
+        address.sin_family = AF_INET;
+        address.sin_port = htons(static_cast<std::uint16_t>(server.Port()));
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        EXPECT_EQ(connect(socket_, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+        Send("Login", {account, "t", 2});
+    }
+    ~OtherKeeper() { close(socket_); }
+    OtherKeeper(const OtherKeeper&) = delete;
+
+    void Send(const std::string& message, const engine::Value::List& values) const {
+        const core::Bytes frame = protocol_.Write(message, values);
+        EXPECT_EQ(send(socket_, frame.data(), frame.size(), 0), std::ssize(frame));
+    }
+    /// The server has told him something with this in it.
+    bool Hears(const std::string& piece) {
+        char bytes[4096];
+        for (ssize_t count = 0; (count = recv(socket_, bytes, sizeof bytes, MSG_DONTWAIT)) > 0;)
+            heard_.append(bytes, static_cast<std::size_t>(count));
+        return heard_.find(piece) != heard_.npos;
+    }
+
+private:
+    const Protocol protocol_;
+    const int socket_;
+    std::string heard_;
 };
 
 /// Each start of the client is a process, as it is for players.

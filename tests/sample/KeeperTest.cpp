@@ -39,7 +39,7 @@ TEST(Keeper, WalksRingsAndComesBack) {
                 errors.push_back(line.text);
         });
         Client client(std::filesystem::absolute("keeper"), Game::kSources, [](Game&) {});
-        ASSERT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
+        ASSERT_TRUE(client.Enters());
         EXPECT_TRUE(client.Until([&] { return IsYellow(kHome); }));
         EXPECT_FALSE(IsYellow(kPier));
 
@@ -70,7 +70,7 @@ TEST(Keeper, TakesHisOilskinOffAndOnAndTurnsInHisPortrait) {
         constexpr Strip kAtChest{688, 185, 12}, kPortrait{70, 185, 8}, kHisArm{52, 170, 20};
         constexpr engine::Vector2 kChest{780, 150};
         Client client(std::filesystem::absolute("wardrobe"), Game::kSources, [](Game&) {});
-        ASSERT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
+        ASSERT_TRUE(client.Enters());
         ASSERT_TRUE(client.Until([&] { return IsYellow(kPortrait) && IsYellow(kHisArm); }));
         client.Swipe({30, 190}, {120, 190});
         EXPECT_TRUE(client.Until([&] { return !IsYellow(kHisArm); })) << "he looks to the side";
@@ -79,6 +79,7 @@ TEST(Keeper, TakesHisOilskinOffAndOnAndTurnsInHisPortrait) {
         EXPECT_TRUE(client.Until([&] { return IsYellow(kHisArm); }));
         client.Run(0.3);
 
+        ASSERT_TRUE(client.Until([] { return Client::Pixel(780, 165).r > 90; })) << "the chest is there";
         engine::Input::PlayTap(kChest);
         EXPECT_TRUE(client.Until([&] { return !IsYellow(kPortrait); }));
         EXPECT_FALSE(IsYellow(kAtChest));

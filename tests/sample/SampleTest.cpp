@@ -11,6 +11,7 @@
 #include "core/service/Provided.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/base/File.h"
+#include "server/HarbourBook.h"
 
 namespace sample {
 namespace {
@@ -64,7 +65,7 @@ const std::set<std::string> kUnanswered = {"client::CrashReports", "client::Elem
 
 TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
     Start([](Client& client) {
-        ASSERT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
+        ASSERT_TRUE(client.Enters());
         EXPECT_TRUE(client.UntilShows("白鹭 passes with 茶叶 for Lantern Bay, at 11.0 knots."));
         EXPECT_TRUE(Client::Shows("5 ships are due; 40 casks of oil are left."));
         EXPECT_TRUE(Client::Shows("RELEASE 1.0.0_0_2_2"));
@@ -80,7 +81,7 @@ TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
 
         const Protocol::Heard login = client.game.server->Heard().at(0);
         EXPECT_EQ(login.message, "Login");
-        EXPECT_EQ(login.values, (engine::Value::List{1001, "t"}));
+        EXPECT_EQ(login.values, (engine::Value::List{1001, "t", 1}));
         for (const char* address : {"ver.txt", "start_config.txt", "/LuaDiff64_1to2.zip", "/diff_1to2_0.zip",
                                     "/collect/device", "/collect/click?type=219999"})
             EXPECT_EQ(client.Visits(address), 1) << address;
@@ -99,7 +100,7 @@ TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
 
     // Nothing is new.
     Start([](Client& client) {
-        EXPECT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
+        EXPECT_TRUE(client.Enters());
         EXPECT_EQ(client.Visits("LuaDiff") + client.Visits("/diff_"), 0);
 
         client.game.server->DropLines();
@@ -111,7 +112,7 @@ TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
 
 TEST_F(Sample, TheHarbourBookGlidesAndTakesAnEntry) {
     Start([](Client& client) {
-        ASSERT_TRUE(client.UntilShows("Harbour book"));
+        ASSERT_TRUE(client.Enters("Harbour book"));
         client.Run(0.5);
         client.Tap("Harbour book");
         ASSERT_TRUE(client.UntilShows("10000 entries"));
@@ -136,7 +137,12 @@ TEST_F(Sample, TheHarbourBookGlidesAndTakesAnEntry) {
         client.Run(0.5);
         client.Tap("Yes");
         EXPECT_TRUE(client.UntilShows("10001 entries"));
-        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("雾散了 at last").y > 150; })) << "it is the last line";
+        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("Keeper 1001: 雾散了 at last").y > 150; }))
+            << "it is the last line";
+        OtherKeeper other(*client.game.server, 1002);
+        EXPECT_TRUE(client.Until([&] { return other.Hears("雾散了 at last"); })) << "the server has kept it";
+        other.Send("Write", {"It did here"});
+        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("Keeper 1002: It did here").y > 150; }));
 
         engine::Input::PlayTap({1088, 632});  // closes it
         client.Run(1);
@@ -145,9 +151,18 @@ TEST_F(Sample, TheHarbourBookGlidesAndTakesAnEntry) {
     });
 }
 
+TEST_F(Sample, TheHarbourBookOutlivesTheServer) {
+    HarbourBook("game/book.txt").Write({"Keeper 1", "Fog\tand\nno wind"});
+    HarbourBook("game/book.txt").Write({"Keeper 2", "晴夜"});
+    const HarbourBook book("game/book.txt");
+    ASSERT_EQ(book.Entries().size(), 2u);
+    EXPECT_EQ(book.Entries()[0].text, "Fog and no wind");
+    EXPECT_EQ(book.Entries()[1].keeper, "Keeper 2");
+}
+
 TEST_F(Sample, ACaskGoesIntoTheLampAndTheBellLearnsATune) {
     Start([](Client& client) {
-        ASSERT_TRUE(client.UntilShows("Put the lamp out"));
+        ASSERT_TRUE(client.Enters("Put the lamp out"));
         client.Run(0.5);
         const engine::Vector2 cask{54, 62}, lamp = Client::PlaceOf("Put the lamp out");
         Client::Swipe(cask, {600, 300});
@@ -181,7 +196,7 @@ TEST_F(Sample, TheKeeperWalksWhereOneTaps) {
             const engine::Color32 color = Client::Pixel(x, 185);
             return color.r > 170 && color.g > 110 && color.b < 100;
         };
-        ASSERT_TRUE(client.UntilShows("Put the lamp out"));
+        ASSERT_TRUE(client.Enters("Put the lamp out"));
         ASSERT_TRUE(client.Until([&] { return hasCoat(607); }));
         engine::Input::PlayTap({900, 115});
         EXPECT_TRUE(client.Until([&] { return hasCoat(900); }));
@@ -219,6 +234,8 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
                "line 3: the figure has no bone rope"},
               {"art/tower_lit.model", "tower material=gold", "there is no material gold"},
               {"art/tower_lit.material", "_Colour 1 1 1 1", "no shader with a property _Colour"},
+              {"art/storm.film", "picture art/film/calm.jpg 4", "storm.film: line 1: a film has no such line"},
+              {"art/keepers.scene", "keepers\n  old figure=nobody", "keepers.scene: line 2: "},
               {"resources.csv", "id,name", "resources.csv is no table"}}) {
             const std::string path = "sources/game/" + mistake.file, good = engine::File::ReadText(path);
             engine::File::Write(path, mistake.text);
@@ -236,7 +253,7 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
 }
 
 TEST_F(Sample, GetsOverBrokenPacksAndDeadServers) {
-    Start([](Client& client) { ASSERT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight.")); });
+    Start([](Client& client) { ASSERT_TRUE(client.Enters()); });
 
     // A changed line is all that it takes, also where its first way to the player fails.
     Replace("scripts/Game/Texts.lua", "keeps it tonight", "trims the wick");
@@ -261,7 +278,7 @@ TEST_F(Sample, GetsOverBrokenPacksAndDeadServers) {
         fs::rename(resources + ".good", resources);
         client.Tap("重试");
 
-        EXPECT_TRUE(client.UntilShows("Keeper 1001 trims the wick."));
+        EXPECT_TRUE(client.Enters("Keeper 1001 trims the wick."));
         EXPECT_TRUE(Client::Shows("RELEASE 1.0.0_0_3_3"));
         EXPECT_TRUE(client.Until([] { return !IsLampLit(Client::Pixel(315, 450)); }));
     });

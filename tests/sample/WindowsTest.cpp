@@ -4,6 +4,8 @@
 
 #include "Client.h"
 #include "engine/base/Log.h"
+#include "engine/host/Screen.h"
+#include "engine/render/MeshRenderer.h"
 #include "ui/sprite/UISprite.h"
 
 namespace sample {
@@ -14,10 +16,16 @@ bool ShowsPicture(const std::string& name) {
                                [&](const ui::UISprite* sprite) { return sprite->mSpriteName == name; });
 }
 
+bool ShowsFog() {
+    return std::ranges::any_of(engine::FindActiveComponents<engine::MeshRenderer>(), [](const auto* renderer) {
+        return renderer->IsVisible() && renderer->SharedMaterial()->name == "fog";
+    });
+}
+
 TEST(Windows, ShowHarboursLanguagesPhotosAndFaces) {
     std::filesystem::remove_all("windows");
     InOwnProcess([] {
-        constexpr engine::Vector2 kHarbours{1150, 674}, kLanguage{1072, 674}, kPhoto{994, 674};
+        constexpr engine::Vector2 kHarbours{1150, 674}, kLanguage{1072, 674}, kPhoto{994, 674}, kSounds{1228, 674};
         constexpr engine::Vector2 kClose{918, 594}, kBeside{200, 30}, kField{500, 106}, kSadFace{830, 106};
         std::vector<std::string> errors;
         const int listener = engine::Log::AddListener([&](const engine::Log::Message& line) {
@@ -29,7 +37,7 @@ TEST(Windows, ShowHarboursLanguagesPhotosAndFaces) {
             engine::Input::PlayTap(place);
             client.Run(0.8);
         };
-        ASSERT_TRUE(client.UntilShows("5 ships are due"));
+        ASSERT_TRUE(client.Enters("5 ships are due"));
         client.Run(0.5);
 
         touch(kHarbours);
@@ -52,6 +60,25 @@ TEST(Windows, ShowHarboursLanguagesPhotosAndFaces) {
         EXPECT_TRUE(client.Until(isMoon)) << "the photo shows it smaller";
         touch(kBeside);
 
+        EXPECT_TRUE(client.Until(ShowsFog));
+        touch(kSounds);
+        client.Tap("Fog, and haze at the lamp");
+        EXPECT_TRUE(client.Until([] { return !ShowsFog(); })) << "a plain picture does without";
+        client.Tap("Fog, and haze at the lamp");
+        EXPECT_TRUE(client.Until(ShowsFog));
+        touch(kBeside);
+
+        engine::Screen::SetResolution(450, 800, false);
+        client.Run(1);
+        for (const char* text : {"Harbour book", "Put the lamp out", "In the strait tonight"}) {
+            const float x = Client::PlaceOf(text).x;
+            EXPECT_TRUE(x > 20 && x < 430) << text << " stands at " << x;
+        }
+        client.Tap("Ring the bell");
+        EXPECT_TRUE(client.UntilShows("The bell has rung 1 times."));
+        engine::Screen::SetResolution(1280, 720, false);
+        client.Run(1);
+
         client.Tap("Harbour book");
         client.Run(0.8);
         touch(kField);
@@ -60,7 +87,7 @@ TEST(Windows, ShowHarboursLanguagesPhotosAndFaces) {
         client.Tap("Write it down");
         client.Run(0.8);
         client.Tap("Yes");
-        EXPECT_TRUE(client.UntilShows("Fog      ")) << "there is room for the face";
+        EXPECT_TRUE(client.UntilShows("Keeper 1001: Fog      ")) << "there is room for the face";
         EXPECT_TRUE(client.Until([] { return ShowsPicture("f302"); })) << "it moves";
 
         engine::Log::Deliver();

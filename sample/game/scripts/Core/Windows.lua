@@ -251,16 +251,31 @@ end
 
 -- ---- On the screen ----
 
+-- Windows are made for a screen of this size at least. On a narrower one shrinks what lies below the part "all" of each.
+local kWidth, kHeight = 1060, 720
+local kAll = 98
+
+local function scale()
+    return math.min(1, (Screen.UIScreenRight - Screen.UIScreenLeft) / kWidth)
+end
+
 local edges = {
     TopLeft = function() return Screen.UIScreenLeftWithNotch, Screen.UIScreenTop end,
     TopRight = function() return Screen.UIScreenRightWithNotch, Screen.UIScreenTop end,
     BottomLeft = function() return Screen.UIScreenLeftWithNotch, Screen.UIScreenBottom end,
-    Right = function() return Screen.UIScreenRightWithNotch, 0 end,
+    Right = function() return Screen.UIScreenRightWithNotch, Screen.UIScreenTop - scale() * kHeight / 2 end,
+    Bottom = function() return 0, Screen.UIScreenBottom end,
     BottomRight = function() return Screen.UIScreenRightWithNotch, Screen.UIScreenBottom end,
     Middle = function() return 0, 0 end,
 }
 
-local atEdges = {}
+local atEdges = {}  -- the open windows
+
+local function fit(window)
+    local x, y = edges[atEdges[window]]()
+    Bridges.TransformBridge.SetLocalPosition(window.id, 0, x, y, 0)
+    Bridges.TransformBridge.SetLocalScale(window.id, kAll, scale(), scale(), 1)
+end
 
 -- What can be said besides the edge:
 --     slides   the side to which it makes way when another window covers the main screen: "Up", "Down", "Left", "Right"
@@ -274,7 +289,8 @@ function Window:Open(options)
     self.beside = self.beside or options.beside and Callbacks.Add(options.beside) or 0
     Show.OpenView(self.id, self.id, layer, 0, x, y, true, options.dims or false, options.slides or "Default", true,
         false, true, true, options.covers or false, 0.6, -1, self.beside)
-    atEdges[self] = options.edge
+    atEdges[self] = options.edge or "Middle"
+    fit(self)
 end
 
 function Window:Close()
@@ -282,12 +298,27 @@ function Window:Close()
     Show.CloseView(self.id)
 end
 
+local followers = {}
+
+-- The screen's width for a height of 1.
+local function shape()
+    return (Screen.UIScreenRight - Screen.UIScreenLeft) / (Screen.UIScreenTop - Screen.UIScreenBottom)
+end
+
+-- call(shape) now, and whenever the screen has another shape.
+function Windows.FollowScreen(call)
+    table.insert(followers, call)
+    call(shape())
+end
+
 -- The framework calls it when the screen has turned or changed its size.
 MainViewMgr = { LogoMovieOnFinish = function() end }
 
 function MainViewMgr.UpdateAnchors()
-    for window, edge in pairs(atEdges) do
-        local x, y = edges[edge]()
-        Bridges.TransformBridge.SetLocalPosition(window.id, 0, x, y, 0)
+    for window in pairs(atEdges) do
+        fit(window)
+    end
+    for _, call in ipairs(followers) do
+        call(shape())
     end
 end

@@ -28,18 +28,16 @@ end
 
 local kOldEntries = 10000
 local ships = { "Marigold", "Old Tern", "白鹭", "Patience", "Sea Thrift", "Kittiwake", "Grey Lady" }
-local cargoes = { "oranges", "salt", "茶叶", "letters", "wool", "bells", "lamp oil", "nothing but fog" }
-local winds = { "calm", "a breeze from the west", "a gale", "snow", "a clear night" }
 local moods = { "", " ;)", " :(", "", " :)" }  -- in those winds
 
-local written = {}  -- by this keeper, the newest last
+local written = {}  -- by all keepers, as notes of the server
 
 local function entry(number)
     if number > kOldEntries then
-        return written[number - kOldEntries]
+        return Language.Say(written[number - kOldEntries])
     end
-    return ("%s came in with %s; %s.%s"):format(ships[number % #ships + 1], cargoes[number * 7 % #cargoes + 1],
-        winds[number * 3 % #winds + 1], moods[number * 3 % #moods + 1])
+    local cargo, wind = texts.cargoes[number * 7 % #texts.cargoes + 1], number * 3 % #texts.winds + 1
+    return texts.cameIn:format(ships[number % #ships + 1], cargo, texts.winds[wind], moods[wind])
 end
 
 local function count()
@@ -50,8 +48,11 @@ end
 
 local list
 
-local function showCount()
-    Windows.book:Text(Parts.count, texts.entries:format(count()))
+local function showEntries()
+    if list then
+        Windows.book:Text(Parts.count, texts.entries:format(count()))
+        list:Grow(count())
+    end
 end
 
 local function write()
@@ -65,11 +66,6 @@ end
 
 local function prepare()
     local book = Windows.book
-    Language.Follow(function()
-        book:Text(Parts.title, texts.book)
-        book:Text(Parts.writeText, texts.write)
-        showCount()
-    end)
     book:OnClick(Parts.close, function() book:Close() end)
     book:OnClick(Parts.write, write)
     for _, face in ipairs(faces) do
@@ -82,6 +78,11 @@ local function prepare()
         row:TextWithFaces(Row.text, withFaces(entry(number)))
     end)
     list:SetCount(count())
+    Language.Follow(function()
+        book:Text(Parts.title, texts.book)
+        book:Text(Parts.writeText, texts.write)
+        showEntries()
+    end)
 end
 
 function Book.Open()
@@ -89,15 +90,18 @@ function Book.Open()
     if not list then
         prepare()
     end
-    showCount()
 end
 
--- The server has taken down what somebody wrote.
+-- What the server has from all keepers, and then each new entry.
+Messages.On("Book", function(book)
+    written = book.entries
+    showEntries()
+end)
+
 Messages.On("Written", function(message)
-    table.insert(written, message.text)
+    table.insert(written, message.entry)
+    showEntries()
     if list then
-        showCount()
-        list:Grow(count())
         list:GoTo(count())
     end
 end)

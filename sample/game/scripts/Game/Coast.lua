@@ -19,7 +19,7 @@ local function shipsFor(port)
     local due = {}
     for _, ship in ipairs(ships) do
         if ship.port == port then
-            table.insert(due, { name = texts.due:format(ship.name, ship.cargo) })
+            table.insert(due, { name = texts.due:format(ship.name, Language.Word(ship.cargo)) })
         end
     end
     return due
@@ -28,9 +28,9 @@ end
 local function harbour(port)
     local due = shipsFor(port)
     if #due == 0 then
-        return { name = port }
+        return { name = Language.Word(port) }
     end
-    return { name = texts.harbour:format(port, #due), below = due }
+    return { name = texts.harbour:format(Language.Word(port), #due), below = due }
 end
 
 local function showTree()

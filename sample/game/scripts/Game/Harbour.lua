@@ -13,12 +13,18 @@ local Crates = {
 }
 
 local tower, bell, beam, haze
+local isLit, isFine = false, true
+
+local function showHaze()
+    haze:Show(isLit and isFine)
+end
 
 function Harbour.Open()
     local pier = World.Add(Figures.pier, 0, 0)
     local sky = World.Add(Figures.sky, 2.3, 23)
     tower = { dark = World.Add(Figures.dark, 0, 0), lit = World.Add(Figures.lit, 0, 0) }
-    beam, haze = World.Add(Figures.beam, 0, 0), World.Add(Figures.haze, 0, -0.35)
+    beam = World.Add(Figures.beam, 0, 0)
+    haze = World.Add(Figures.haze, 0, 0.5)  -- behind the tower, which hides a part of it
     Harbour.SetLamp(false)
     bell = World.Add(Figures.bell, Bell.x, Bell.z)
     for _, crate in ipairs(Crates) do
@@ -27,19 +33,29 @@ function Harbour.Open()
     for _, figure in ipairs { pier, sky, tower.dark, tower.lit, beam, haze } do
         figure:Ignore()
     end
-    World.LookAt(pier, 2.3, 1.45, 0, 7)
-    World.CastShadows(0.5, -1, 0.3)
+    Windows.FollowScreen(function(shape)
+        World.LookAt(pier, 2.3, 1.45, 0, math.max(7, 10.8 / shape))  -- from tower to crates
+    end)
     World.LoadSigns()
     Timers.EachFrame(function(time)
         beam:Face(time * kTurn % 360)
     end)
 end
 
-function Harbour.SetLamp(isLit)
-    tower.dark:Show(not isLit)
-    tower.lit:Show(isLit)
-    beam:Show(isLit)
-    haze:Show(isLit)
+function Harbour.SetLamp(lit)
+    isLit = lit
+    tower.dark:Show(not lit)
+    tower.lit:Show(lit)
+    beam:Show(lit)
+    showHaze()
+end
+
+-- A plain picture does without the haze around the lamp.
+function Harbour.SetFine(fine)
+    isFine = fine
+    if haze then
+        showHaze()
+    end
 end
 
 -- Where one stands to ring the bell.

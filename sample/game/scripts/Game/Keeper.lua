@@ -4,7 +4,6 @@ Keeper = {}
 
 local texts = require "Game.Texts"
 
-local kFigure = 5
 local kSpeed = 1
 local kFacing = 180  -- the player
 local Pier = { left = 0.8, right = 4.5, front = -1.6, back = -0.6 }
@@ -40,17 +39,18 @@ local function tap(figure, x, z)
     end
 end
 
--- He comes out of the tower. The first time, fingers begin to guide him.
-function Keeper.Come(hisName)
+-- He comes out of the tower, and looks as his number says. The first time, fingers begin to guide him.
+function Keeper.Come(hisName, number)
     if not name then
         World.OnTap(tap)
         chest = World.Add(Chest.figure, Chest.x, Chest.z, kFacing)
     end
     name = hisName
     if not keeper then
-        keeper = World.Add(kFigure, Home.x, Home.z, kFacing)
+        local look = Keepers.Look(number)
+        keeper = World.Add(look.figure, Home.x, Home.z, kFacing)
         keeper:ComeFirst()
-        Wardrobe.Add(keeper)
+        Wardrobe.Add(keeper, look.clothes)
         strokes = 0
     end
 end

@@ -27,6 +27,21 @@ local function use(language)
     end
 end
 
+-- What a name is called in the language that is used now, such as that of a harbour.
+function Language.Word(name)
+    return texts[name] or name
+end
+
+-- A note is a text's name with the values that belong into it, { text = "wrote", values = { "Keeper 1001", "Fog" } }.
+-- A value can be a note too. This is its sentence, in the language that is used now.
+function Language.Say(note)
+    local values = {}
+    for i, value in ipairs(note.values or {}) do
+        values[i] = type(value) == "table" and Language.Say(value) or value
+    end
+    return Language.Word(note.text):format(unpack(values))
+end
+
 function Language.Follow(write)
     table.insert(followers, write)
     write()

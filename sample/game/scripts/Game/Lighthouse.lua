@@ -10,26 +10,26 @@ local kLines = 7
 local Title = { name = 1, state = 2, version = 3 }
 local Log = { title = 1, news = 2 }
 local Actions = { bell = 1, bellText = 2, lamp = 3, lampText = 4, book = 5, bookText = 6, oil = 7 }
-local Corner = { sounds = 1, coast = 2, language = 3, languageText = 4, photo = 5 }
+local Corner = { sounds = 1, coast = 2, language = 3, languageText = 4, photo = 5, film = 6 }
 
 local isLit = false
 local isHere = false  -- the keeper, with all windows of the main screen
-local state, news = { "looking" }, {}  -- what is told: each line is a text's name with its values
+local state, news = { text = "whoKeeps" }, {}  -- notes, as the server tells them
 
-local function say(line)
-    return texts[line[1]]:format(unpack(line, 2))
+local function note(text, ...)
+    return { text = text, values = { ... } }
 end
 
 local function showNews()
     local lines = {}
-    for i, line in ipairs(news) do
-        lines[i] = say(line)
+    for i, each in ipairs(news) do
+        lines[i] = Language.Say(each)
     end
     Windows.log:Text(Log.news, table.concat(lines, "\n"))
 end
 
-local function tellNews(...)
-    table.insert(news, { ... })
+local function tellNews(each)
+    table.insert(news, each)
     if #news > kLines then
         table.remove(news, 1)
     end
@@ -48,8 +48,7 @@ end
 
 local function showTexts()
     Windows.title:Text(Title.name, texts.title)
-    Windows.title:Text(Title.state, say(state))
-    Windows.corner:Text(Corner.languageText, texts.otherLanguage)
+    Windows.title:Text(Title.state, Language.Say(state))
     if not isHere then return end
     Windows.log:Text(Log.title, texts.strait)
     showNews()
@@ -71,32 +70,39 @@ local function openActions()
     end)
 end
 
--- Calls back when there is something to see.
-function Lighthouse.Open(opened)
-    Windows.Load({ "title", "log", "actions", "book", "question", "corner", "speech", "portrait", "sounds", "stores",
-                   "ui_chat_face", "coast", "coast_title", "coast_item", "photo" }, function()
-        luaBridge.EngineBridge.CommonBridge.UnloadFirstLoading()
-        Harbour.Open()
-        Weather.Begin()
-        Gulls.Come()
+-- Loads all windows, and then calls back. The title is there from then on.
+function Lighthouse.Load(loaded)
+    Windows.Load({ "choice", "title", "log", "actions", "book", "question", "corner", "speech", "portrait", "sounds",
+                   "stores", "ui_chat_face", "coast", "coast_title", "coast_item", "photo", "voice" }, function()
         local title = Windows.title
         title:Open { edge = "TopLeft", slides = "Up" }
         title:Text(Title.version, "RELEASE " .. CCore.Config.BuildConfig.versionStr)
-        Windows.corner:Open { edge = "TopRight", slides = "Up" }
-        Windows.corner:OnClick(Corner.sounds, Sounds.Open)
-        Windows.corner:OnClick(Corner.coast, Coast.Open)
-        Windows.corner:OnClick(Corner.language, Language.Switch)
-        Windows.corner:OnClick(Corner.photo, Photo.Take)
         Language.Follow(showTexts)
-        Sounds.Start()
-        opened()
+        loaded()
     end)
+end
+
+function Lighthouse.Open()
+    World.CastShadows(0.5, -1, 0.3)
+    Weather.Begin()
+    Gulls.Come()
+    Fog.Come()
+    Windows.corner:Open { edge = "TopRight", slides = "Up" }
+    Windows.corner:OnClick(Corner.sounds, Sounds.Open)
+    Windows.corner:OnClick(Corner.coast, Coast.Open)
+    Windows.corner:OnClick(Corner.language, Language.Switch)
+    Windows.corner:OnClick(Corner.photo, Photo.Take)
+    Windows.corner:OnClick(Corner.film, function() Film.Show() end)
+    Language.Follow(function()
+        Windows.corner:Text(Corner.languageText, texts.otherLanguage)
+    end)
+    Sounds.Start()
 end
 
 -- The line under the title: a text's name and its values.
 function Lighthouse.Tell(...)
-    state = { ... }
-    Windows.title:Text(Title.state, say(state))
+    state = note(...)
+    Windows.title:Text(Title.state, Language.Say(state))
 end
 
 Messages.On("Keeper", function(keeper)
@@ -106,28 +112,29 @@ Messages.On("Keeper", function(keeper)
     openActions()
     isHere = true
     showTexts()
-    Keeper.Come(keeper.name)
+    Keeper.Come(keeper.name, keeper.number)
     Portrait.Open()
+    Voice.Open(keeper.name)
     setLamp(keeper.lit)
 end)
 
 Messages.On("Harbour", function(harbour)
     news = {}
-    for _, line in ipairs(harbour.book) do
-        tellNews("line", line)
+    for _, each in ipairs(harbour.news) do
+        tellNews(each)
     end
     Coast.Expect(harbour.ships)
-    tellNews("expected", #harbour.ships, harbour.stores.oil)
+    tellNews(note("expected", #harbour.ships, harbour.stores.oil))
 end)
 
 Messages.On("Passage", function(passage)
     local ship = passage.ship
-    tellNews("passage", ship.name, ship.cargo, ship.port, ship.knots)
+    tellNews(note("passage", ship.name, note(ship.cargo), note(ship.port), ship.knots))
     Ships.Pass(ship.knots)
 end)
 
 Messages.On("Rung", function(rung)
-    tellNews("rung", rung.times)
+    tellNews(note("rung", rung.times))
     Keeper.Ring(Sounds.RingBell)
 end)
 

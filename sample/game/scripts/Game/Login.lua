@@ -1,6 +1,7 @@
 -- From the first screen to the game server: the publisher's login, the list of servers, the line, the game's login.
 
 local BuildConfig = CCore.Config.BuildConfig
+local Common = luaBridge.EngineBridge.CommonBridge
 local Http = luaBridge.EngineBridge.HttpBridge
 local Socket = luaBridge.EngineBridge.SocketBridge
 local Publisher = luaBridge.phonebridge.PeltoSDKBridge
@@ -10,10 +11,31 @@ local account, token
 UIShowMgr = { CallControlDestroyById = function() end, GetShieldUIDs = function() return {} end,
               IsStoryOut_Get = function() return false end }
 
+-- A window whose file is damaged or gone never comes. All of them are fetched anew then, with the next start.
+local kSlowest = 10  -- seconds for loading all windows
+
 function UIShowMgr.InstOpenLogin()
-    Lighthouse.Open(function()
-        Lighthouse.Tell("looking")
-        Publisher.Initialize("{}")
+    local isLoaded = false
+    Timers.After(kSlowest, function()
+        if not isLoaded and Common.GetLocalFileError() then
+            Common.ClearGameRes()
+        end
+    end)
+    local function choose()
+        Keepers.Choose(function()
+            Lighthouse.Open()
+            Lighthouse.Tell "looking"
+            Publisher.Initialize("{}")
+        end)
+    end
+    Lighthouse.Load(function()
+        isLoaded = true
+        Harbour.Open()  -- comes while one chooses
+        if Keepers.Last() then
+            choose()
+        else
+            Film.Show(choose)
+        end
     end)
 end
 
@@ -77,7 +99,7 @@ end)
 -- The server has told its messages.
 function LoginManager.SendLogin()
     Messages.ReadDefinitions()
-    Messages.Send("Login", { account = account, token = token })
+    Messages.Send("Login", { account = account, token = token, keeper = Keepers.Chosen() })
 end
 
 -- The server has let the keeper in.

@@ -4,14 +4,14 @@ Portrait = {}
 
 local Parts = { area = 1, picture = 2 }
 local kStage = 0
-local kKeeper = 5
 
 local keeper
 
 function Portrait.Open()
     Windows.portrait:Open { edge = "BottomLeft", slides = "Left" }
     if keeper then return end
-    keeper = World.Add(kKeeper, 0, 0)
-    Wardrobe.Add(keeper)
+    local look = Keepers.Look(Keepers.Chosen())
+    keeper = World.Add(look.figure, 0, 0)
+    Wardrobe.Add(keeper, look.clothes)
     Portraits.Show(Windows.portrait, Parts, kStage, keeper)
 end

@@ -6,7 +6,7 @@ local texts = require "Game.Texts"
 local Sound = luaBridge.manager.SoundBridgeManager
 
 local Parts = { title = 1, music = 2, musicText = 3, surf = 4, surfText = 5, loud = 6, volume = 7, tune = 8, tunes = 9,
-                chosen = 10 }
+                chosen = 10, fine = 11, fineText = 12 }
 local Groups = { music = 1, effects = 2 }
 local kTunes = { "bell", "watch", "home" }  -- as art/harbour.sounds names them, in the order of their texts
 
@@ -49,6 +49,7 @@ local function prepare()
         window:Text(Parts.title, texts.sounds)
         window:Text(Parts.musicText, texts.music)
         window:Text(Parts.surfText, texts.surf)
+        window:Text(Parts.fineText, texts.fine)
         window:Text(Parts.loud, texts.loud)
         window:Text(Parts.tune, texts.tune)
         window:Text(Parts.chosen, texts.tunes[tune])
@@ -56,6 +57,7 @@ local function prepare()
     end)
     window:OnSwitch(Parts.music, function(isOn) switch("song", Groups.music, isOn) end)
     window:OnSwitch(Parts.surf, function(isOn) switch("surf", Groups.effects, isOn) end)
+    window:OnSwitch(Parts.fine, Quality.SetFine)
     window:OnSlide(Parts.volume, function(value)
         Sound.SoundSetGroupVolume(Groups.music, value)
         Sound.SoundSetGroupVolume(Groups.effects, value)

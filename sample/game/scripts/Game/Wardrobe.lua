@@ -3,18 +3,17 @@
 Wardrobe = {}
 
 local kPieces = { "trousers", "boots", "coat", "gloves", "hat" }  -- in the order in which one puts them on
-local kClothes = "oilskin"  -- tables/client/featureinfo.csv
 local kPause = 0.45  -- seconds from piece to piece
 
 local worn = #kPieces
 local isDressing, isBusy = true, false
-local wearers = {}
+local wearers = {}  -- with their clothes
 
--- A figure that wears what he wears, from now on.
-function Wardrobe.Add(figure)
-    wearers[figure] = true
+-- A figure that wears what he wears, from now on. The clothes are a row of tables/client/featureinfo.csv.
+function Wardrobe.Add(figure, clothes)
+    wearers[figure] = clothes
     for i = 1, worn do
-        figure:Wear(kPieces[i], kClothes)
+        figure:Wear(kPieces[i], clothes)
     end
 end
 
@@ -27,8 +26,8 @@ local function change()
     if not isBusy then return end
     local piece = kPieces[isDressing and worn + 1 or worn]
     worn = worn + (isDressing and 1 or -1)
-    for figure in pairs(wearers) do
-        figure:Wear(piece, isDressing and kClothes)
+    for figure, clothes in pairs(wearers) do
+        figure:Wear(piece, isDressing and clothes)
     end
     Timers.After(kPause, change)
 end

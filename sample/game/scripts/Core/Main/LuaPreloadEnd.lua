@@ -1,6 +1,8 @@
 -- The game itself.
 
 require "Game.Language"
+require "Game.Keepers"
+require "Game.Film"
 require "Game.Question"
 require "Game.Book"
 require "Game.Sounds"
@@ -14,6 +16,9 @@ require "Game.Keeper"
 require "Game.Portrait"
 require "Game.Ships"
 require "Game.Gulls"
+require "Game.Fog"
+require "Game.Quality"
+require "Game.Voice"
 require "Game.Weather"
 require "Game.Lighthouse"
 require "Game.Login"

@@ -1,0 +1,75 @@
+#include <filesystem>
+
+#include <gmock/gmock.h>
+
+#include "Client.h"
+#include "engine/base/Log.h"
+#include "engine/sound/Microphone.h"
+
+namespace sample {
+namespace {
+
+TEST(Choice, FollowsTheFilmAndIsRemembered) {
+    std::filesystem::remove_all("choice");
+    const auto start = [](bool isWatched, auto body) {
+        InOwnProcess([&] {
+            std::vector<std::string> errors;
+            const int listener = engine::Log::AddListener([&](const engine::Log::Message& line) {
+                if (line.type == engine::LogType::Error || line.type == engine::LogType::Exception)
+                    errors.push_back(line.text);
+            });
+            Client client(std::filesystem::absolute("choice"), Game::kSources,
+                          [&](Game& game) { game.isWatched = isWatched; });
+            body(client);
+            engine::Log::Deliver();
+            EXPECT_THAT(errors, testing::IsEmpty());
+            engine::Log::RemoveListener(listener);
+        });
+    };
+    const auto hasGreenCoat = [] {
+        const engine::Color32 color = Client::Pixel(596, 185);
+        return color.g > color.r + 30 && color.g > color.b + 15;
+    };
+    start(true, [&](Client& client) {
+        ASSERT_TRUE(client.UntilShows("跳过"));
+        const auto isEvening = [] { return Client::Pixel(640, 420).r > 120; };
+        EXPECT_TRUE(client.Until(isEvening));
+        client.Tap("跳过 »");
+        ASSERT_TRUE(client.UntilShows("Red Finn"));
+        client.Run(2.5);
+        ASSERT_TRUE(Client::Shows("Red Finn")) << "nobody goes up by himself the first time";
+        engine::Input::PlayTap({800, 360});
+        client.Run(1);
+        ASSERT_TRUE(client.Enters());
+        EXPECT_TRUE(client.Until(hasGreenCoat));
+        EXPECT_EQ(client.game.server->Heard().at(0).values, (engine::Value::List{1001, "t", 2}));
+    });
+    start(true, [&](Client& client) {
+        ASSERT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight.")) << "he goes up by himself";
+        EXPECT_TRUE(client.Until(hasGreenCoat));
+    });
+}
+
+TEST(Choice, KeepersCallEachOther) {
+    std::filesystem::remove_all("calls");
+    InOwnProcess([] {
+        constexpr engine::Vector2 kTrumpet{190, 54};
+        Client client(std::filesystem::absolute("calls"), Game::kSources, [](Game&) {});
+        ASSERT_TRUE(client.Enters());
+        client.Run(0.5);
+        engine::Microphone::SetVoice([](std::span<float> samples) { std::ranges::fill(samples, 0.5f); });
+        OtherKeeper other(*client.game.server, 1002);
+        engine::Input::Play({engine::InputEvent::FingerDown, 0, kTrumpet});
+        EXPECT_TRUE(client.UntilShows("Speak now..."));
+        client.Run(1.3);
+        engine::Input::Play({engine::InputEvent::FingerUp, 0, kTrumpet});
+        EXPECT_TRUE(client.UntilShows("Keeper 1001 calls (1 s)"));
+        EXPECT_TRUE(client.Until([&] { return other.Hears("Keeper 1001"); }));
+        client.Tap("Keeper 1001 calls (1 s)");
+        EXPECT_TRUE(client.Until([] { return !Client::Shows("Keeper 1001 calls"); }));
+        engine::Microphone::SetVoice(nullptr);
+    });
+}
+
+}  // namespace
+}  // namespace sample
