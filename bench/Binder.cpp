@@ -1,9 +1,9 @@
 // uses: script/binder
-#include <benchmark/benchmark.h>
+#include "script/binder/Binder.h"
 
+#include <benchmark/benchmark.h>
 #include <lua.hpp>
 
-#include "script/binder/Binder.h"
 #include "script/binder/LuaState.h"
 
 namespace {

@@ -162,9 +162,6 @@ void Run(benchmark::State& state, const char* set, const char* body) {
     state.SetItemsProcessed(state.iterations() * 1000);
 }
 
-#define PAIR(name, set, bound, hand)                                     \
-    BENCHMARK_CAPTURE(Run, name##_Bound, "local f, o = " bound " " set); \
-    BENCHMARK_CAPTURE(Run, name##_ByHand, "local f, o = " hand " " set)
 #define CALLS(name, bound, hand, body)                                           \
     BENCHMARK_CAPTURE(Run, name##_Bound, "local f, o = " bound ", thing", body); \
     BENCHMARK_CAPTURE(Run, name##_ByHand, "local f, o = " hand ", hand", body)

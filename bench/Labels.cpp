@@ -1,8 +1,7 @@
 // uses: ui/label ui/panel engine/render
-#include <cstdlib>
-
 #include <benchmark/benchmark.h>
 
+#include "Allocations.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Frame.h"
@@ -13,22 +12,6 @@
 #include "ui/label/UILabel.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/panel/UIRoot.h"
-
-namespace {
-std::size_t s_allocations = 0;
-}
-
-[[gnu::noinline]] void* operator new(std::size_t size) {
-    ++s_allocations;
-    if (void* memory = std::malloc(size ? size : 1)) return memory;
-    throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept {
-    std::free(memory);
-}
-[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept {
-    std::free(memory);
-}
 
 namespace ui {
 namespace {
@@ -103,10 +86,9 @@ void LabelsWithNewTexts(benchmark::State& state) {
         }
     };
     for (int i = 0; i < 4; ++i) change();
-    std::size_t before = s_allocations;
+    std::size_t before = bench::s_allocations;
     for (auto _ : state) change();
-    state.counters["allocations"] =
-        static_cast<double>(s_allocations - before) / static_cast<double>(state.iterations());
+    bench::ShowAllocations(state, before);
     state.counters["vertices"] = static_cast<double>(labels[0]->geometry.verts.size());
 }
 BENCHMARK(LabelsWithNewTexts)->Unit(benchmark::kMicrosecond);

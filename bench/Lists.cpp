@@ -1,10 +1,8 @@
 // uses: engine/program ui/base ui/widget ui/panel ui/draw ui/scroll ui/lists ui/templates
 // What lists cost that scroll. Ratios count, not times: each name says beside what.
-#include <cstdlib>
-#include <new>
-
 #include <benchmark/benchmark.h>
 
+#include "Allocations.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Frame.h"
@@ -17,22 +15,6 @@
 #include "ui/scroll/MyUIScrollView.h"
 #include "ui/templates/UIResFacade.h"
 #include "ui/widget/UIWidget.h"
-
-namespace {
-std::size_t s_allocations = 0;
-}
-
-[[gnu::noinline]] void* operator new(std::size_t size) {
-    ++s_allocations;
-    if (void* memory = std::malloc(size ? size : 1)) return memory;
-    throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept {
-    std::free(memory);
-}
-[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept {
-    std::free(memory);
-}
 
 namespace ui {
 
@@ -141,10 +123,9 @@ void RunFrames(benchmark::State& state, Stage& stage, float speed) {
         Run();
     };
     for (int i = 0; i < 500; ++i) step();
-    const std::size_t before = s_allocations;
+    const std::size_t before = bench::s_allocations;
     for (auto _ : state) step();
-    state.counters["allocations"] =
-        static_cast<double>(s_allocations - before) / static_cast<double>(state.iterations());
+    bench::ShowAllocations(state, before);
     engine::Time::SetClock(nullptr);
 }
 

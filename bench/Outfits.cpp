@@ -170,8 +170,8 @@ void FiftyInOneSuit(benchmark::State& state) {
 }
 BENCHMARK(FiftyInOneSuit)->Unit(benchmark::kMillisecond)->Iterations(1);
 
-// ---- Merging a suit: all of it, and what is left to the main thread. Without a window, so without what the graphics
-// processor does. ----
+// ---- Merging a suit: all of it, and what is left to the main thread ----
+// There is no window, so what the graphics processor does isn't in it.
 
 void Merges(benchmark::State& state) {
     const bool isInline = state.range(0) != 0;

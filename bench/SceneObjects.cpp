@@ -1,10 +1,9 @@
 // uses: engine/render engine/scene data/table render/graph render/option render/picking
-#include <cstdlib>
-#include <new>
 #include <unordered_map>
 
 #include <benchmark/benchmark.h>
 
+#include "Allocations.h"
 #include "core/config/GameConfig.h"
 #include "core/enums/TableTypes.h"
 #include "data/table/CsvTableRegistry.h"
@@ -16,19 +15,6 @@
 #include "render/graph/GraphManager.h"
 #include "render/option/GameObjectOption.h"
 #include "render/picking/PhysicsQueryUtil.h"
-
-static std::int64_t s_allocations = 0;
-[[gnu::noinline]] void* operator new(std::size_t size) {
-    ++s_allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept {
-    std::free(memory);
-}
-[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept {
-    std::free(memory);
-}
 
 namespace {
 
@@ -90,7 +76,7 @@ Node* MakeModel() {
 
 void BuildOption(benchmark::State& state) {
     Node* model = MakeModel();
-    const std::int64_t before = s_allocations;
+    const std::size_t before = bench::s_allocations;
     for (auto _ : state) {
         auto* option = model->AddComponent<render::GameObjectOption>();
         option->BuildNodes(model->GetTransform());
@@ -98,8 +84,7 @@ void BuildOption(benchmark::State& state) {
         engine::DestroyImmediate(option);
         engine::ObjectStore::EndFrame(0);
     }
-    state.counters["allocations"] =
-        benchmark::Counter(static_cast<double>(s_allocations - before), benchmark::Counter::kAvgIterations);
+    bench::ShowAllocations(state, before);
     engine::Frame::Clear();
 }
 BENCHMARK(BuildOption);

@@ -5,10 +5,10 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
+#include "Files.h"
 #include "core/config/GameConfig.h"
 #include "core/config/PlatformHolder.h"
 #include "core/parallel/ThreadPool.h"
-#include "core/service/Provided.h"
 #include "core/stream/Zlib.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/scene/Frame.h"
@@ -19,7 +19,6 @@
 #include "media/bank/Types.h"
 #include "media/sound/SoundSingleton.h"
 #include "media/sound/Types.h"
-#include "resource/base/URLLoaderBase.h"
 #include "resource/registry/DownloadManager.h"
 #include "resource/registry/ResInfoResource.h"
 #include "resource/registry/ResourceService.h"
@@ -32,33 +31,6 @@ using resource::ResInfo, resource::ResType;
 namespace Studio = engine::Studio;
 
 constexpr int kBank = 300, kBigBank = 301, kConfig = 16;
-
-/// Files of this program, by address.
-class Files : public resource::LoaderFactory {
-public:
-    class Loader : public resource::URLLoaderBase {
-    public:
-        void Load(const std::string& url, const resource::ResourcePtr&, bool) override { bytes_ = s_all[url]; }
-        float progress() const override { return 1; }
-        bool isDone() const override { return true; }
-        const std::string& error() const override { return error_; }
-        core::Bytes TakeBytes() override { return std::move(bytes_); }
-        void Reset() override {}
-
-    private:
-        core::Bytes bytes_;
-        std::string error_;
-    };
-    std::unique_ptr<resource::URLLoaderBase> MakeLoader(resource::URLLoaderKind) override {
-        return std::make_unique<Loader>();
-    }
-    std::unique_ptr<resource::HttpFileLoader> MakeHttpFileLoader() override { return nullptr; }
-
-    static inline std::map<std::string, core::Bytes> s_all;
-
-private:
-    core::Provided<resource::LoaderFactory> provided_{*this};
-};
 
 core::Bytes MakeBank(int sounds, int seconds) {
     engine::SoundBank bank;
@@ -99,7 +71,7 @@ struct Game {
         const auto add = [&](int id, ResType kind, std::span<const std::uint8_t> bytes) {
             auto info = std::make_shared<ResInfo>("r" + std::to_string(id), "", 0, kind, 10, id);
             table->AddResInfo(info);
-            Files::s_all[info->GetFullUrl()] = core::ZlibUtil::CompressBuffer(bytes);
+            bench::s_files[info->GetFullUrl()] = core::ZlibUtil::CompressBuffer(bytes);
         };
         add(kConfig, ResType::eSoundConfig, stream.GetBytes());
         add(kBank, ResType::eSound, MakeBank(2, 60));
@@ -128,7 +100,7 @@ struct Game {
     }
 
     double now = 10;
-    Files files;
+    bench::MemoryLoaders loaders;
     core::ThreadPoolManager threads;
     data::CsvTableRegistry tables;
     resource::ResourceService resources;
@@ -216,8 +188,7 @@ void MoveWithPlayer_BesideStudio(benchmark::State& state) {
 }
 BENCHMARK(MoveWithPlayer_BesideStudio);
 
-// ---- The longest frame while a bank of 10 MB loads, and in as many frames while none does: the median of all loads
-// ----
+// ---- The longest frame while a bank of 10 MB loads, beside as many idle ones: the median of all loads ----
 
 void LoadBank_LongestFrame(benchmark::State& state) {
     Game game;

@@ -1,23 +1,20 @@
 // uses: bindings/ui core/config core/parallel data/table engine/program resource/kinds resource/registry
-// resource/template ui/binding ui/draw ui/panel ui/show ui/templates ui/triggers ui/tween What opening windows costs,
-// and finding their parts. Ratios count, not times: each name says beside what.
+// What opening windows costs, and finding their parts. Ratios count, not times: each name says beside what.
 #include <array>
 
 #include <benchmark/benchmark.h>
 
+#include "Files.h"
 #include "bindings/ui/Component.h"
 #include "core/config/GameConfig.h"
 #include "core/config/PlatformHolder.h"
 #include "core/parallel/ThreadPool.h"
-#include "core/service/Provided.h"
 #include "data/table/CsvTableRegistry.h"
-#include "engine/bundle/AssetBundle.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Frame.h"
 #include "engine/window/Window.h"
 #include "resource/base/ResTables.h"
-#include "resource/base/URLLoaderBase.h"
 #include "resource/kinds/AssetKinds.h"
 #include "resource/kinds/StoredTree.h"
 #include "resource/registry/DownloadManager.h"
@@ -40,24 +37,6 @@ namespace ui {
 namespace {
 
 using engine::Node;
-
-/// Has each file ready at once.
-class Files : public resource::URLLoaderBase, public resource::LoaderFactory {
-public:
-    void Load(const std::string& url, const resource::ResourcePtr&, bool) override { url_ = url; }
-    float progress() const override { return 1; }
-    bool isDone() const override { return true; }
-    const std::string& error() const override { return error_; }
-    engine::AssetBundle* assetBundle() override { return engine::AssetBundle::LoadFromMemory(s_files[url_]); }
-    void Reset() override {}
-    std::unique_ptr<URLLoaderBase> MakeLoader(resource::URLLoaderKind) override { return std::make_unique<Files>(); }
-    std::unique_ptr<resource::HttpFileLoader> MakeHttpFileLoader() override { return nullptr; }
-
-    static inline std::map<std::string, core::Bytes> s_files;
-
-private:
-    std::string url_, error_;
-};
 
 /// An interface without pictures, and the template "shop": ten lists with ten nodes each, of which two are panels.
 struct Screen {
@@ -98,7 +77,7 @@ struct Screen {
         engine::DestroyImmediate(top);
         auto info = std::make_shared<resource::ResInfo>(name, "ui/", 0, resource::ResType::eUIPanelResource, 10, id);
         table->AddResInfo(info);
-        Files::s_files[info->GetFullUrl()] = bundle.Bytes();
+        bench::s_files[info->GetFullUrl()] = bundle.Bytes();
         std::static_pointer_cast<UIInfoTable>(tables.GetHolder(11))->AddRow({name, id});
     }
     static Node& Add(Node& parent, const char* name) {
@@ -146,8 +125,7 @@ struct Screen {
         return findId;
     }
 
-    Files files;
-    core::Provided<resource::LoaderFactory> provided{files};
+    bench::MemoryLoaders loaders;
     core::ThreadPoolManager threads;
     data::CsvTableRegistry tables;
     std::unique_ptr<resource::ResourceService> resources = std::make_unique<resource::ResourceService>();

@@ -1,12 +1,11 @@
 #pragma once
 
-#include <map>
 #include <string>
 
+#include "Files.h"
 #include "core/config/GameConfig.h"
 #include "core/config/PlatformHolder.h"
 #include "core/parallel/ThreadPool.h"
-#include "core/service/Provided.h"
 #include "core/service/QualityLevel.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/scene/Frame.h"
@@ -17,41 +16,13 @@
 #include "object/registry/DisplayObjectService.h"
 #include "object/tables/Types.h"
 #include "render/scenery/Types.h"
-#include "resource/base/URLLoaderBase.h"
 #include "resource/kinds/Types.h"
 #include "resource/registry/DownloadManager.h"
 #include "resource/registry/ResourceService.h"
 #include "resource/registry/Types.h"
 
-/// The services that show figures, and files that lie in memory.
+/// The services that show figures.
 namespace bench {
-
-inline std::map<std::string, core::Bytes> s_files;
-
-class MemoryLoader : public resource::URLLoaderBase {
-public:
-    void Load(const std::string& url, const resource::ResourcePtr&, bool) override { bytes_ = s_files[url]; }
-    float progress() const override { return 1; }
-    bool isDone() const override { return true; }
-    const std::string& error() const override { return error_; }
-    core::Bytes TakeBytes() override { return std::move(bytes_); }
-    void Reset() override {}
-
-private:
-    std::string error_;
-    core::Bytes bytes_;
-};
-
-class MemoryLoaders : public resource::LoaderFactory {
-public:
-    std::unique_ptr<resource::URLLoaderBase> MakeLoader(resource::URLLoaderKind) override {
-        return std::make_unique<MemoryLoader>();
-    }
-    std::unique_ptr<resource::HttpFileLoader> MakeHttpFileLoader() override { return nullptr; }
-
-private:
-    core::Provided<resource::LoaderFactory> provided_{*this};
-};
 
 class World {
 public:

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/enums/EnumTable.h"
+#include "engine/base/Utf8.h"
 
 namespace core {
 namespace {
@@ -76,9 +77,7 @@ CsvValueType CsvValueTypeUtil::FromName(std::string_view name) {
     constexpr std::string_view kBlanks = " \t\r\n\v\f";
     name.remove_prefix(std::min(name.find_first_not_of(kBlanks), name.size()));
     name = name.substr(0, name.find_last_not_of(kBlanks) + 1);
-    std::string lower(name);
-    for (char& c : lower)
-        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
+    const std::string lower = engine::ToLower(name);
     if (auto type = FindValue(kValueTypes, lower)) return *type;
     return lower.starts_with("array") ? CsvValueType::eTypeArrayGen : CsvValueType::eTypeUnknown;
 }

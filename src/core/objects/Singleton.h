@@ -58,9 +58,9 @@ enum SingletonId {
 
 /// The base of every framework service.
 ///
-/// Its owner makes the one instance and registers it with the SingletonManager, which initialises
-/// it, runs its phases each frame, hands it the engine's events and uninitialises it. The phases get
-/// the game's time and the frame's delta, in seconds. Main thread only.
+/// Its owner makes the one instance and registers it with the SingletonManager, which initialises it, hands it the
+/// engine's events, runs its phases each frame, from QuestIOData to PrepareRender as they stand here, and
+/// uninitialises it. The phases get the game's time and the frame's delta, in seconds. Main thread only.
 class Singleton : public engine::Record {
     ENGINE_TYPE(Singleton);
 

@@ -188,6 +188,7 @@ engine::WebCall HttpUtils::CreateHttpWebRequest(const std::string& url) {
 }
 
 void HttpUtils::AddUpdateCallback(engine::Delegate<void()> callback) {
+    // Not by its truth: whether an engine object still lives is for the main thread to ask.
     if (callback == engine::Delegate<void()>()) return;
     UpdateQueue& queue = UpdateQueue::Get();
     std::lock_guard lock(queue.mutex);

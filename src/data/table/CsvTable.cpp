@@ -7,6 +7,7 @@
 #include "core/log/FrameworkLog.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
 
 namespace data {
 
@@ -150,9 +151,7 @@ double CsvTable::GetDoubleData(int row, int column) const {
 
 bool CsvTable::GetBoolData(int row, int column) const {
     if (stream_) return stream_->ReadBool();
-    std::string text = GetData(row, column);
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
+    const std::string text = engine::ToLower(GetData(row, column));
     return text == "1" || text == "true";
 }
 

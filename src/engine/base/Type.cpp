@@ -1,11 +1,10 @@
 #include "engine/base/Type.h"
 
-#include <cxxabi.h>
-
 #include <cstdlib>
 #include <optional>
 #include <unordered_map>
 
+#include <cxxabi.h>
 #include <strings.h>
 
 #include "engine/base/Convert.h"

@@ -37,9 +37,8 @@ ENGINE_DEFINE(Canvas, RectTransform, "Canvas") {
 }
 
 void Canvas::OnEnable() {
-    static const int steps[] = {Frame::AddStep(Phase::Input, &Button::ReadInput, 100),
-                                Frame::AddStep(Phase::Cameras, &Canvas::DrawAll, 1000)};
-    (void)steps;
+    [[maybe_unused]] static const int s_steps[] = {Frame::AddStep(Phase::Input, &Button::ReadInput, 100),
+                                                   Frame::AddStep(Phase::Cameras, &Canvas::DrawAll, 1000)};
     Active().push_back(this);
 }
 void Canvas::OnDisable() {

@@ -424,10 +424,11 @@ void Gpu::SetWorld(const Matrix4x4& world, float ground) {
 }
 
 void Gpu::Draw(Mesh& mesh) {
-    if (!mesh.Bind()) return;
-    glDrawElements(GL_TRIANGLES, mesh.indexCount_, GL_UNSIGNED_INT, nullptr);
+    const int corners = mesh.Bind();
+    if (corners == 0) return;
+    glDrawElements(GL_TRIANGLES, corners, GL_UNSIGNED_INT, nullptr);
     ++s_counts.drawCalls;
-    s_counts.triangles += mesh.indexCount_ / 3;
+    s_counts.triangles += corners / 3;
 }
 
 void Gpu::LoadQuads(std::span<const QuadVertex> corners) {

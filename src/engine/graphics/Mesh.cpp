@@ -12,9 +12,24 @@ namespace engine {
 
 ENGINE_DEFINE(Mesh, Object, "Mesh") {}
 
-Mesh::~Mesh() {
-    FreeNames();
-}
+struct Mesh::Buffers {
+    Buffers() {
+        glGenVertexArrays(1, &array);
+        glGenBuffers(1, &vertices);
+        glGenBuffers(1, &indices);
+    }
+    ~Buffers() {
+        if (context != Window::Context()) return;
+        glDeleteVertexArrays(1, &array);
+        glDeleteBuffers(1, &vertices);
+        glDeleteBuffers(1, &indices);
+    }
+    Buffers(const Buffers&) = delete;
+
+    unsigned array = 0, vertices = 0, indices = 0;
+    int indexCount = 0;
+    const int context = Window::Context();
+};
 
 Mesh* Mesh::Copy() const {
     Mesh* copy = Create<Mesh>();
@@ -22,19 +37,21 @@ Mesh* Mesh::Copy() const {
     copy->lists_ = lists_;
     copy->vertexCount_ = vertexCount_;
     copy->bounds = bounds;
+    if (dropped_) copy->buffers_ = buffers_;
+    copy->dropped_ = dropped_;
     return copy;
 }
 
 template <class T>
 void Mesh::Set(std::vector<T>& list, std::span<const T> values) {
+    if (dropped_) return;
     list.assign(values.begin(), values.end());
     changed_ = true;
 }
 
 void Mesh::SetVertices(std::span<const Vector3> vertices) {
     Set(lists_.vertices, vertices);
-    vertexCount_ = static_cast<int>(vertices.size());
-    dropped_ = false;
+    if (!dropped_) vertexCount_ = static_cast<int>(vertices.size());
 }
 void Mesh::SetNormals(std::span<const Vector3> normals) {
     Set(lists_.normals, normals);
@@ -90,6 +107,7 @@ std::vector<Vector2> Mesh::UV(int channel) const {
 }
 
 void Mesh::RecalculateBounds() {
+    if (dropped_) return;
     bounds = lists_.vertices.empty() ? Bounds() : Bounds{lists_.vertices[0], {}};
     Vector3 min = bounds.center, max = min;
     for (Vector3 p : lists_.vertices) {
@@ -126,27 +144,15 @@ void Mesh::Upload(bool dropCopy) {
     dropCopy_ = dropCopy;
 }
 
-void Mesh::FreeNames() {
-    if (array_ && context_ == Window::Context()) {
-        glDeleteVertexArrays(1, &array_);
-        glDeleteBuffers(1, &vertexBuffer_);
-        glDeleteBuffers(1, &indexBuffer_);
+int Mesh::Bind() {
+    if (buffers_ && buffers_->context != Window::Context()) {
+        buffers_ = nullptr;
+        changed_ = true;
     }
-    array_ = 0;
-}
-
-bool Mesh::Bind() {
-    if (context_ != Window::Context()) {
-        context_ = Window::Context();
-        array_ = 0;
-        indexCount_ = 0;
-        hasTriangles_ = false;
-        changed_ = !dropped_;
-    }
-    if (changed_) Build();
-    if (indexCount_ == 0) return false;
-    glBindVertexArray(array_);
-    return true;
+    if (changed_ && !dropped_) Build();
+    if (!buffers_ || buffers_->indexCount == 0) return 0;
+    glBindVertexArray(buffers_->array);
+    return buffers_->indexCount;
 }
 
 bool Mesh::LoadTriangles() {
@@ -160,7 +166,7 @@ bool Mesh::LoadTriangles() {
         return false;
     }
     if (std::exchange(hasTriangles_, true)) return true;
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers_->indices);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(triangles.size() * sizeof(int)), triangles.data(),
                  dynamic_ ? GL_DYNAMIC_DRAW : GL_STATIC_DRAW);
     return true;
@@ -168,14 +174,13 @@ bool Mesh::LoadTriangles() {
 
 void Mesh::Build() {
     changed_ = false;
-    indexCount_ = 0;
-    if (lists_.vertices.empty() || lists_.triangles.size() < 3) return;
-    if (!array_) {
-        glGenVertexArrays(1, &array_);
-        glGenBuffers(1, &vertexBuffer_);
-        glGenBuffers(1, &indexBuffer_);
+    if (!buffers_ || buffers_.use_count() > 1) {
+        buffers_ = std::make_shared<Buffers>();
+        hasTriangles_ = false;
     }
-    glBindVertexArray(array_);
+    buffers_->indexCount = 0;
+    if (lists_.vertices.empty() || lists_.triangles.size() < 3) return;
+    glBindVertexArray(buffers_->array);
     if (!LoadTriangles()) return;
 
     struct Channel {
@@ -200,7 +205,7 @@ void Mesh::Build() {
     for (const Channel& c : channels) size += fits(c) ? c.bytes : 0;
 
     GLenum usage = dynamic_ ? GL_DYNAMIC_DRAW : GL_STATIC_DRAW;
-    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
+    glBindBuffer(GL_ARRAY_BUFFER, buffers_->vertices);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(size), nullptr, usage);
     std::size_t offset = 0;
     for (GLuint location = 0; location < 8; ++location) {
@@ -214,7 +219,7 @@ void Mesh::Build() {
         glEnableVertexAttribArray(location);
         offset += c.bytes;
     }
-    indexCount_ = static_cast<int>(lists_.triangles.size() / 3 * 3);
+    buffers_->indexCount = static_cast<int>(lists_.triangles.size() / 3 * 3);
     if (std::exchange(dropCopy_, false) && lists_.boneWeights.empty()) {
         lists_ = {};
         dropped_ = true;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <span>
 
 #include "engine/base/Geometry.h"
@@ -24,8 +25,6 @@ class Mesh : public Object {
     ENGINE_TYPE(Mesh);
 
 public:
-    Mesh() = default;
-    ~Mesh() override;
     Mesh* Copy() const;
 
     int VertexCount() const { return vertexCount_; }
@@ -58,10 +57,9 @@ public:
     void RecalculateNormals();
 
     void Clear();
-    /// Hands the mesh to the graphics memory at its next use and, with `dropCopy`, frees the client's copy:
-    /// all lists then read as empty. Meshes with bones keep theirs.
+    /// Hands the mesh to the graphics memory at its next use and, with `dropCopy`, frees the client's copy: all
+    /// lists then read as empty, and can't be set before Clear. Meshes with bones keep theirs.
     void Upload(bool dropCopy);
-    bool IsReadable() const { return !dropped_; }
     /// Tells that the mesh will change every few frames.
     void MarkDynamic() { dynamic_ = true; }
 
@@ -83,20 +81,20 @@ private:
     template <class T>
     void Set(std::vector<T>& list, std::span<const T> values);
     void SetUV(int channel, std::span<const float> values, int size);
-    /// Binds the mesh for drawing; false where there is nothing to draw.
-    bool Bind();
+    /// Binds the mesh for drawing. The number of its triangles' corners; 0 where there is nothing to draw.
+    int Bind();
     void Build();
     /// False where triangles name vertices that aren't there.
     bool LoadTriangles();
-    void FreeNames();
 
+    /// What the graphics memory holds. Copies of a mesh without lists share it.
+    struct Buffers;
+    std::shared_ptr<Buffers> buffers_;
     Lists lists_;
     int vertexCount_ = 0;
     bool changed_ = true, dropCopy_ = false, dropped_ = false, dynamic_ = false;
-    unsigned array_ = 0, vertexBuffer_ = 0, indexBuffer_ = 0;
-    int indexCount_ = 0, context_ = 0;  ///< what the graphics memory holds
-    bool hasTriangles_ = false;         ///< those of lists_ are there
-    int highestIndex_ = -1;             ///< of them; -1 with a negative one among them
+    bool hasTriangles_ = false;  ///< the buffers have those of lists_
+    int highestIndex_ = -1;      ///< of them; -1 with a negative one among them
 };
 
 }  // namespace engine

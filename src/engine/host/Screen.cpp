@@ -12,7 +12,7 @@ namespace {
 
 struct State {
     int width = 1280, height = 720;  ///< while no window is open
-    bool fullScreen = false, neverSleeps = false;
+    bool fullScreen = false;
     std::optional<Rect> safeArea;
     ScreenOrientation orientation = ScreenOrientation::AutoRotation;
     bool rotations[6] = {false, true, true, true, true, false};
@@ -109,15 +109,11 @@ void SetBrightness(float brightness) {
 }
 
 void SetNeverSleeps(bool neverSleeps) {
-    s_state.neverSleeps = neverSleeps;
     if (!Window::IsOpen() || Window::IsHeadless()) return;
     if (neverSleeps)
         SDL_DisableScreenSaver();
     else
         SDL_EnableScreenSaver();
-}
-bool NeverSleeps() {
-    return s_state.neverSleeps;
 }
 
 }  // namespace engine::Screen

@@ -42,7 +42,6 @@ bool IsAutoRotation(ScreenOrientation orientation);
 float Brightness();
 void SetBrightness(float brightness);
 void SetNeverSleeps(bool neverSleeps);
-bool NeverSleeps();
 
 }  // namespace Screen
 }  // namespace engine

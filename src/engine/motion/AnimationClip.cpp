@@ -34,8 +34,8 @@ Track& TrackOf(std::vector<Track>& tracks, std::string_view path, const Type& ty
 
 Handle<Object> AnimationClip::ObjectTrack::At(float time) const {
     if (keys.empty()) return {};
-    auto next = std::upper_bound(keys.begin(), keys.end(), time,
-                                 [](float t, const ObjectKey& key) { return t < key.time; });
+    auto next =
+        std::upper_bound(keys.begin(), keys.end(), time, [](float t, const ObjectKey& key) { return t < key.time; });
     return next == keys.begin() ? next->object : next[-1].object;
 }
 

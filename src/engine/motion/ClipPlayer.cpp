@@ -48,8 +48,7 @@ bool Passes(float moment, float from, float to, float length, MotionWrap mode, b
 }  // namespace
 
 void ClipPlayer::OnEnable() {
-    static const int s_step = Frame::AddStep(Phase::Animation, &TickAll);
-    static_cast<void>(s_step);
+    [[maybe_unused]] static const int s_step = Frame::AddStep(Phase::Animation, &TickAll);
     if (!std::exchange(listed_, true)) Players().emplace_back(this);
 }
 

@@ -10,9 +10,9 @@
 namespace engine {
 
 template <>
-struct KindFor<std::vector<Keyframe>> : PlainList<Keyframe, &Keyframe::time, &Keyframe::value, &Keyframe::inTangent,
-                                                   &Keyframe::outTangent, &Keyframe::inWeight, &Keyframe::outWeight,
-                                                   &Keyframe::weightedMode> {};
+struct KindFor<std::vector<Keyframe>>
+    : PlainList<Keyframe, &Keyframe::time, &Keyframe::value, &Keyframe::inTangent, &Keyframe::outTangent,
+                &Keyframe::inWeight, &Keyframe::outWeight, &Keyframe::weightedMode> {};
 
 ENGINE_DEFINE(Curve, Record, "Curve") {
     type.Stored("keys", &Curve::keys_)

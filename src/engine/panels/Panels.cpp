@@ -159,8 +159,7 @@ void ShowAll() {
 namespace Panels {
 
 int Add(Delegate<void()> panel) {
-    static const int s_step = Frame::AddStep(Phase::Cameras, &ShowAll, 2000);
-    static_cast<void>(s_step);
+    [[maybe_unused]] static const int s_step = Frame::AddStep(Phase::Cameras, &ShowAll, 2000);
     return GetPanels().Add(std::move(panel));
 }
 void Remove(int id) {

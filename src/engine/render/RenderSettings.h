@@ -1,12 +1,8 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/graphics/Material.h"
 
 namespace engine {
-
-class Texture2D;
 
 /// The scene's surroundings as maps and scripts set them. Only the ambient light is drawn, in what a
 /// directional light lights.
@@ -22,13 +18,6 @@ struct RenderSettings {
 
     Handle<Material> skybox;
     Handle<Texture> customReflection;
-    int reflectionMode = 0;
-    float reflectionIntensity = 1;
-
-    struct Lightmap {
-        Handle<Texture2D> color, direction, shadowMask;
-    };
-    std::vector<Lightmap> lightmaps;
     int lightmapsMode = 0;
 
     /// 0 is the lowest; kept for those who ask.

@@ -129,6 +129,7 @@ void Run() {
     RunSteps(Phase::Routines);
     RunSteps(Phase::Animation);
     world.RunHooks(World::kLate);
+    world.RunStarts();  // what woke in these hooks belongs to this frame's picture
     RunSteps(Phase::LateUpdate);
     RunSteps(Phase::Cameras);
     world.RunRoutines(true);

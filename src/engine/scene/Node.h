@@ -80,7 +80,7 @@ public:
     static const std::vector<Node*>& Roots();
 
     /// Calls the method of that name on every component that has it. A failure is logged. Methods
-    /// without a parameter are called too. The second form takes the whole subtree along.
+    /// without a parameter are called too. A broadcast takes the whole subtree along.
     void SendMessage(std::string_view method, const Value& argument);
     void SendMessage(std::string_view method);
     void BroadcastMessage(std::string_view method, const Value& argument);

@@ -36,7 +36,7 @@ void main() {
     second = uv1.xy;
     tint = color;
 #ifdef MERGED
-    tint *= _ArrColor[int(uv2.x)];
+    tint *= _ArrColor[clamp(int(uv2.x + 0.5), 0, 9)];
 #endif
 #ifdef FADED
     tint.a *= uv1.x;

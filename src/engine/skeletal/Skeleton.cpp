@@ -156,8 +156,8 @@ void Skeleton::PlaceBones() {
         const int parent = data_->bones[i].parent;
         const Placement above =
             parent < 0 ? MakePlacement({}, 0, mirror) : placements_[static_cast<std::size_t>(parent)];
-        placements_[i] = Join(above, MakePlacement({v[Data::eX], v[Data::eY]}, v[Data::eAngle],
-                                                   {v[Data::eScaleX], v[Data::eScaleY]}));
+        placements_[i] = Join(
+            above, MakePlacement({v[Data::eX], v[Data::eY]}, v[Data::eAngle], {v[Data::eScaleX], v[Data::eScaleY]}));
         for (const Override& held : overrides_)
             if (held.bone == static_cast<int>(i)) placements_[i] = MakePlacement(held.position, held.angle, {1, 1});
     }
@@ -185,7 +185,8 @@ void Skeleton::WriteMesh(Mesh& mesh, float scale, float spacing) const {
         for (const Vector2 corner : {Vector2{0, 0}, Vector2{0, 1}, Vector2{1, 1}, Vector2{1, 0}}) {
             const Vector2 point = place.Apply(corner - Vector2{0.5f, 0.5f}) * scale;
             vertices.push_back({point.x, point.y, depth});
-            uvs.push_back({picture->uv.x + corner.x * picture->uv.width, picture->uv.y + corner.y * picture->uv.height});
+            uvs.push_back(
+                {picture->uv.x + corner.x * picture->uv.width, picture->uv.y + corner.y * picture->uv.height});
             colors.push_back(color);
         }
         for (const int corner : {0, 1, 2, 0, 2, 3}) triangles.push_back(first + corner);

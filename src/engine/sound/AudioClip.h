@@ -34,8 +34,7 @@ public:
     void GetData(std::span<float> into, int firstFrame = 0) const;
     void SetData(std::span<const float> samples, int firstFrame = 0);
 
-    /// Frees what the device keeps; playing the clip brings it back.
-    void UnloadData() { buffer_ = nullptr; }
+    /// What the device plays, made with the first call.
     std::shared_ptr<const SoundBuffer> Buffer();
 
 private:

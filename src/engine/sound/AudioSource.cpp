@@ -61,8 +61,7 @@ void AudioSource::OnEnable() {
 
 void AudioSource::Play() {
     SoundDevice::Run();
-    static const int s_step = Frame::AddStep(Phase::LateUpdate, &RefreshAll);
-    static_cast<void>(s_step);
+    [[maybe_unused]] static const int s_step = Frame::AddStep(Phase::LateUpdate, &RefreshAll);
     voice_ = nullptr;
     playing_ = clip;
     if (!clip || !IsActiveAndEnabled()) return;

@@ -34,10 +34,7 @@ public:
     Rolloff rolloffMode = Rolloff::Logarithmic;
     std::shared_ptr<Curve> customRolloff;
 
-    // Kept for those who ask; they change nothing that is heard.
-    int priority = 128;
-    bool bypassEffects = false, bypassListenerEffects = false, bypassReverbZones = false;
-    float reverbZoneMix = 1, dopplerLevel = 1, spread = 0;
+    int priority = 128;  ///< kept for those who ask; it changes nothing that is heard
 
     /// From the start, or from the time that was set before.
     void Play();

@@ -112,11 +112,7 @@ std::unique_lock<std::mutex> Hold() {
 }
 void Run() {
     Ensure();
-    static const int s_step = Frame::AddStep(Phase::Input, &Advance, -1);
-    static_cast<void>(s_step);
-}
-bool IsSilent() {
-    return GetDevice().silent;
+    [[maybe_unused]] static const int s_step = Frame::AddStep(Phase::Input, &Advance, -1);
 }
 
 void SetSuspended(bool suspended) {

@@ -13,7 +13,6 @@ namespace SoundDevice {
 
 /// Before the first sound.
 void Open();
-bool IsSilent();
 /// Holds everything that sounds, or lets it go on.
 void SetSuspended(bool suspended);
 bool IsSuspended();

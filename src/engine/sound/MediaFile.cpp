@@ -56,8 +56,7 @@ MediaFile::~MediaFile() {
 }
 
 void MediaFile::Open(const char* url) {
-    static const bool s_quiet = (av_log_set_level(AV_LOG_QUIET), true);
-    static_cast<void>(s_quiet);
+    [[maybe_unused]] static const bool s_quiet = (av_log_set_level(AV_LOG_QUIET), true);
     // A playlist that calls itself a sound opens no connection.
     AVDictionary* options = nullptr;
     av_dict_set(&options, "protocol_whitelist", "file", 0);

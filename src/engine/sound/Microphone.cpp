@@ -85,8 +85,7 @@ std::vector<std::string> Devices() {
 }
 
 AudioClip* Start(int seconds, int rate) {
-    static const int s_step = Frame::AddStep(Phase::Input, &Follow);
-    static_cast<void>(s_step);
+    [[maybe_unused]] static const int s_step = Frame::AddStep(Phase::Input, &Follow);
     Stop();
     AudioClip* clip = Create<AudioClip>("Microphone", std::max(seconds, 0) * rate, 1, rate);
     s_recording = {.clip = clip, .startedAt = Time::RealSeconds(), .running = true};

@@ -40,14 +40,6 @@ public:
         }
         return buffer_;
     }
-    bool IsLoaded() {
-        std::lock_guard lock(mutex_);
-        return buffer_ != nullptr;
-    }
-    void Unload() {
-        std::lock_guard lock(mutex_);
-        if (!source_.bytes.empty()) buffer_ = nullptr;
-    }
 
 private:
     SoundBank::Sample source_;
@@ -59,7 +51,7 @@ struct BusRecord {
     std::uint32_t id = 0;
     BusRecord* parent = nullptr;
     float volume = 1;
-    bool muted = false, paused = false;
+    bool paused = false;
     // Worked out with each update: what groups and snapshots make of it, and what it comes to.
     float factor = 1, gain = 1;
     bool held = false;
@@ -198,7 +190,7 @@ void Mix(System& system) {
         if (instance.state != Instance::State::Stopped)
             for (auto [bus, volume] : instance.event->busVolumes) bus->factor *= Lerp(1.0f, volume, instance.fade);
     for (auto& [path, bus] : system.buses) {
-        bus.gain = (bus.muted ? 0 : bus.volume * bus.factor) * (bus.parent ? bus.parent->gain : 1);
+        bus.gain = bus.volume * bus.factor * (bus.parent ? bus.parent->gain : 1);
         bus.held = bus.paused || (bus.parent && bus.parent->held);
     }
     for (auto& [id, instance] : system.instances)
@@ -234,8 +226,7 @@ const char* ResultName(int result) {
 
 int Start() {
     SoundDevice::Run();
-    static const int s_step = Frame::AddStep(Phase::Input, &FollowFrame);
-    static_cast<void>(s_step);
+    [[maybe_unused]] static const int s_step = Frame::AddStep(Phase::Input, &FollowFrame);
     System& system = GetSystem();
     std::lock_guard lock(system.mutex);
     system.started = true;
@@ -346,12 +337,6 @@ int Bank::LoadSamples() {
     return result;
 }
 
-int Bank::UnloadSamples() {
-    return With(&System::banks, id, [](BankRecord& bank) {
-        for (const std::shared_ptr<Sample>& sample : bank.samples) sample->Unload();
-    });
-}
-
 int FindEvent(std::string_view path, Event& event) {
     System& system = GetSystem();
     std::lock_guard lock(system.mutex);
@@ -378,24 +363,12 @@ int Event::LoadSamples() {
     return sample && !sample->Get() ? kBadData : result;
 }
 
-LoadingState Event::SampleState() const {
-    std::shared_ptr<Sample> sample;
-    if (With(&System::events, id, [&](const auto& event) { sample = event->sample; })) return LoadingState::Error;
-    return !sample || sample->IsLoaded() ? LoadingState::Loaded : LoadingState::Unloaded;
-}
-
 int Event::CreateInstance(Instance& instance) const {
     instance.id = 0;
     return With(&System::events, id, [&](const auto& event) {
         System& system = GetSystem();
         instance.id = ++system.lastId;
         system.instances[instance.id].event = event;
-    });
-}
-
-int Event::ReleaseAllInstances() {
-    return With(&System::events, id, [](const auto& event) {
-        std::erase_if(GetSystem().instances, [&](const auto& entry) { return entry.second.event == event; });
     });
 }
 
@@ -538,10 +511,6 @@ int Bus::SetVolume(float volume) {
 
 int Bus::Volume(float& volume) const {
     return With(&System::buses, id, [&](const BusRecord& own) { volume = own.volume; });
-}
-
-int Bus::SetMuted(bool muted) {
-    return ChangeMix(&System::buses, id, [&](BusRecord& own) { own.muted = muted; });
 }
 
 int Bus::SetPaused(bool paused) {

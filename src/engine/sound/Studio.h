@@ -52,7 +52,6 @@ public:
     LoadingState State() const { return IsValid() ? LoadingState::Loaded : LoadingState::Unloaded; }
     /// Reads the sounds now, not when each is first heard. May take long.
     int LoadSamples();
-    int UnloadSamples();
 };
 /// From the bytes that SoundBank::Write made; they aren't needed afterwards.
 int LoadBank(std::span<const std::uint8_t> file, Bank& bank);
@@ -88,9 +87,7 @@ public:
     bool IsValid() const;
     int Is3D(bool& is3D) const;
     int LoadSamples();
-    LoadingState SampleState() const;
     int CreateInstance(Instance& instance) const;
-    int ReleaseAllInstances();
 };
 /// "event:/…" or "snapshot:/…", as the bank has it.
 int FindEvent(std::string_view path, Event& event);
@@ -101,7 +98,6 @@ public:
     bool IsValid() const;
     int SetVolume(float volume);
     int Volume(float& volume) const;
-    int SetMuted(bool muted);
     int SetPaused(bool paused);
     /// Plays samples from -1 to 1 that no bank has. The instance is given back already.
     int Play(std::span<const float> samples, int channels, int rate, Instance& instance) const;

@@ -32,8 +32,8 @@ public:
 
     // Settled before Send.
     WebCall call;
-    int timeout = 0;                   ///< seconds for the whole exchange; 0 for none
-    int stallLimit = 60;               ///< seconds without a single byte either way; 0 for none
+    int timeout = 0;                     ///< seconds for the whole exchange; 0 for none
+    int stallLimit = 60;                 ///< seconds without a single byte either way; 0 for none
     std::int64_t bodyLimit = 256 << 20;  ///< a longer body is a failure
     /// Gets the body piece by piece, in place of Bytes(). ContentLength() is known by then. An
     /// exception ends the request as a failure.

@@ -6,10 +6,10 @@
 
 #include "core/device/CodePatchBootstrap.h"
 #include "core/device/CommonUtil.h"
-#include "core/objects/ComponentAccessor.h"
-#include "core/web/HttpUtils.h"
 #include "core/math/PlaneUtil.h"
+#include "core/objects/ComponentAccessor.h"
 #include "core/text/RuntimeUtil.h"
+#include "core/web/HttpUtils.h"
 #include "core/web/Types.h"
 #include "engine/base/Error.h"
 #include "engine/base/File.h"

@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
-#include "core/log/Errors.h"
-#include "core/math/ColorEx.h"
 #include "core/enums/EnumConstant.h"
-#include "core/math/FloatUtil.h"
 #include "core/enums/ObjectTypes.h"
 #include "core/enums/Platform.h"
 #include "core/enums/RenderTypes.h"
 #include "core/enums/ServiceTypes.h"
 #include "core/enums/TableTypes.h"
 #include "core/enums/WorldTypes.h"
+#include "core/log/Errors.h"
+#include "core/math/ColorEx.h"
+#include "core/math/FloatUtil.h"
 #include "engine/base/Log.h"
 
 namespace core {

@@ -1,8 +1,8 @@
-#include "core/service/Provided.h"
-
 #include <optional>
 
 #include <gmock/gmock.h>
+
+#include "core/service/Provided.h"
 
 namespace core {
 namespace {

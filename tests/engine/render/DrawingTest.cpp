@@ -283,5 +283,18 @@ TEST_F(Stage, BrokenMeshesAreReportedAndLeftOut) {
     EXPECT_EQ(Draw(), "r");
 }
 
+TEST_F(Stage, AMeshThatTheGraphicsMemoryHasAloneCanBeCopied) {
+    auto* filter = AddSquare({}, Paint(kSolidPaint, kRed))->GetNode().GetComponent<MeshFilter>();
+    Handle<Mesh> shared = CreatePrimitive(Primitive::Quad);
+    shared->Upload(true);
+    filter->SetSharedMesh(shared);
+    EXPECT_EQ(Draw(), "r");
+    filter->GetMesh()->SetVertices({});  // there is nothing that it could change
+    DestroyImmediate(shared);
+    EXPECT_EQ(Draw(), "r");
+    filter->GetMesh()->Clear();
+    EXPECT_EQ(Draw(), "k");
+}
+
 }  // namespace
 }  // namespace engine
