@@ -105,12 +105,16 @@ std::string ResInfo::GetPackFilePathForVersion(int version) const {
            ResKindUtil::GetKindExtension(m_Type);
 }
 
+int ResInfo::OwnUpdate() const {
+    const auto& versions = GameConfig::s_dicSingleResVersion;
+    if (!versions) return 0;
+    const auto found = versions->find(m_ResID);
+    return found == versions->end() ? 0 : found->second;
+}
+
 std::string ResInfo::GetPackFilePath() const {
-    int ownUpdate = 0;
-    if (const auto& versions = GameConfig::s_dicSingleResVersion)
-        if (auto found = versions->find(m_ResID); found != versions->end()) ownUpdate = found->second;
-    std::string path = GetPackFilePathForVersion(ownUpdate);
-    if (m_Version < ownUpdate) core::FrameworkLog::Log("资源" + std::to_string(m_ResID) + "的加载kq路径是" + path, 2);
+    std::string path = GetPackFilePathForVersion(OwnUpdate());
+    if (IsUpdatedAlone()) core::FrameworkLog::Log("资源" + std::to_string(m_ResID) + "的加载kq路径是" + path, 2);
     return path;
 }
 

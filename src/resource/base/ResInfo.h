@@ -64,8 +64,9 @@ public:
     std::string AddCacheBuster(const std::string& address) const;
     std::string GetRoot() const;
 
-    /// The file below the writable folder: of the record's version, or of the one that an update of this
-    /// resource alone has brought.
+    /// An update of this resource alone has brought a newer file, whose size and sum the record doesn't know.
+    bool IsUpdatedAlone() const { return OwnUpdate() > m_Version; }
+    /// The file below the writable folder: of the record's version, or of the one that such an update has brought.
     std::string GetPackFilePath() const;
     /// Of that version, unless the record's is newer.
     std::string GetPackFilePathForVersion(int version) const;
@@ -78,6 +79,7 @@ public:
     static std::string VersionRecordPath() { return s_writableRoot + "res_version.kq"; }
 
 private:
+    int OwnUpdate() const;
     std::string FileName() const { return name() + ResKindUtil::GetKindExtension(m_Type); }
 
     /// Most records are never loaded, so those that are keep these apart.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <optional>
 #include <set>
 #include <unordered_set>
 #include <utility>
@@ -81,7 +82,45 @@ private:
     std::unordered_set<std::string> good_;
 };
 
+/// Finds the kinds of many rows, whose neighbours are mostly of one kind.
+class KindNames {
+public:
+    ResType Find(std::string name) {
+        if (name != name_) {
+            kind_ = ResKindUtil::GetKindByName(name, false);
+            name_ = std::move(name);
+        }
+        return kind_;
+    }
+
+private:
+    std::optional<std::string> name_;
+    ResType kind_ = ResType::eUnDefine;
+};
+
 enum InfoColumn { kId, kName, kSize, kVersion, kUrl, kType, kResExr, kMd5, kExtString };
+
+/// Development runs know names and folders in small letters.
+ResInfoPtr ReadInfo(data::CsvTable& table, int row, bool isDevelop, KindNames& kinds) {
+    auto info = std::make_shared<ResInfo>();
+    info->m_ResID = table.GetIntData(row, kId);
+    info->m_OrgName = table.GetData(row, kName);
+    if (isDevelop) info->SetName(engine::ToLower(info->m_OrgName));
+    info->m_Size = table.GetIntData(row, kSize);
+    info->m_Version = table.GetIntData(row, kVersion);
+    info->m_Url = table.GetData(row, kUrl);
+    if (isDevelop) {
+        std::string url = engine::ToLower(info->m_Url);
+        if (url != info->m_Url) engine::Log::Error("ResInfo表中url不允许存在大写！！" + info->m_Url);
+        info->m_Url = std::move(url);
+    }
+    info->m_Type = kinds.Find(table.GetData(row, kType));
+    if (info->m_Type == ResType::eTex && info->m_Url.starts_with("ui/")) info->m_Type = ResType::eUITex;
+    info->m_ResExr = table.GetIntData(row, kResExr);
+    info->m_MD5 = table.GetData(row, kMd5);
+    info->m_ExtString = table.GetData(row, kExtString);
+    return info;
+}
 
 }  // namespace
 
@@ -202,30 +241,9 @@ void ResInfoTable::BuildRecords() {
     const int count = table.GetRowCount();
     byId_.reserve(static_cast<std::size_t>(std::max(count, 0)));
     FolderCheck folders;
-    std::string lastKind;  // neighbours are mostly of one kind
-    ResType lastType = ResType::eUnDefine;
+    KindNames kinds;
     for (int row = 0; row < count; ++row) {
-        auto info = std::make_shared<ResInfo>();
-        info->m_ResID = table.GetIntData(row, kId);
-        info->m_OrgName = table.GetData(row, kName);
-        if (isDevelop) info->SetName(engine::ToLower(info->m_OrgName));
-        info->m_Size = table.GetIntData(row, kSize);
-        info->m_Version = table.GetIntData(row, kVersion);
-        info->m_Url = table.GetData(row, kUrl);
-        if (isDevelop) {
-            std::string url = engine::ToLower(info->m_Url);
-            if (url != info->m_Url) engine::Log::Error("ResInfo表中url不允许存在大写！！" + info->m_Url);
-            info->m_Url = std::move(url);
-        }
-        if (std::string kind = table.GetData(row, kType); row == 0 || kind != lastKind) {
-            lastType = ResKindUtil::GetKindByName(kind, false);
-            lastKind = std::move(kind);
-        }
-        info->m_Type = lastType;
-        if (info->m_Type == ResType::eTex && info->m_Url.starts_with("ui/")) info->m_Type = ResType::eUITex;
-        info->m_ResExr = table.GetIntData(row, kResExr);
-        info->m_MD5 = table.GetData(row, kMd5);
-        info->m_ExtString = table.GetData(row, kExtString);
+        ResInfoPtr info = ReadInfo(table, row, isDevelop, kinds);
         if (info->m_Type == ResType::eUnDefine) {
             if (isBinary) FrameworkLog::Error("不支持的资源：" + std::to_string(info->m_ResID) + "--" + info->name());
             continue;

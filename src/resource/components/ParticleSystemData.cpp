@@ -171,6 +171,20 @@ constexpr const char* kPrimitiveNames[] = {"Cube", "Sphere", "Capsule", "Cylinde
 // ---- The record ----
 
 bool ParticleSystemData::TransferAll(QelmarStream& stream) {
+    TransferMain(stream);
+    TransferEmission(stream);
+    Transfer(stream, shape.enabled);
+    if (shape.enabled && !TransferShape(stream)) return false;
+    TransferLifetimes(stream);
+    Transfer(stream, textureSheetAnimation.enabled);
+    if (textureSheetAnimation.enabled) TransferSheet(stream);
+    Transfer(stream, rendererEnabled);
+    if (rendererEnabled) TransferRenderer(stream);
+    TransferMaterial(stream);
+    return true;
+}
+
+void ParticleSystemData::TransferMain(QelmarStream& stream) {
     Transfer(stream, main.duration, main.loop, main.prewarm, main.startDelay, main.startLifetime, main.startSpeed);
     Transfer(stream, main.startSize3D);
     if (main.startSize3D)
@@ -190,7 +204,9 @@ bool ParticleSystemData::TransferAll(QelmarStream& stream) {
     TransferShort(stream, main.emitterVelocityMode);
     TransferShort(stream, main.maxParticles);
     Transfer(stream, main.useAutoRandomSeed);
+}
 
+void ParticleSystemData::TransferEmission(QelmarStream& stream) {
     Transfer(stream, emission.rateOverTime, emission.rateOverDistance);
     TransferShortList(stream, emission.bursts, [&](engine::ParticleBurst& burst) {
         Transfer(stream, burst.time);
@@ -198,43 +214,6 @@ bool ParticleSystemData::TransferAll(QelmarStream& stream) {
         TransferShort(stream, burst.maxCount);
         Transfer(stream, burst.cycleCount, burst.repeatInterval);
     });
-
-    Transfer(stream, shape.enabled);
-    if (shape.enabled && !TransferShape(stream)) return false;
-
-    engine::VelocityModule& velocity = velocityOverLifetime;
-    Transfer(stream, velocity.enabled);
-    if (velocity.enabled) {
-        TransferShort(stream, velocity.velocitySpace);
-        Transfer(stream, velocity.velocityX, velocity.velocityY, velocity.velocityZ);
-    }
-    engine::LimitVelocityModule& limit = limitVelocityOverLifetime;
-    Transfer(stream, limit.enabled);
-    if (limit.enabled) Transfer(stream, limit.separateAxes, limit.limit, limit.dampen);
-    Transfer(stream, colorOverLifetime.enabled);
-    if (colorOverLifetime.enabled) Transfer(stream, colorOverLifetime.color);
-    engine::SizeModule& size = sizeOverLifetime;
-    Transfer(stream, size.enabled);
-    if (size.enabled) {
-        Transfer(stream, size.separateAxes);
-        if (size.separateAxes)
-            Transfer(stream, size.sizeX, size.sizeY, size.sizeZ);
-        else
-            Transfer(stream, size.size);
-    }
-    engine::RotationModule& rotation = rotationOverLifetime;
-    Transfer(stream, rotation.enabled);
-    if (rotation.enabled) {
-        Transfer(stream, rotation.separateAxes);
-        if (rotation.separateAxes) Transfer(stream, rotation.rotationX, rotation.rotationY);
-        Transfer(stream, rotation.rotationZ);
-    }
-    Transfer(stream, textureSheetAnimation.enabled);
-    if (textureSheetAnimation.enabled) TransferSheet(stream);
-    Transfer(stream, rendererEnabled);
-    if (rendererEnabled) TransferRenderer(stream);
-    TransferMaterial(stream);
-    return true;
 }
 
 bool ParticleSystemData::TransferShape(QelmarStream& stream) {
@@ -275,6 +254,36 @@ bool ParticleSystemData::TransferShape(QelmarStream& stream) {
     }
     Transfer(stream, shape.alignToDirection, shape.randomDirectionAmount, shape.sphericalDirectionAmount);
     return true;
+}
+
+void ParticleSystemData::TransferLifetimes(QelmarStream& stream) {
+    engine::VelocityModule& velocity = velocityOverLifetime;
+    Transfer(stream, velocity.enabled);
+    if (velocity.enabled) {
+        TransferShort(stream, velocity.velocitySpace);
+        Transfer(stream, velocity.velocityX, velocity.velocityY, velocity.velocityZ);
+    }
+    engine::LimitVelocityModule& limit = limitVelocityOverLifetime;
+    Transfer(stream, limit.enabled);
+    if (limit.enabled) Transfer(stream, limit.separateAxes, limit.limit, limit.dampen);
+    Transfer(stream, colorOverLifetime.enabled);
+    if (colorOverLifetime.enabled) Transfer(stream, colorOverLifetime.color);
+    engine::SizeModule& size = sizeOverLifetime;
+    Transfer(stream, size.enabled);
+    if (size.enabled) {
+        Transfer(stream, size.separateAxes);
+        if (size.separateAxes)
+            Transfer(stream, size.sizeX, size.sizeY, size.sizeZ);
+        else
+            Transfer(stream, size.size);
+    }
+    engine::RotationModule& rotation = rotationOverLifetime;
+    Transfer(stream, rotation.enabled);
+    if (rotation.enabled) {
+        Transfer(stream, rotation.separateAxes);
+        if (rotation.separateAxes) Transfer(stream, rotation.rotationX, rotation.rotationY);
+        Transfer(stream, rotation.rotationZ);
+    }
 }
 
 void ParticleSystemData::TransferSheet(QelmarStream& stream) {

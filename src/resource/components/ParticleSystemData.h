@@ -62,7 +62,11 @@ public:
 
 private:
     bool TransferAll(core::QelmarStream& stream);
+    void TransferMain(core::QelmarStream& stream);
+    void TransferEmission(core::QelmarStream& stream);
     bool TransferShape(core::QelmarStream& stream);
+    /// What changes while a particle lives.
+    void TransferLifetimes(core::QelmarStream& stream);
     void TransferSheet(core::QelmarStream& stream);
     void TransferRenderer(core::QelmarStream& stream);
     void TransferMaterial(core::QelmarStream& stream);

@@ -34,14 +34,13 @@ std::uint32_t Now() {
 
 void LruFileCache::Load() {
     auto read = std::make_shared<Content>();
-    ThreadPoolManager::Instance->QueueWork([read, path = m_filePath](const engine::Value&) { *read = Read(path); },
-                                           [read, self = shared_from_this()](int) {
-                                               self->content_ = std::move(*read);
-                                               self->m_loaded = true;
-                                               for (const CacheFileRef& use : std::exchange(self->m_pending, {}))
-                                                   self->Touch(use);
-                                           },
-                                           core::eWorkerIO);
+    auto readFile = [read, path = m_filePath](const engine::Value&) { *read = Read(path); };
+    auto takeContent = [read, self = shared_from_this()](int) {
+        self->content_ = std::move(*read);
+        self->m_loaded = true;
+        for (const CacheFileRef& use : std::exchange(self->m_pending, {})) self->Touch(use);
+    };
+    ThreadPoolManager::Instance->QueueWork(std::move(readFile), std::move(takeContent), core::eWorkerIO);
 }
 
 LruFileCache::Content LruFileCache::Read(const std::string& path) {

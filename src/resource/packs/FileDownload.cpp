@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "core/config/ServerConfig.h"
-#include "resource/packs/VersionHandlers.h"
+#include "resource/packs/ResourceFiles.h"
 #include "resource/registry/DynamicResource.h"
 
 namespace resource {
@@ -79,7 +79,7 @@ float FileDownload::Progress() const {
 }
 
 std::string FileDownload::DiskErrorText() const {
-    return std::string(kDiskErrorStart) + "，请检查存储空间是否足够: " + diskError_;
+    return resource::DiskErrorText(diskError_);
 }
 
 bool FileDownload::TakePlace(const std::string& path, bool isGood) {

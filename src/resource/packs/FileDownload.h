@@ -39,7 +39,7 @@ public:
     /// Why the device didn't take the file; empty where the servers are to blame.
     const std::string& DiskError() const { return diskError_; }
 
-    /// For the player: that the device has no room for it, or doesn't let it be written.
+    /// The same for the player.
     std::string DiskErrorText() const;
 
     /// Where to load a file whose predecessor serves until it is there.

@@ -28,13 +28,6 @@ using core::GameConfig;
 
 namespace {
 
-/// Its file is newer than its record.
-bool IsUpdatedAlone(const ResInfo& info) {
-    if (!GameConfig::s_dicSingleResVersion) return false;
-    auto own = GameConfig::s_dicSingleResVersion->find(info.m_ResID);
-    return own != GameConfig::s_dicSingleResVersion->end() && own->second > info.m_Version;
-}
-
 /// The device needn't have it: it is on a server, or left to the extension pack.
 bool ComesWhenNeeded(const ResInfo& info) {
     if (GameConfig::s_bUseRemoteFileServer || client::BuildConfig::isMicroend) return true;
@@ -88,8 +81,8 @@ private:
     bool IsGood(const File& file) {
         std::error_code none;
         const bool isOurs = !file.path.empty() && fs::exists(file.path, none);
-        if (isOurs ? IsGood(file.path, file, checkMd5) : file.packaged.empty()) return true;
-        if (!file.comesWhenNeeded && !IsPacked(file) && !IsGood(file.packaged, file, isOurs || checkMd5)) return false;
+        if (isOurs ? Matches(file.path, file, checkMd5) : file.packaged.empty()) return true;
+        if (!file.comesWhenNeeded && !IsPacked(file) && !Matches(file.packaged, file, isOurs || checkMd5)) return false;
         if (isOurs) DeleteFileFirmly(file.path, "LiteCheck 删除验证不通过文件");
         return true;
     }
@@ -104,7 +97,7 @@ private:
             });
         return known->second.contains(file.path.substr(root.size()));
     }
-    static bool IsGood(const std::string& path, const File& file, bool withSum) {
+    static bool Matches(const std::string& path, const File& file, bool withSum) {
         std::error_code error;
         const std::uintmax_t size = fs::file_size(path, error);
         return !error && std::cmp_equal(size, file.size) &&
@@ -128,7 +121,7 @@ void LiteCheck::StartCheck(const ResInfoTable& table, VersionTaskDoneHandler onD
     const bool isPackageFolder = ResInfo::s_packageRoot.find("://") == std::string::npos;
     const auto* packs = isPackageFolder ? dynamic_cast<PackService*>(UnpackManager::Instance) : nullptr;
     for (const auto& [id, info] : table.GetRecords())
-        if (StaysInFolder(*info) && !IsUpdatedAlone(*info))
+        if (StaysInFolder(*info) && !info->IsUpdatedAlone())
             walk_->files.push_back({info, info->m_OrgName, usesWritable ? info->GetPackFilePath() : "",
                                     isPackageFolder ? ResInfo::s_packageRoot + info->GetChangedShortPath() : "",
                                     packs && usesWritable ? packs->PackOf(id) : "", info->m_Size, info->m_MD5,

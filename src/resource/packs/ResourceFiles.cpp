@@ -1,6 +1,7 @@
 #include "resource/packs/ResourceFiles.h"
 
 #include <chrono>
+#include <exception>
 #include <filesystem>
 #include <regex>
 #include <thread>
@@ -8,11 +9,13 @@
 
 #include <unistd.h>
 
+#include "engine/base/Error.h"
 #include "engine/base/File.h"
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
 #include "resource/base/URLLoaderBase.h"
 #include "resource/packs/FileDownload.h"
+#include "resource/packs/VersionHandlers.h"
 
 namespace resource {
 
@@ -22,6 +25,16 @@ bool StaysInFolder(const ResInfo& info) {
 
 bool IsSameSum(std::string_view a, std::string_view b) {
     return engine::ToLower(a) == engine::ToLower(b);
+}
+
+std::string DiskErrorText(const std::string& why) {
+    return std::string(kDiskErrorStart) + "，请检查存储空间是否足够: " + why;
+}
+
+std::string FailureText(const std::string& text, const std::exception& failure) {
+    const bool isDisk = dynamic_cast<const engine::FileError*>(&failure) ||
+                        dynamic_cast<const std::filesystem::filesystem_error*>(&failure);
+    return isDisk ? DiskErrorText(text + failure.what()) : text + failure.what();
 }
 
 void DeleteFileFirmly(const std::string& path, const std::string& what) {

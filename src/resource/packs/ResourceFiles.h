@@ -1,6 +1,8 @@
 #pragma once
 
+#include <exception>
 #include <string>
+#include <string_view>
 
 #include "resource/base/ResInfo.h"
 
@@ -11,6 +13,11 @@ namespace resource {
 bool StaysInFolder(const ResInfo& info);
 /// Whatever the letters' case.
 bool IsSameSum(std::string_view a, std::string_view b);
+/// For the player: that the device has no room for a file, or doesn't let it be written.
+std::string DiskErrorText(const std::string& why);
+/// For the player: `text` and what was thrown, as a DiskErrorText where the disk has refused.
+std::string FailureText(const std::string& text, const std::exception& failure);
+
 /// Deletes a file that others may hold for a moment: tries again for a while, and tells of each failure. `what` is
 /// the beginning of the message. For workers.
 void DeleteFileFirmly(const std::string& path, const std::string& what);

@@ -44,7 +44,7 @@ void DeleteDamagedFile(ResInfo& info, bool isSure) {
     if (info.m_Type == ResType::eDynamic || ResInfo::s_writableRoot.empty()) return;
     const std::string path = info.GetPackFilePath();
     if (!Exists(path)) return;
-    if (!info.m_MD5.empty() && info.m_MD5 != "0")
+    if (!info.m_MD5.empty() && info.m_MD5 != "0" && !info.IsUpdatedAlone())
         isSure = engine::ToLower(core::Md5Util::GetFileMd5(path)) != engine::ToLower(info.m_MD5);
     if (isSure && Delete(path)) FrameworkLog::Warning("资源文件" + path + "损坏");
 }

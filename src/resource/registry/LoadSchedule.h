@@ -33,7 +33,6 @@ public:
     void Clear();
 
     int WaitingRequests() const;
-    int PendingParses() const { return static_cast<int>(pending_.size()); }
 
 private:
     void ParsePending();

@@ -1,6 +1,7 @@
 #include "resource/update/DiffPackUnpacker.h"
 
 #include <iterator>
+#include <mutex>
 
 #include "core/log/FrameworkLog.h"
 
@@ -10,6 +11,9 @@ using core::FrameworkLog;
 
 bool DiffPackUnpacker::UnZipFromStream(FileByteStream& pack, const std::string& folder, PackKind kind,
                                        const UnpackRules& rules, std::vector<PackedFile>& files) {
+    // An update that was given up may still unpack, and takes its files back where it fails.
+    static std::mutex s_turn;
+    std::lock_guard lock(s_turn);
     PackContent content = ReadPack(pack, VERSION_DIFF_TAG);
     if (content.head != VERSION_DIFF_TAG) {
         FrameworkLog::Error("UnZipFromStream VERSION_DIFF_TAG = " + content.head);

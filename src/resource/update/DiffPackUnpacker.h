@@ -5,7 +5,7 @@
 
 #include "resource/packs/Unpacking.h"
 
-/// Unpacks what updates bring. For workers.
+/// Unpacks what updates bring, one pack after the other. For workers.
 namespace resource::DiffPackUnpacker {
 
 enum class PackKind { Difference, Extension };

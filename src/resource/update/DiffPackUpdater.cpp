@@ -86,7 +86,7 @@ struct DiffPackUpdater::UnpackPart : Job {
                                                    {.trustLength = true}, files))
                 error = "更新解压文件失败,请检查配置是否正确 ：" + folder;
         } catch (const std::exception& failure) {
-            error = "更新解压文件失败：" + folder + ":" + failure.what();
+            error = FailureText("更新解压文件失败：" + folder + ":", failure);
         }
     }
 };
@@ -147,6 +147,7 @@ void DiffPackUpdater::Clear() {
 
 void DiffPackUpdater::Reset() {
     Stop();
+    replaced_.clear();
     needsUpdate_ = isChecked_ = false;
 }
 

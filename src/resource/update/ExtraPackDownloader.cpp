@@ -70,7 +70,7 @@ struct ExtraPackDownloader::UnpackAllParts : Job {
             try {
                 UnpackOne(paths[i], sums[i]);
             } catch (const std::exception& failure) {
-                Refuse(std::string("扩展包解压文件失败,") + failure.what(), paths[i]);
+                Refuse(FailureText("扩展包解压文件失败,", failure), paths[i]);
             }
         }
     }

@@ -5,10 +5,12 @@
 
 #include "core/language/PreloadTask.h"
 #include "core/log/FrameworkLog.h"
+#include "core/parallel/Guarded.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/base/File.h"
 #include "resource/base/ResourceManager.h"
 #include "resource/base/UnpackManager.h"
+#include "resource/packs/ResourceFiles.h"
 
 namespace resource {
 
@@ -27,10 +29,12 @@ void Reload(int id) {
     std::error_code none;
     if (path == resource->Info()->GetPackFilePath() || !std::filesystem::exists(path, none)) return;
     resource->SetReloading(true);
-    resource->SetStream(std::make_shared<core::QelmarStream>(engine::File::ReadBytes(path)));
-    resource->Parse();
+    const bool isRead = core::Guarded("the update of a resource", [&] {
+        resource->SetStream(std::make_shared<core::QelmarStream>(engine::File::ReadBytes(path)));
+        resource->Parse();
+    });
     resource->SetReloading(false);
-    if (resource->IsLoaded())
+    if (isRead && resource->IsLoaded())
         FrameworkLog::Log("eleRes is ok");
     else
         FrameworkLog::Error("更新配置失败:" + path);
@@ -84,7 +88,7 @@ void ResInfoReload::ReloadNext() {
         onInstalled(version_);
     } catch (const std::exception& error) {
         FrameworkLog::Error(std::string("更新配kq置失败!") + error.what());
-        return run_.Fail(std::string("刷新配置异常：") + error.what());
+        return run_.Fail(FailureText("刷新配置异常：", error));
     }
     FrameworkLog::Log(" UpdateResinfoDoneCallback done!");
     run_.state = ResUpdateState::eUpdatePreloadProcess;

@@ -211,9 +211,8 @@ void ResUpdateManager::UpdatePacks() {
 void ResUpdateManager::OnPacksUpdated() {
     run_.doneKB += static_cast<int>(running_->GetDoneKB());
     if (running_ == extra_.get()) {
-        GameConfig::s_nExtraPackVersion = extra_->m_nDestVersion;
-        if (std::exchange(ResourceConfig::s_bExtraPackFinished, false)) GameConfig::s_bExtraPackDownloaded = true;
-        SaveVersionRecord();
+        const bool isPackNew = std::exchange(ResourceConfig::s_bExtraPackFinished, false);
+        RecordExtension(extra_->m_nDestVersion, isPackNew || GameConfig::s_bExtraPackDownloaded);
     }
     NextStep();
 }
@@ -224,11 +223,22 @@ void ResUpdateManager::OnExtraPackDone() {
         ResourceConfig::s_bExtraPackFinished = true;
         return NextStep();
     }
-    GameConfig::s_nExtraPackVersion = extraPack_->Version();
-    GameConfig::s_bExtraPackDownloaded = true;
-    SaveVersionRecord();
+    RecordExtension(extraPack_->Version(), true);
     EndUpdate();
     run_.state = ResUpdateState::eUpdated;
+}
+
+/// Without its record it counts as missing, so that its packs stay for the next try.
+void ResUpdateManager::RecordExtension(int version, bool isThere) {
+    const int oldVersion = std::exchange(GameConfig::s_nExtraPackVersion, version);
+    const bool wasThere = std::exchange(GameConfig::s_bExtraPackDownloaded, isThere);
+    try {
+        SaveVersionRecord();
+    } catch (const std::exception&) {
+        GameConfig::s_nExtraPackVersion = oldVersion;
+        GameConfig::s_bExtraPackDownloaded = wasThere;
+        throw;
+    }
 }
 
 void ResUpdateManager::OnTablesInstalled(int version) {
@@ -277,7 +287,7 @@ void ResUpdateManager::UpdateForCreate(float, float) {
         }
     } catch (const std::exception& error) {
         engine::Log::Exception(error, "the update of the resources");
-        run_.Fail(std::string("更新失败: ") + error.what());
+        run_.Fail(FailureText("更新失败: ", error));
     }
 }
 

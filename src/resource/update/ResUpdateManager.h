@@ -101,6 +101,7 @@ private:
     void UpdatePacks();
     void OnPacksUpdated();
     void OnExtraPackDone();
+    void RecordExtension(int version, bool isThere);
     void OnTablesInstalled(int version);
     void EndUpdate();
     bool CanRepair(const VersionTaskErrorHandler& onError, const char* refusal) const;

@@ -267,20 +267,25 @@ TEST_F(Loads, BuiltinTexturesAreHandedOn) {
 }
 
 TEST_F(Loads, DamagedFilesOnTheDiskAreDeleted) {
-    ResInfoPtr sound = Add(300, nullptr), damaged = Add(301, nullptr), unknown = Add(302, nullptr);
-    for (const ResInfoPtr& info : {sound, damaged, unknown}) {
+    ResInfoPtr sound = Add(300, nullptr), damaged = Add(301, nullptr), unknown = Add(302, nullptr),
+               newer = Add(303, nullptr);
+    core::GameConfig::s_dicSingleResVersion = std::map<int, int>{{303, 9}};
+    for (const ResInfoPtr& info : {sound, damaged, unknown, newer}) {
         engine::File::Write(info->GetPackFilePath(), "x");
         s_files[info->GetPackFilePath()] = {'x'};
         info->m_MD5 = core::Md5Util::GetFileMd5(info->GetPackFilePath());
     }
-    damaged->m_MD5 = "00";
+    damaged->m_MD5 = newer->m_MD5 = "00";
     unknown->m_MD5 = "0";
-    for (int id : {300, 301, 302}) resources->LoadResourceById(id);
+    for (int id : {300, 301, 302, 303}) resources->LoadResourceById(id);
     Frames();
-    EXPECT_EQ(s_asked, (std::vector<std::string>{"data/r300_v0.kq", "data/r301_v0.kq", "data/r302_v0.kq"}));
+    EXPECT_EQ(s_asked,
+              (std::vector<std::string>{"data/r300_v0.kq", "data/r301_v0.kq", "data/r302_v0.kq", "data/r303_v9.kq"}));
     EXPECT_TRUE(std::filesystem::exists(sound->GetPackFilePath()));
     EXPECT_FALSE(std::filesystem::exists(damaged->GetPackFilePath()));
     EXPECT_TRUE(std::filesystem::exists(unknown->GetPackFilePath()));
+    EXPECT_TRUE(std::filesystem::exists(newer->GetPackFilePath())) << "the record has the sum of an older file";
+    core::GameConfig::s_dicSingleResVersion.reset();
 }
 
 TEST_F(Loads, UnknownThingsGiveNothing) {

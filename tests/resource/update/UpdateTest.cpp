@@ -2,6 +2,7 @@
 
 #include "core/files/FileHelper.h"
 #include "core/language/PreloadTask.h"
+#include "engine/base/Error.h"
 #include "resource/base/ResourceConfig.h"
 #include "resource/update/Game.h"
 
@@ -12,6 +13,7 @@ namespace fs = std::filesystem;
 using core::GameConfig;
 using engine::File::ReadText;
 using testing::HasSubstr;
+using testing::StartsWith;
 
 TEST(VersionLists, NameThePacksForAVersion) {
     const std::string list =
@@ -68,6 +70,7 @@ public:
     using ResourceItem::ResourceItem;
     ResFormat Format() const override { return {.file = ResFormat::eBytes, .isCompressed = false}; }
     bool Parse() override {
+        if (m_bReloading && ResID() == 1005) throw engine::DataError("bad data");
         text.assign(Stream()->GetBytes().begin(), Stream()->GetBytes().end());
         return true;
     }
@@ -87,10 +90,11 @@ TEST_F(UpdateTest, BringsTheNewestVersion) {
     auto task = std::make_shared<ReloadedTask>();
     player->updates->AddPreloadProcess(task);
     RegisterResourceClass<TextResource>(ResType::eCustom);
-    for (int id : {1001, 1002, 1003}) player->updates->AddReloadResource(id);
+    for (int id : {1001, 1002, 1003, 1005}) player->updates->AddReloadResource(id);
     auto changed = std::dynamic_pointer_cast<TextResource>(ResourceManager::Instance->LoadResourceById(1002));
     auto same = std::dynamic_pointer_cast<TextResource>(ResourceManager::Instance->LoadResourceById(1003));
-    ASSERT_TRUE(player->device.Until([&] { return changed->IsLoaded() && same->IsLoaded(); }));
+    ResourcePtr broken = ResourceManager::Instance->LoadResourceById(1005);
+    ASSERT_TRUE(player->device.Until([&] { return changed->IsLoaded() && same->IsLoaded() && broken->IsLoaded(); }));
     for (const char* left : {"data/r1.kq.1-2.tmp", "data/r2.kq.new.part"}) engine::File::Write(left, "x");
     EXPECT_EQ(player->Check(), "update to 3");
     EXPECT_EQ(GameConfig::s_nResVersion, 1) << "nothing has changed yet";
@@ -149,6 +153,10 @@ TEST_F(UpdateTest, GoesOnAfterAFailure) {
 
     game::PutAll(server);
     Restart();
+    engine::File::Write("data/unpacking", "in the way");
+    EXPECT_EQ(player->Check(), "update to 3");
+    EXPECT_THAT(player->Update(), StartsWith(kDiskErrorStart)) << "the network isn't to blame";
+    fs::remove("data/unpacking");
     EXPECT_EQ(player->Check(), "update to 3");
     EXPECT_EQ(player->Update(), "done");
     EXPECT_EQ(Player::Missing(), "");
@@ -171,6 +179,28 @@ TEST_F(UpdateTest, WithoutGoodTablesTheOldVersionStays) {
         EXPECT_EQ(GameConfig::s_nResVersion, 1);
         EXPECT_TRUE(fs::exists("data/diff_a_1to3_0.zip")) << "it needn't come again";
     }
+}
+
+TEST_F(UpdateTest, WithoutARecordNothingCountsAsInstalled) {
+    server.Put("version_list_a_3.txt", ToBytes(game::PutPacks(server, "diff_a_", 1, 2, game::kFirst)));
+    player->Check();
+    EXPECT_EQ(player->Update(), "done");
+    server.Put("version_list_a_3.txt", ToBytes(game::PutPacks(server, "diff_a_", 2, 5, game::kFirst)));
+    fs::rename("data/res_version.kq", "record");
+    fs::create_directories("data/res_version.kq/in the way");
+
+    EXPECT_EQ(player->Check(), "update to 5");
+    EXPECT_THAT(player->Update(), HasSubstr("刷新配置异常"));
+    player->Check();
+    player->CheckExtra();
+    EXPECT_THAT(player->UpdateExtra(), HasSubstr("更新失败"));
+    EXPECT_EQ(player->CheckExtra(), "update to 3") << "it isn't there yet";
+
+    fs::remove_all("data/res_version.kq");
+    fs::rename("record", "data/res_version.kq");
+    Restart();
+    EXPECT_EQ(ResUpdateManager::TableVersion(), 2);
+    EXPECT_EQ(Player::Missing(), "") << "the files of the version on record are still there";
 }
 
 TEST_F(UpdateTest, SingleResourcesComeAlong) {
