@@ -39,7 +39,6 @@ private:
         std::string translation;  ///< what was said
     };
     static VoiceChatSdk& Sdk() { return core::Ask<VoiceChatSdk>(); }
-    bool StartSdk();
     void Keep(const std::string& url, const std::string& file, const std::string& text);
 
     /// A recording that has an address, but no text yet.

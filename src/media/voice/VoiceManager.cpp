@@ -44,11 +44,11 @@ int VoiceManager::StartRecord(int callbackId, const VoiceMessageTags& tags) {
 
 void VoiceManager::StopRecord(bool send) {
     const std::uint32_t id = std::exchange(lastRecord_, 0);
-    if (send) {
-        backend_->FinishRecord();
-    } else {
+    if (!send) {
         backend_->CancelRecord();
         requests_.erase(id);
+    } else if (const int code = backend_->FinishRecord()) {
+        End(id, {.code = code});
     }
 }
 
@@ -58,14 +58,18 @@ void VoiceManager::ClearAllData() {
 }
 
 void VoiceManager::OnRecognized(const Recognition& recognition) {
-    const auto request = requests_.extract(VoiceFiles::IdOf(recognition.filePath));
+    End(VoiceFiles::IdOf(recognition.filePath), recognition);
+}
+
+void VoiceManager::End(std::uint32_t id, const Recognition& recognition) {
+    const auto request = requests_.extract(id);
     if (!request) return;
     if (recognition.code == 0)
         Send(recognition, request.mapped().tags);
     else
         client::CLog::Info("[Voice] 录音完成失败 " + std::to_string(recognition.code) + "\nurl : " + recognition.url +
                            "\nfilePath : " + recognition.filePath);
-    if (const int id = request.mapped().callbackId) script::LuaCallbackQueue::AddPlayEndCallback(id);
+    if (const int callback = request.mapped().callbackId) script::LuaCallbackQueue::AddPlayEndCallback(callback);
 }
 
 void VoiceManager::Send(const Recognition& recognition, const VoiceMessageTags& tags) {

@@ -54,6 +54,7 @@ private:
         VoiceMessageTags tags;
     };
     void OnRecognized(const Recognition& recognition);
+    void End(std::uint32_t id, const Recognition& recognition);
     void Send(const Recognition& recognition, const VoiceMessageTags& tags);
 
     std::unique_ptr<VoiceBackend> backend_;

@@ -159,9 +159,10 @@ bool AttachFeature::AttachByInfo(const DisplayAttachInfo& info) {
         return children_.contains(info.m_ePart);
     }
     if (info.m_nResId == 0 && !info.m_bSoundItem) return false;
-    if (std::ranges::any_of(GetAttachedList(info.m_ePart),
-                            [&](const auto& item) { return item->ResId() == info.m_nResId; }))
-        return false;
+    auto isSame = [&](const std::shared_ptr<AttachItem>& item) {  // sounds have names alone
+        return item->ResId() == info.m_nResId && (!info.m_bSoundItem || item->Info().m_strName == info.m_strName);
+    };
+    if (std::ranges::any_of(GetAttachedList(info.m_ePart), isSame)) return false;
     float scale = info.m_fScale;
     AttachTransform place;
     if (const ModelResInfo* model = Model().get()) {
@@ -331,6 +332,7 @@ void AttachFeature::HangChild(Part part, Child& child) {
     object->SetIsRoot(false);
     object->SetShow(owner.IsShow());
     object->SetShield(owner.bShield());
+    object->SetMasked(Handle()->IsMasked());
     object->SetVisible(Handle()->IsVisible());
     if (child.flag && Handle()->GetOption()) Handle()->GetOption()->_next.emplace_back(node->GetOption());
     owner.OnChildObjectAttached(*object);

@@ -312,9 +312,14 @@ void DisplayObject::ApplyVisible() {
     const bool visible = wantsVisible_ && isComplete_;
     root_->SetVisible(visible);
     CheckShield();
-    if (const AttachFeature* attached = GetAttachFeature())
-        for (const auto& item : attached->GetAttachedList(Part::eMax_Bone)) item->SetOwnerVisible(visible);
+    ShowItems();
     ForEachChild([visible](DisplayObject& child) { child.SetVisible(visible); });
+}
+
+void DisplayObject::ShowItems() {
+    const bool isSeen = info_->m_bVisible && !root_->IsMasked();
+    if (const AttachFeature* attached = GetAttachFeature())
+        for (const auto& item : attached->GetAttachedList(Part::eMax_Bone)) item->SetOwnerVisible(isSeen);
 }
 
 void DisplayObject::SetShow(bool show) {
@@ -346,9 +351,7 @@ void DisplayObject::SetShield(bool shield) {
 void DisplayObject::SetMasked(bool masked) {
     if (!root_ || root_->IsMasked() == masked) return;
     root_->SetMasked(masked);
-    if (const AttachFeature* attached = GetAttachFeature())
-        for (const auto& item : attached->GetAttachedList(Part::eMax_Bone))
-            item->SetOwnerVisible(info_->m_bVisible && !masked);
+    ShowItems();
     ForEachChild([masked](DisplayObject& child) { child.SetMasked(masked); });
 }
 

@@ -167,7 +167,8 @@ public:
 
     /// All resources that it needs.
     std::vector<int> GetNeededResID() const;
-    /// Of its row: the pieces that it wears at first; what hangs at each place; and whole objects by place.
+    /// Of its row: the pieces that it wears at first, and what hangs at each place. `whole` is for figures that hang
+    /// there, which rows don't have.
     void CollectPartResIds(std::vector<int>* base, std::map<Part, std::vector<int>>* attached,
                            std::map<Part, int>* whole) const;
 
@@ -357,6 +358,7 @@ private:
     void OnMoveEnd(engine::Vector3 position, int userValue, const engine::Value& userObject);
     void ReleaseElement();
     void ApplyVisible();
+    void ShowItems();
     void CheckShield();
     void SetProperty(engine::PropertyId id, engine::Value value);
     void ApplyProperty(int id, const engine::Value& value);

@@ -127,7 +127,9 @@ bool DisplayObject::OnDetachFrom(std::uint32_t parentHandle) {
     AttachFeature* attached = GetAttachFeature();
     if (!attached || !attached->DetachFromParent(parentHandle)) return false;
     isAttached_ = false;
-    SetShield(false);  // which was the other one's
+    // Both were the other one's.
+    SetShield(false);
+    SetMasked(false);
     CheckShield();
     return true;
 }

@@ -27,8 +27,6 @@ public:
 
     void PassEvent(std::shared_ptr<AnimEventData> event);
     void ReSetEvent();
-    /// The event that plays. None after a reset.
-    const std::shared_ptr<AnimEventData>& CurrentEvent() const { return event_; }
     void SetEventTree(std::shared_ptr<AnimEventData> event);
     /// The other one plays the same event, and tells nobody.
     void CopyEventTreeTo(AnimationEventFeature& other) const;
@@ -44,7 +42,7 @@ private:
 
     std::shared_ptr<AnimObjectWrapper> node_;
     bool waits_ = false;
-    std::shared_ptr<AnimEventData> event_;
+    std::shared_ptr<AnimEventData> event_;  ///< that plays; none after a reset
 };
 
 }  // namespace object

@@ -64,7 +64,6 @@ public:
     using OutlineSlot::OutlineSlot;
     /// 0 switches it off. Colours and width count when it is switched on; later ones are ignored.
     void SetCastOutline(int mode, engine::Color color1, engine::Color color2, float width) override;
-    bool IsOutlined() const { return isOn_; }
 
     void OnCreated() override { isPending_ |= isOn_; }
     void Update(float time, float deltaTime) override;

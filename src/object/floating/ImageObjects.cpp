@@ -152,15 +152,18 @@ void Image3DHolder::AddText(std::shared_ptr<Image3DText> text) {
 }
 
 void Image3DHolder::SetTarget(const DisplayObject* target, core::eBoneName mountPoint, engine::Vector3 offset) {
+    target_ = target ? target->weak_from_this() : std::weak_ptr<const DisplayObject>();
+    mountPoint_ = mountPoint;
     offset_ = offset;
     anchor_ = {};
-    if (target) target->GetPosValue(anchor_);
-    engine::Node* node = FindFloatTarget(target, mountPoint);
-    target_ = node ? &node->GetTransform() : nullptr;
 }
 
 void Image3DHolder::Update(float deltaTime) {
-    if (target_) anchor_ = target_->Position();
+    if (const auto target = target_.lock()) {
+        target->GetPosValue(anchor_);  // before its model is there
+        if (const engine::Node* node = FindFloatTarget(target.get(), mountPoint_))
+            anchor_ = node->GetTransform().Position();
+    }
     const std::optional<Vector2> screen = PlaceOnScreen(anchor_ + offset_);
     for (const auto& kind : objects_)
         for (const auto& object : kind) {

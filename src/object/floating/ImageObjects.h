@@ -6,10 +6,6 @@
 
 #include "object/floating/FloatSprites.h"
 
-namespace engine {
-class Transform;
-}
-
 namespace object {
 
 class DisplayObject;
@@ -143,7 +139,8 @@ public:
     void AddText(std::shared_ptr<Image3DText> text);
     void AddProgressBar(std::shared_ptr<Image3DProgressBar> bar) { Add(3, std::move(bar)); }
 
-    /// Follows the mount point, or the figure where it has none. Without a figure it stands at the offset.
+    /// Follows the mount point, or the figure where it has none, also through changes of its model. Without a figure it
+    /// stands at the offset.
     void SetTarget(const DisplayObject* target, core::eBoneName mountPoint, engine::Vector3 offset);
     void Update(float deltaTime);
     /// Frame effects first, progress bars on top.
@@ -153,7 +150,8 @@ private:
     void Add(std::size_t kind, std::shared_ptr<Image3DObject> object) { objects_[kind].push_back(std::move(object)); }
 
     std::array<std::vector<std::shared_ptr<Image3DObject>>, 4> objects_;
-    engine::Handle<engine::Transform> target_;
+    std::weak_ptr<const DisplayObject> target_;
+    core::eBoneName mountPoint_ = core::eBoneName::eMax_Bone;
     engine::Vector3 anchor_, offset_;
 };
 

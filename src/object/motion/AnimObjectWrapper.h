@@ -78,7 +78,6 @@ public:
     // ---- Events ----
 
     virtual void SetUseAnimationEventTree(bool use, int treeId);
-    bool UsesEventTree() const { return player_ != nullptr; }
     /// 0 without a tree.
     int GetAnimEventTreeId() const;
     /// The part of the tree that events count for, such as "mounted".

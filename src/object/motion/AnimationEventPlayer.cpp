@@ -221,6 +221,7 @@ void AnimationEventPlayer::PlayLeafClips(const std::vector<int>& instead, Playin
     std::vector<int> clips = !instead.empty() ? instead : leaf_->AnimIds;
     if (clips.empty())
         if (const int chosen = AnimationEventRegistry::InvokeHandler(leaf_->EventId, event_.Param)) clips = {chosen};
+    if (!owner_) return;  // ended by the one who chose
     if (clips.empty()) clips = ClipsOf(*leaf_);
     if (clips.empty()) return;
     clips_ = std::move(clips);

@@ -23,7 +23,6 @@ constexpr int kFadeGroups = 8, kDeepestLeaf = 64;
 constexpr std::size_t kLeastLeaf = 8, kLeastDefinition = 35;  // bytes
 
 struct InUse {
-    bool isInstalled = false;
     std::array<std::shared_ptr<const AnimationEventDef>, AnimationEventDef::kMostIds> definitions;
     std::map<int, std::shared_ptr<const AnimTree>> trees;
     std::map<int, float> fadeTimes, fadeRatios;
@@ -201,12 +200,8 @@ void AnimEventFile::Install() && {
     };
     take(now.fadeTimes, fadeTimes);
     take(now.fadeRatios, fadeRatios);
-    now.isInstalled = !now.trees.empty();
 }
 
-bool AnimEventFile::IsInstalled() {
-    return Now().isInstalled;
-}
 void AnimEventFile::Uninstall() {
     Now() = {};
 }

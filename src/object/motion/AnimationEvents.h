@@ -105,7 +105,6 @@ struct AnimEventFile {
     void Transfer(core::QelmarStream& stream);
     /// In the place of the trees and fades in use, which their players keep. Definitions are added.
     void Install() &&;
-    static bool IsInstalled();
     static void Uninstall();
 
 private:

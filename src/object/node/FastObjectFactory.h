@@ -66,7 +66,6 @@ public:
 
     /// How many may sleep at most. Devices with much memory keep twice as many; 0 switches the cache off.
     void SetCacheMax(int count);
-    int CacheMax() const { return cacheMax_; }
     int CurCacheObjectsNums() const { return cached_; }
     void ClearCache();
 

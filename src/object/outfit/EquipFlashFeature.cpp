@@ -28,7 +28,7 @@ void SetFlashRecursive(engine::Node& node, float value) {
 }  // namespace
 
 void EquipFlashFeature::StartFlash(engine::Node& object, float value, int part) {
-    if (part >= kMergedParts) {
+    if (part < kWhole || part >= kMergedParts) {
         if (core::GameConfig::UseDevelop()) core::FrameworkLog::Error("合并材质闪白赋kq值错误");
         return;
     }

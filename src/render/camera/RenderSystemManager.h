@@ -139,7 +139,6 @@ private:
         float Move(float deltaTime);
     };
     data::CameraSetting CurrentView() const;
-    void StartBlend(const data::CameraSetting& to, float speed);
     void SetCullingMask(int mask);
 
     static constexpr std::size_t kWorlds = static_cast<std::size_t>(core::WorldType::eMaxWorld);

@@ -141,6 +141,11 @@ TEST_F(VoiceManagerTest, EveryRecordingIsAnswered) {
     EXPECT_THAT(Heard(), ElementsAre("callback 8"));
     EXPECT_EQ(manager.StartRecord(9, {}), 5);
     service.code = 0;
+    manager.StartRecord(9, {});
+    service.code = 5;
+    manager.StopRecord(true);
+    EXPECT_THAT(Heard(), ElementsAre("callback 9"));
+    service.code = 0;
 
     // Cancelled ones, and those of before, mean nothing to later recordings.
     manager.StartRecord(10, {});

@@ -164,6 +164,11 @@ TEST_F(FloatingTest, HoldersCarryPicturesAboveAFigure) {
     keeper->SetPosXYZ({-1, 0, 0});
     Draw("sliced-moved");
     EXPECT_EQ(See({{142, 118}, {198, 118}}), "r.");
+    keeper->ChangeModel(kGull);
+    ASSERT_TRUE(StepUntil([&] { return keeper->IsInited(); }));
+    keeper->SetPosXYZ({});
+    Draw("sliced-again");
+    EXPECT_EQ(See({{162, 118}, {198, 118}}), "rg") << "also as another model";
 }
 
 TEST_F(FloatingTest, BarsFillUpInTime) {

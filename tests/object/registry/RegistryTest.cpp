@@ -147,6 +147,22 @@ TEST_F(Figures, MasksHideFiguresAndShowThemAgain) {
     EXPECT_TRUE(second->IsShowing());
 }
 
+TEST_F(Figures, WhatAMaskedFigureCarriesIsMaskedToo) {
+    const auto mount = MakeNow(kKeeper), lampman = MakeNow(kLampman);
+    const auto items = lampman->GetAttachFeature()->GetAttachedList(core::eBoneName::eWeapon_r);
+    const MoveObjectWrapper& lantern = *items.at(0)->Wrapper();
+    for (const auto& each : {mount, lampman}) each->SetROVMask(4);
+    core::RenderObjectVisiableMask::SetROVCount(4, 1);
+    Step();
+    lampman->SetVisible(false);
+    lampman->SetVisible(true);
+    EXPECT_FALSE(lampman->IsShowing() || lantern.IsShowing());
+    mount->AddRefObject(lampman, core::eBoneName::eRide_link);
+    ASSERT_TRUE(StepUntil([&] { return lampman->GetRootNode()->HasParent(); }));
+    EXPECT_TRUE(lampman->IsShowing() && lantern.IsShowing()) << "as what he rides on";
+    core::RenderObjectVisiableMask::DelROVCount(4);
+}
+
 TEST_F(Figures, TheHeaviestUnderTheFingerIsPicked) {
     // Without a camera the ray starts at the origin and goes forward.
     const auto near = MakeNow(kKeeper, {0, 3}), far = MakeNow(kKeeper, {0, 9}), beside = MakeNow(kGull, {5, 3});

@@ -164,6 +164,12 @@ TEST_F(SceneryTest, SceneryIsLitByTheLightNearby) {
     Frame::Run();
     EXPECT_EQ(wall->SharedMaterial()->GetVector("_centerPos"), (Vector4{1, 2, 3, 10}));
     EXPECT_EQ(wall->SharedMaterial()->GetVector("_maskColor"), (Vector4{1, 1, 1, 0.5f}));
+    lamp->LightRange = 0;
+    Frame::Run();
+    Frame::Run();
+    EXPECT_EQ(wall->SharedMaterial()->GetVector("_centerPos"), Vector4()) << "it has none any more";
+    lamp->LightRange = 10;
+    Frame::Run();
     lamp->SetEnabled(false);
     Frame::Run();
     EXPECT_EQ(wall->SharedMaterial()->GetVector("_centerPos"), Vector4());
