@@ -64,6 +64,7 @@ void MyUIButton::SetText(const std::string& caption) {
 
 void MyUIButton::UpdateDefaultTextColor(Color color) {
     if (!text) return;
+    Prepare();
     defaultTextColor = color;
     if (defaultTextPos_ == engine::Vector3{}) defaultTextPos_ = text->GetTransform().LocalPosition();
     if (state() == ButtonState::eNormal) ApplyText(StyleOf(ButtonState::eNormal));

@@ -363,9 +363,7 @@ Material* UIDrawCall::CreateMaterial() {
     Material* made = masked_      ? UIDrawCallMaterialPool::TakeTextureClipMaterial(shaderBaseName_)
                      : clipCount_ ? UIDrawCallMaterialPool::TakeClipMaterial(shaderBaseName_, clipCount_)
                                   : UIDrawCallMaterialPool::TakeMaterial(shaderBaseName_);
-    if (!material_) return made;
-    made->CopyPropertiesFrom(*material_);
-    for (const std::string& keyword : material_->Keywords()) made->EnableKeyword(keyword);
+    if (material_) made->CopyPropertiesFrom(*material_);
     return made;
 }
 

@@ -93,7 +93,7 @@ std::u16string UIInput::Units() const {
 void UIInput::Set(const std::string& value, bool notify) {
     Init();
     if (value == mValue) return;
-    firstShown_ = 0;
+    if (isSelected()) firstShown_ = 0;
     std::string valid = Validate(value);
     if (isSelected() && keyboardIsOpen_ && keyboardText_ != valid) {
         engine::ScreenKeyboard::SetText(valid);

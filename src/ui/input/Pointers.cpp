@@ -144,20 +144,11 @@ void UICamera::ProcessMouse() {
 
     TouchState& mouse = *mMouseStates_[0];
     currentTouch = mMouseStates_[0];
-    const Vector2 position = engine::Input::MousePosition();
-    mouse.moveDelta = mouse.skipDeltaFrames > 0 ? Vector2{} : position - mouse.pos;
-    if (mouse.skipDeltaFrames > 0) --mouse.skipDeltaFrames;
-    mouse.pos = mLastEventPos_ = position;
-    const bool moved = mouse.moveDelta.SqrMagnitude() > kSmallestMove;
+    const bool moved = MoveMouse();
     if (currentScheme() != ControlScheme::eMouse) {
         if (!moved) return;
         SetCurrentKey(Key::Mouse0);
     }
-    for (const TouchPtr& other : {mMouseStates_[1], mMouseStates_[2]}) {
-        other->pos = mouse.pos;
-        other->moveDelta = mouse.moveDelta;
-    }
-
     if (held || moved || mNextRaycastTime_ < RealTime::time()) {
         mNextRaycastTime_ = RealTime::time() + kStillMouseInterval;
         Raycast(mouse);
@@ -176,22 +167,7 @@ void UICamera::ProcessMouse() {
     if (moved) engine::Guard(*this, "onMouseMove", [&] { onMouseMove(mouse.moveDelta); });
     if (changed && (justPressed || (wasPressed && !held))) SetHoveredObject(nullptr);
 
-    for (int button = 0; button < 3; ++button) {
-        const int key = Key::Mouse0 + button;
-        const bool down = KeyDown(key), up = KeyUp(key);
-        currentTouch = mMouseStates_[static_cast<std::size_t>(button)];
-        currentTouchID = -1 - button;
-        SetCurrentKey(key);
-        if (down) {
-            currentTouch->pressCamera = currentCamera;
-            currentTouch->pressStartTime = RealTime::time();
-            currentTouch->fingerId = 0;
-        } else if (currentTouch->pressedObject) {
-            currentCamera = currentTouch->pressCamera;
-        }
-        ProcessTouch(down, up);
-    }
-
+    for (int button = 0; button < 3; ++button) ProcessMouseButton(button);
     if (changed && !held) {
         currentTouch = mMouseStates_[0];
         currentTouchID = -1;
@@ -200,6 +176,35 @@ void UICamera::ProcessMouse() {
         SetHoveredObject(mouse.current.Get());
     }
     for (const TouchPtr& state : mMouseStates_) state->lastObject = mouse.current;
+}
+
+bool UICamera::MoveMouse() {
+    TouchState& mouse = *mMouseStates_[0];
+    const Vector2 position = engine::Input::MousePosition();
+    mouse.moveDelta = mouse.skipDeltaFrames > 0 ? Vector2{} : position - mouse.pos;
+    if (mouse.skipDeltaFrames > 0) --mouse.skipDeltaFrames;
+    mouse.pos = mLastEventPos_ = position;
+    for (const TouchPtr& other : {mMouseStates_[1], mMouseStates_[2]}) {
+        other->pos = mouse.pos;
+        other->moveDelta = mouse.moveDelta;
+    }
+    return mouse.moveDelta.SqrMagnitude() > kSmallestMove;
+}
+
+void UICamera::ProcessMouseButton(int button) {
+    const int key = Key::Mouse0 + button;
+    const bool down = KeyDown(key), up = KeyUp(key);
+    currentTouch = mMouseStates_[static_cast<std::size_t>(button)];
+    currentTouchID = -1 - button;
+    SetCurrentKey(key);
+    if (down) {
+        currentTouch->pressCamera = currentCamera;
+        currentTouch->pressStartTime = RealTime::time();
+        currentTouch->fingerId = 0;
+    } else if (currentTouch->pressedObject) {
+        currentCamera = currentTouch->pressCamera;
+    }
+    ProcessTouch(down, up);
 }
 
 void UICamera::ProcessMouseAsTouch() {

@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/host/Screen.h"
 #include "engine/scene/Frame.h"
+#include "ui/base/HandlerList.h"
 #include "ui/base/UIQuestions.h"
 #include "ui/event/RealTime.h"
 #include "ui/event/UIDebugOverlay.h"
@@ -27,24 +28,16 @@ namespace Key = engine::Key;
 
 constexpr int kOrthographicSorting = 2;
 
-template <class Handler>
-void Regist(std::vector<Handler>& handlers, const Handler& handler) {
-    if (handler && std::ranges::find(handlers, handler) == handlers.end()) handlers.push_back(handler);
-}
-template <class Handler>
-void Remove(std::vector<Handler>& handlers, const Handler& handler) {
-    if (!handler) return handlers.clear();
-    if (const auto found = std::ranges::find(handlers, handler); found != handlers.end()) handlers.erase(found);
-}
 template <class Handler, class... A>
-void CallAll(std::vector<Handler> handlers, A... arguments) {
-    for (const Handler& handler : handlers)
+void CallAll(const HandlerList<Handler>& handlers, A... arguments) {
+    handlers.ForEach([&](const Handler& handler) {
         engine::Guard("a handler of the input camera", [&] { handler(arguments...); });
+    });
 }
 
-std::vector<ScreenResizeHandler> s_screenResize;
-std::vector<SchemeChangeHandler> s_schemeChange;
-std::vector<StateEventHandler> s_hover;
+HandlerList<ScreenResizeHandler> s_screenResize;
+HandlerList<SchemeChangeHandler> s_schemeChange;
+HandlerList<StateEventHandler> s_hover;
 
 void SortList() {
     std::ranges::stable_sort(UICamera::list, std::greater(), [](const engine::Handle<UICamera>& camera) {
@@ -289,33 +282,33 @@ void UICamera::SetCurrentKey(int key) {
 // ---- Lists of handlers ----
 
 void UICamera::RegistOnScreenResize(ScreenResizeHandler handler) {
-    Regist(s_screenResize, handler);
+    s_screenResize.Add(handler);
 }
 void UICamera::RemoveOnScreenResize(const ScreenResizeHandler& handler) {
-    Remove(s_screenResize, handler);
+    s_screenResize.Remove(handler);
 }
 void UICamera::CallOnScreenResize() {
     CallAll(s_screenResize);
 }
 
 void UICamera::RegistOnSchemeChange(SchemeChangeHandler handler) {
-    Regist(s_schemeChange, handler);
+    s_schemeChange.Add(handler);
 }
 void UICamera::RemoveOnSchemeChange(const SchemeChangeHandler& handler) {
-    Remove(s_schemeChange, handler);
+    s_schemeChange.Remove(handler);
 }
 void UICamera::CallOnSchemeChange() {
     CallAll(s_schemeChange);
 }
 
 void UICamera::RegistOnHover(StateEventHandler handler) {
-    Regist(s_hover, handler);
+    s_hover.Add(handler);
 }
 void UICamera::RemoveOnHover(const StateEventHandler& handler) {
-    Remove(s_hover, handler);
+    s_hover.Remove(handler);
 }
 void UICamera::CallOnHover(Node* object, bool state) {
-    if (!s_hover.empty()) CallAll(s_hover, object, state, object ? TakeUserID(s_DicHover, *object) : 0);
+    if (!s_hover.IsEmpty()) CallAll(s_hover, object, state, object ? TakeUserID(s_DicHover, *object) : 0);
 }
 
 // ---- Messages ----

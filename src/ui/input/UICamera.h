@@ -255,6 +255,9 @@ private:
     void ScrollAndShowTooltip();
     std::vector<InputTouch> ReadTouches() const;
     void ProcessFinger(const InputTouch& touch);
+    /// Reads where the mouse is. True where it has moved.
+    bool MoveMouse();
+    void ProcessMouseButton(int button);
     /// Of a pointer that went away while nobody looked, or that the system took: no click and no drop.
     void ReleaseLost(const TouchPtr& touch, int id);
     void HandlePress();

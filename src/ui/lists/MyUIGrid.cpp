@@ -35,6 +35,7 @@ void MyUIGrid::SetItemLoadPath(const std::string& path) {
 void MyUIGrid::SetData(int callbackId, int count) {
     callbackId_ = callbackId;
     count_ = count;
+    findIds_.clear();
     Refresh();
 }
 
@@ -182,7 +183,7 @@ void MyUIGridEx::RefreshItems() {
 }
 
 void MyUIGridEx::OnScrollDragEvent(int /*id*/) {
-    if (batch_ < 1 || DataCount() <= batch_ || itemLoadPath().empty() || !m_scrollView || !IsNearEnd()) return;
+    if (batch_ < 1 || DataCount() <= batch_ || !ShowsItsData() || !m_scrollView || !IsNearEnd()) return;
     Children rows = AllRows();
     const int shown = static_cast<int>(rows.size());
     if (shown >= DataCount()) return;

@@ -62,6 +62,8 @@ protected:
     /// False when a script ended the grid.
     bool NotifyItemsLoaded(int last);
     int DataCount() const { return count_; }
+    /// False until the rows have been made for new data.
+    bool ShowsItsData() const { return !findIds_.empty(); }
 
 private:
     void OnRefreshTimer();

@@ -110,8 +110,7 @@ void UIRoot::BroadcastParam(const std::string& message, const engine::Value& par
     if (parameter.IsNone()) {
         engine::Log::Error(
             "SendMessage is bugged when you try to pass 'null' in the parameter field. It behaves as if no parameter "
-            "was "
-            "specified.");
+            "was specified.");
         return;
     }
     for (UIRoot* root : std::vector(s_list)) root->GetNode().BroadcastMessage(message, parameter);

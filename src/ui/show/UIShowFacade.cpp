@@ -190,28 +190,23 @@ void UIShowFacade::OpenView(int uid, int findId, const UIPanelSettings& settings
     const auto depth = layerDepths_->find(settings.layer);
     if (depth == layerDepths_->end())
         throw engine::ArgumentError("the layer " + std::to_string(settings.layer) + " holds no windows");
-    View& view = openViews_[findId];
-    if (!view) {
-        Node* object = UIResFacade::Inst().GetObjByFindId(findId);
-        if (!object) {
-            openViews_.erase(findId);
-            throw engine::NullReferenceError("Node");
-        }
-        view =
-            std::make_shared<UIPanelInstance>(*object, NeedLayer(settings.layer), uid, findId, depth->second, settings);
-    } else {
+    View view = FindView(findId);
+    if (view) {
         Leave(*view);
         static_cast<UIPanelSettings&>(*view) = settings;
+    } else {
+        view = std::make_shared<UIPanelInstance>(NeedObject(findId), NeedLayer(settings.layer), uid, findId,
+                                                 depth->second, settings);
+        openViews_[findId] = view;
     }
-    const View opened = view;
-    opened->showParent = &Edges().GetGroupNode(opened->layer, opened->direction);
-    opened->highDepthOffset = onTop;
-    PutOnTop(opened);
-    Appear(opened);
+    view->showParent = &Edges().GetGroupNode(view->layer, view->direction);
+    view->highDepthOffset = onTop;
+    PutOnTop(view);
+    Appear(view);
     if (alertClickCallback <= 0) return;
     CancelAlertClick();
     alertClickCallback_ = alertClickCallback;
-    alertView_ = opened;
+    alertView_ = view;
     FitEventLayer();
     eventLayer_->SetActive(true);
     eventListener_->RegistonClick({this, &UIShowFacade::OnAlertClick});

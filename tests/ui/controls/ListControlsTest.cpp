@@ -143,7 +143,8 @@ TEST_F(ListControlsTest, AButtonRestylesItsCaption) {
     auto* button = AddTouchable({})->GetNode().AddComponent<MyUIButton>();
     button->tweenTarget = &button->GetNode();
     button->text = AddNode("text", button->GetTransform(), {3, 0, 0})->AddComponent<UILabel>();
-    button->text->SetColor(kGreen);
+    button->text->SetEffectColor(kBlue);
+    button->UpdateDefaultTextColor(kGreen);  // before the start
     button->extraSprite = AddNode("lock", button->GetTransform())->AddComponent<UISprite>();
     button->pressChange = true;
     button->textPressed = kRed;
@@ -159,6 +160,7 @@ TEST_F(ListControlsTest, AButtonRestylesItsCaption) {
     for (const auto& [state, color, x] : cases) {
         button->SetState(state, true);
         EXPECT_EQ(button->text->color(), color);
+        EXPECT_EQ(button->text->effectColor(), state == ButtonState::ePressed ? engine::kBlack : kBlue);
         EXPECT_EQ(button->text->GetTransform().LocalPosition().x, x);
         EXPECT_EQ(button->extraSprite->GetNode().ActiveSelf(), state == ButtonState::eDisabled);
     }

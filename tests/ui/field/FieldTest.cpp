@@ -111,6 +111,10 @@ TEST_F(FieldTest, KeepsTheCaretInView) {
     EXPECT_TRUE(field->value().ends_with(label->text())) << label->text();
     EXPECT_LT(label->text().size(), 15u);
     EXPECT_TRUE(field->caret()->IsEnabled());
+    AddNode("other", panel->GetTransform())->AddComponent<UIInput>()->SetValue("x");
+    engine::Input::Play({.kind = InputEvent::FingerDown, .position = {8, 30}});
+    engine::Frame::Run();
+    EXPECT_GT(field->cursorPosition(), 10) << "a touch counts from the first letter in view";
     Press(Key::Home);
     EXPECT_TRUE(label->text().starts_with("a lon")) << label->text();
 }

@@ -185,6 +185,12 @@ TEST_F(ListsTest, AListOf100000RowsIsAsLightAsItsView) {
     EXPECT_EQ(Rows(*list).back(), 10) << "a larger screen needs more rows";
 }
 
+TEST_F(ListsTest, ARowIsDrawnInTheFrameInWhichItFirstShows) {
+    AddLongList(1000);
+    view->MoveRelative({0, 28, 0});
+    EXPECT_EQ(screen.See({{0, 15}, {0, 5}, {0, -5}, {0, -15}}), "gggg");
+}
+
 TEST_F(ListsTest, ADragGoesOnWhereItsRowHasLeftTheView) {
     MyReusableGrid* list = AddLongList(1000);
     screen.Down({0, 12});
@@ -322,6 +328,7 @@ TEST_F(ListsTest, ABatchComesWhenTheUserNearsTheEnd) {
     }
     EXPECT_EQ(Notes(), "7:15:5 7:15:11 7:15:14");
     grid->SetData(7, 20);
+    view->CallonDragStarted();  // the rows still show the old data
     Pass();
     EXPECT_EQ(Notes(), "7:20:5");
     EXPECT_EQ(Rows(*grid).size(), 6u);

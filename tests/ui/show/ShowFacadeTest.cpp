@@ -65,6 +65,14 @@ TEST_F(ShowFacadeTest, ANewInterfaceStartsWithoutWindows) {
     EXPECT_TRUE(Mask().GetTransform().Child(0)->GetNode().ActiveSelf());
 }
 
+TEST_F(ShowFacadeTest, AWindowForALayerThatIsMissingLeavesNothing) {
+    const int book = MakeWindow("book"), layer = 20;
+    show.LayerDepth()->emplace(layer, 14000);  // as scripts can
+    EXPECT_THROW(show.OpenView(1, book, {.layer = layer}), engine::ArgumentError);
+    show.LayerDepth()->erase(layer);
+    EXPECT_EQ(show.GetUIParentIdByObj(&NodeOf(book), true), -1);
+}
+
 /// Windows that come and go by dice, and what the screen has to show then: whatever happened before, that follows from
 /// the windows that are open.
 class DicedWindowsTest : public ShowFacadeTest {
