@@ -110,7 +110,7 @@ void BindTexts(script::Class<B>& c) {
     Nilable<&B::Gid>::Bind(c, "Gid");
 
     // Scripts ask whether these are there.
-    Nilable<&B::ZLUrl>::isNil = Nilable<&B::Pid>::isNil = Nilable<&B::Gid>::isNil = true;
+    for (bool* isNil : {&Nilable<&B::ZLUrl>::isNil, &Nilable<&B::Pid>::isNil, &Nilable<&B::Gid>::isNil}) *isNil = true;
 }
 
 bool InKaoShiTime() {

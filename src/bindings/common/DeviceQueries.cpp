@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 
@@ -108,9 +109,8 @@ bool ReadsAsNumber(std::string text) {
     }
     trim();
     if (text.starts_with("¤")) text.erase(0, std::string_view("¤").size());
-    const std::size_t whole = text.find_first_not_of("0123456789,");
-    text.erase(std::remove(text.begin(), whole == text.npos ? text.end() : text.begin() + static_cast<int>(whole), ','),
-               whole == text.npos ? text.end() : text.begin() + static_cast<int>(whole));
+    const auto wholeEnd = std::ranges::find_if_not(text, [](char c) { return (c >= '0' && c <= '9') || c == ','; });
+    text.erase(std::remove(text.begin(), wholeEnd, ','), wholeEnd);
     const bool startsRight = !text.empty() && (std::isdigit(static_cast<unsigned char>(text[0])) || text[0] == '.');
     return text == "NaN" || text == "Infinity" || (startsRight && engine::ParseNumber<double>(text));
 }
@@ -173,14 +173,11 @@ void AddDeviceQueries(CommonClass& c) {
     namespace CommonUtil = core::CommonUtil;
 
     c.fn("GetSafeArea", &GetSafeArea);
-    c.fn(
-        "GetResolutionRate", +[] { return static_cast<float>(engine::Screen::Width()) / engine::Screen::Height(); });
+    c.fn("GetResolutionRate", [] { return static_cast<float>(engine::Screen::Width()) / engine::Screen::Height(); });
     c.fn("SetNotchHeight", &ScreenAdapter::SetNotchHeight);
-    c.fn(
-        "GetNotchHeight", +[] { return ScreenAdapter::notchHeight; });
+    c.fn("GetNotchHeight", [] { return ScreenAdapter::notchHeight; });
     c.fn("GetSystemInfoMemorySize", &engine::Device::SystemMemory);
-    c.fn(
-        "GetDeviceModel", +[] { return engine::ToLower(engine::Device::Model()); });
+    c.fn("GetDeviceModel", [] { return engine::ToLower(engine::Device::Model()); });
     c.fn("GetOperatingSystem", &engine::Device::OperatingSystem);
     c.fn("GetMousePosition", &GetMousePosition);
     c.fn("GetRealtimeSinceStartup", &engine::Time::RealSeconds);
@@ -192,10 +189,8 @@ void AddDeviceQueries(CommonClass& c) {
     c.fn("get_arch_abi", &core::CodePatchBootstrap::get_arch_abi);
     c.fn("GetIs64", &client::BuildConfig::Is64);
     c.fn("LuaCallCSGetGid", &PhoneHelper::GetGid);
-    c.fn(
-        "GetLocalFileError", +[] { return UnpackManager::s_localFileError; });
-    c.fn(
-        "GetLocalFileErrorMes", +[] { return UnpackManager::s_localFileErrorMes; });
+    c.fn("GetLocalFileError", [] { return UnpackManager::s_localFileError; });
+    c.fn("GetLocalFileErrorMes", [] { return UnpackManager::s_localFileErrorMes; });
     for (const char* name : {"GetBuildConfigContent", "GetLuaEmmyDebugInfo"}) c.fn(name, &Nothing);
     for (const char* name : {"IsInEditor", "IsApplicationEditor"}) c.fn(name, &engine::Application::IsEditor);
     c.fn("IsApplicationPlaying", &engine::Application::IsPlaying);
@@ -203,30 +198,21 @@ void AddDeviceQueries(CommonClass& c) {
     c.fn("IS_VEXEL_ANDROID", &Always<true>);
     for (const char* name : {"IS_VEXEL_EDITOR", "IS_VEXEL_IPHONE", "IsVexelEditor", "isProfileMode"})
         c.fn(name, &Always<false>);
-    c.fn(
-        "IsCanDebug", +[](int /*level*/) { return false; });
+    c.fn("IsCanDebug", [](int /*level*/) { return false; });
 
-    c.fn(
-        "GetRoundDouble", +[](double value) { return CommonUtil::RoundHalfEven(value, 0); });
+    c.fn("GetRoundDouble", [](double value) { return CommonUtil::RoundHalfEven(value, 0); });
     c.fn("ToFillInt", &ToFillInt);
     c.fn("TryParseDouble", &ReadsAsNumber);
-    c.fn(
-        "GetUTF8Str", +[](const std::string& text) { return text; });
-    c.fn(
-        "LongToString", +[](std::uint32_t high, std::uint32_t low) { return std::to_string(FromWords(high, low)); });
-    c.fn(
-        "LongToNum", +[](std::uint32_t high, std::uint32_t low) { return static_cast<double>(FromWords(high, low)); });
-    c.fn(
-        "LongToInt", +[](std::uint32_t /*high*/, std::uint32_t low) { return static_cast<std::int32_t>(low); });
-    c.fn(
-        "LongToLong", +[](std::uint32_t high, std::uint32_t low) { return script::Long8{FromWords(high, low)}; });
-    c.fn(
-        "IsNaN", +[](double value) { return core::MathUtil::IsNaN(static_cast<float>(value)); });
+    c.fn("GetUTF8Str", [](const std::string& text) { return text; });
+    c.fn("LongToString", [](std::uint32_t high, std::uint32_t low) { return std::to_string(FromWords(high, low)); });
+    c.fn("LongToNum", [](std::uint32_t high, std::uint32_t low) { return static_cast<double>(FromWords(high, low)); });
+    c.fn("LongToInt", [](std::uint32_t /*high*/, std::uint32_t low) { return static_cast<std::int32_t>(low); });
+    c.fn("LongToLong", [](std::uint32_t high, std::uint32_t low) { return script::Long8{FromWords(high, low)}; });
+    c.fn("IsNaN", [](double value) { return core::MathUtil::IsNaN(static_cast<float>(value)); });
 
     c.fn("SetEnterMap", &SetEnterMap);
     c.fn("SetIsLowBrightnessWhenSaveEnergy", &SetTo<&GameGlobal::LowBrightnessWhenSaveEnergy>);
-    c.fn(
-        "GetIsLowBrightnessWhenSaveEnergy", +[] { return GameGlobal::LowBrightnessWhenSaveEnergy; });
+    c.fn("GetIsLowBrightnessWhenSaveEnergy", [] { return GameGlobal::LowBrightnessWhenSaveEnergy; });
     c.fn("SetDownLoadSpeed", &SetDownloadSpeed);
     c.fn("SetUIMergerCall", &SetTo<&ui::UIConfig::s_bUIMerger>);
     c.fn("SetHDLable", &SetTo<&ui::UIConfig::s_bHDLabel>);
@@ -239,8 +225,7 @@ void AddDeviceQueries(CommonClass& c) {
     c.fn("LuaCallCSEvent", &RaiseEvent).fn("LuaCallCSEventString", &RaiseEvent);
     c.fn("LuaCallCSEventInt", &RaiseEventInt);
     // Nobody counts objects here.
-    c.fn(
-        "InstanceRecordTick", +[] {});
+    c.fn("InstanceRecordTick", [] {});
 }
 
 }  // namespace bindings

@@ -144,29 +144,23 @@ void AddFirstScreens(CommonClass& c) {
     c.fn("ShowLogoMovie", &ShowLogoMovie);
     c.fn("UnLoadLogoMovie", &FirstLogoView::Unload);
     c.fn("PlayFullScreenMovie", &PlayFullScreenMovie);
-    c.fn(
-        "ReCheckJinHua", +[] { FirstMeet::Instance().ReCheckJinHua(); });
+    c.fn("ReCheckJinHua", [] { FirstMeet::Instance().ReCheckJinHua(); });
 
-    c.fn(
-        "SkinInit", +[](const std::string& name) { ResSkinManager::Instance().init(name); });
+    c.fn("SkinInit", [](const std::string& name) { ResSkinManager::Instance().init(name); });
     c.fn("SkinGetResSkinPath", &GetSkinPath);
     c.fn("GetResSkinPathLocalOrUrl", &GetSkinPlace);
-    c.fn(
-        "SkinGetResVersion", +[](const std::string& name) { return ResSkinManager::Instance().GetResVersion(name); });
-    c.fn(
-        "SkinGetSkinName", +[] { return ResSkinManager::Instance().GetSkinName(); });
+    c.fn("SkinGetResVersion", [](const std::string& name) { return ResSkinManager::Instance().GetResVersion(name); });
+    c.fn("SkinGetSkinName", [] { return ResSkinManager::Instance().GetSkinName(); });
     c.fn("SkinPlayVideo", &PlaySkinVideo);
 
     c.fn("LuaDoFile", &RunScript);
     c.fn("CreateLuaBehaviour", &CreateLuaBehaviour);
     c.fn("CreateLuaBehaviourByParentId", &CreateLuaBehaviourInWindow);
-    c.fn(
-        "PreLoadUIResByName",
-        +[](const std::string& name) { script::Need(ui::UIResManager::Instance).PreLoadUIResByName(name); });
+    c.fn("PreLoadUIResByName",
+         [](const std::string& name) { script::Need(ui::UIResManager::Instance).PreLoadUIResByName(name); });
     c.fn("InitData", &net::MessageParser::InitData);
     // For a program that tests from outside; there is none.
-    c.fn(
-        "AddPoco", +[](bool /*isOn*/) {});
+    c.fn("AddPoco", [](bool /*isOn*/) {});
 
     c.fn("ClearLuaCache", &ClearLuaCache);
     c.fn("ClearGameRes", &ClearGameRes);

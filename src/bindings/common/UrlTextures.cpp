@@ -106,10 +106,8 @@ void BindUrlTextures(script::Binder& binder) {
     c.fn("SetTextureByUITexturenId", &UrlTextures::Show);
     c.fn("GetTextureWidthByUrl", &UrlTextures::Width);
     c.fn("GetTextureHeightByUrl", &UrlTextures::Height);
-    c.fn(
-        "StopLoadCompleteByUrl", +[](const std::string& key) { UrlTextures::Release(key, false); });
-    c.fn(
-        "StopLoadAndDestoryByUrl", +[](const std::string& key) { UrlTextures::Release(key, true); });
+    c.fn("StopLoadCompleteByUrl", [](const std::string& key) { UrlTextures::Release(key, false); });
+    c.fn("StopLoadAndDestoryByUrl", [](const std::string& key) { UrlTextures::Release(key, true); });
 }
 
 }  // namespace bindings

@@ -157,9 +157,9 @@ void LoadText(const std::string& url, int callback) {
             return;
         }
         const std::string text = Decode(request);
-        for (const std::string_view line :
-             {std::string_view("http返回"), std::string_view(url), std::string_view(text)})
-            CLog::Info(line);
+        CLog::Info("http返回");
+        CLog::Info(url);
+        CLog::Info(text);
         for (int id : waiting.mapped()) script::LuaCallbackQueue::AddEventCallback(id, text);
     });
 }
@@ -234,25 +234,18 @@ void AddWebCalls(CommonClass& c) {
     c.fn("SetIsSend2BSD", &ClickStreamMgr::SetIsSend2BSD);
     c.fn("AppedClickStream", &ClickStreamMgr::AppedClickStream);
     c.fn("AppedClickStreamStr", &ClickStreamMgr::AppedClickStreamStr);
-    c.fn(
-        "ReportKaoShiKelvane", +[](const std::string& /*text*/) {});
+    c.fn("ReportKaoShiKelvane", [](const std::string& /*text*/) {});
     c.fn("ReportFirstErrorKelvane", &ReportFirstError, 1);
     c.fn("UpdateLoadClientCLog", &UploadStartLog);
     c.var("KelvaneGlobalStr", &s_errorReports);
     client::LogCatch::ReportFirstError = &ReportFirstError;
 
     c.fn("EscapeURL", &EscapeQuery);
-    c.fn(
-        "GetEncodeUrl", +[](const std::string& path) { return client::ResNameEncoder::GetEncodeUrl(path); });
-    c.fn(
-        "GetEncodeStr", +[](const std::string& name) { return client::ResNameEncoder::GetEncodeStr(name); });
+    c.fn("GetEncodeUrl", [](const std::string& path) { return client::ResNameEncoder::GetEncodeUrl(path); });
+    c.fn("GetEncodeStr", [](const std::string& name) { return client::ResNameEncoder::GetEncodeStr(name); });
     c.fn("GetMD5", &GetMD5);
-    c.fn(
-        "DecompressFromGzip", +[](script::RawBytes bytes) {
-            return Unzip(BytesOf({bytes.data, bytes.length}));
-        });
-    c.fn(
-        "Decode", +[](script::RawBytes /*bytes*/) { return Text(); });
+    c.fn("DecompressFromGzip", [](script::RawBytes bytes) { return Unzip(BytesOf({bytes.data, bytes.length})); });
+    c.fn("Decode", [](script::RawBytes /*bytes*/) { return Text(); });
 }
 
 }  // namespace bindings

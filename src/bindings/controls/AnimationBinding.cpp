@@ -60,8 +60,7 @@ void BindPlayAnimation(script::Binder& binder) {
     c.fn("Sample", PlayAnimation::Call<&UIPlayAnimation::Sample>);
     c.fn("PlayForward", PlayAnimation::Call<&UIPlayAnimation::PlayForward>);
     c.fn("PlayReverse", PlayAnimation::Call<&UIPlayAnimation::PlayReverse>);
-    c.fn(
-        "StopAnim", +[](int findId, int index) { SetAnimatorSpeed(findId, index, 0); });
+    c.fn("StopAnim", [](int findId, int index) { SetAnimatorSpeed(findId, index, 0); });
     c.fn("ResumeAnim", &SetAnimatorSpeed);
     c.fn("SetAnimProgress", &SetAnimatorProgress);
     c.fn("SetLoopEnable", PlayAnimation::Set<&UIPlayAnimation::loopEnable>);
@@ -74,8 +73,7 @@ void BindAnimationGroup(script::Binder& binder) {
     c.ctor();
     c.fn("SetUIAnimScaleData", &SetScaleData, false, false);
     c.fn("PlayUIAnim", AnimationGroup::Call<&MyUIAnimationGroup::PlayUIAnim, kQuietWithoutComponent>);
-    c.fn(
-        "__eq", +[](const engine::Object* a, const engine::Object* b) { return a == b; });
+    c.fn("__eq", [](const engine::Object* a, const engine::Object* b) { return a == b; });
 }
 
 void BindPlaySound(script::Binder& binder) {

@@ -51,9 +51,8 @@ void BindProgressBar(script::Binder& binder) {
     ProgressBar::Field<&UIProgressBar::numberOfSteps>(c, "GetNumberOfSteps", "SetNumberOfSteps");
     c.fn("RegistonDragFinished", &RegistBarDrag);
     c.fn("RemoveonDragFinished", &RemoveBarDrag);
-    c.fn(
-        "CallonDragFinished",
-        +[](int, int, int callback) { script::CsCallLuaMgr::LuaCallBackMgrCallOnDragFinishedNotification(callback); });
+    c.fn("CallonDragFinished",
+         [](int, int, int callback) { script::CsCallLuaMgr::LuaCallBackMgrCallOnDragFinishedNotification(callback); });
     c.fn("AddEventHandler", ProgressBar::AddHandler<&UIProgressBar::onChange>);
     c.fn("RemoveEventHandler", ProgressBar::RemoveHandler<&UIProgressBar::onChange>);
     c.fn("GetFillDirection", ProgressBar::Call<&UIProgressBar::fillDirection>)
@@ -100,9 +99,8 @@ void BindStepBar(script::Binder& binder) {
     StepBar::Field<&MyUIScrollBar::btnStep>(c, "GetBtnStep", "SetBtnStep");
     c.fn("DoForceUpdate", StepBar::Call<&MyUIScrollBar::ForceUpdate>);
     c.fn("GetValue", StepBar::Call<&MyUIScrollBar::Value>).fn("SetValue", StepBar::Call<&MyUIScrollBar::SetValue>);
-    c.fn(
-        "SetValueForce",
-        +[](int findId, int index, float value) { StepBar::At(findId, index).SetValueForce(value, true); });
+    c.fn("SetValueForce",
+         [](int findId, int index, float value) { StepBar::At(findId, index).SetValueForce(value, true); });
     c.fn("GetBarSize", StepBar::Call<&MyUIScrollBar::barSize>)
         .fn("SetBarSize", StepBar::Call<&MyUIScrollBar::SetBarSize>);
 }

@@ -102,8 +102,7 @@ void BindInputCamera(script::Binder& binder) {
     c.fn("RemoveTouch", &UICamera::RemoveTouch);
     c.fn("RegistOnScreenResize", &AddTo<s_resizeCallbacks>);
     c.fn("RemoveOnScreenResize", &RemoveFrom<s_resizeCallbacks>);
-    c.fn(
-        "CallOnScreenResize", +[] { CsCallLuaMgr::LuaCallBackMgrCallOnScreenResizeDic(s_resizeCallbacks); });
+    c.fn("CallOnScreenResize", [] { CsCallLuaMgr::LuaCallBackMgrCallOnScreenResizeDic(s_resizeCallbacks); });
     c.fn("disableController", &UICamera::disableController).fn("disableControllerSet", &UICamera::SetDisableController);
     c.fn("lastEventPosition", &UICamera::lastEventPosition)
         .fn("lastEventPositionSet", Loose<&UICamera::SetLastEventPosition>);
@@ -124,8 +123,7 @@ void BindInputCamera(script::Binder& binder) {
     c.fn("ProcessOthers", InputCamera::Call<&UICamera::ProcessOthers>);
     c.fn("ProcessTouch", &ProcessTouch);
     c.fn("CancelNextTooltip", &UICamera::CancelNextTooltip);
-    c.fn(
-        "HideTooltip", +[] { UICamera::HideTooltip(); });
+    c.fn("HideTooltip", [] { UICamera::HideTooltip(); });
 }
 
 }  // namespace bindings

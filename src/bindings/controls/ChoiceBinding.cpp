@@ -96,15 +96,14 @@ void BindTab(script::Binder& binder) {
     c.fn("GetSelectIndex", Tab::Call<&MyUITab::selectIndex>);
     c.fn(
         "SetSelectIndex",
-        +[](int findId, int index, int tab, bool again) { Tab::At(findId, index).SetSelectIndex(tab, again); }, false);
+        [](int findId, int index, int tab, bool again) { Tab::At(findId, index).SetSelectIndex(tab, again); }, false);
     c.fn("ResetNoClick", Tab::Call<&MyUITab::ResetNoClick>);
     c.fn("ResetClickOne", Tab::Call<&MyUITab::ResetClickOne>);
     c.fn("ClearIndex", Tab::Call<&MyUITab::ClearIndex>);
     c.fn("InActiveTab", Tab::Call<&MyUITab::InActiveTab>);
     c.fn("SetCurIndexBtnEnable", Tab::Call<&MyUITab::SetCurIndexBtnEnable>);
     c.fn("ActiveTab", Tab::Call<&MyUITab::ActiveTab>);
-    c.fn(
-        "Layout", +[](int findId, int index) { Tab::At(findId, index).Layout(false); });
+    c.fn("Layout", [](int findId, int index) { Tab::At(findId, index).Layout(false); });
     c.fn("SetTab", &SetTab);
     c.fn("SetTabContent", &SetTabContent);
     c.fn("ClearTab", &ClearTab);
@@ -146,13 +145,11 @@ void BindPopupList(script::Binder& binder) {
     c.fn("GetSelection", PopupList::GetText<&UIPopupList::selection>)
         .fn("SetSelection", PopupList::Call<&UIPopupList::SetSelection>);
     c.fn("Clear", PopupList::Call<&UIPopupList::Clear>);
-    c.fn(
-        "AddItem", +[](int findId, int index, const std::string& text) { PopupList::At(findId, index).AddItem(text); });
+    c.fn("AddItem", [](int findId, int index, const std::string& text) { PopupList::At(findId, index).AddItem(text); });
     c.fn("RemoveItem", PopupList::Call<&UIPopupList::RemoveItem>);
     c.fn("Start", PopupList::Call<&UIPopupList::Start>);
     c.fn("OnNavigate", PopupList::Call<&UIPopupList::OnNavigate>);
-    c.fn(
-        "Close", +[](int, int) { UIPopupList::Close(); });
+    c.fn("Close", [](int, int) { UIPopupList::Close(); });
     c.fn("CloseSelf", PopupList::Call<&UIPopupList::CloseSelf>);
     c.fn("OnClick", PopupList::Call<&UIPopupList::OnClick>);
     c.fn("OnDoubleClick", PopupList::Call<&UIPopupList::OnDoubleClick>);
@@ -174,13 +171,10 @@ void BindPages(script::Binder& binder) {
         .fn("SetIsBorderGray", Pages::Call<&PageComponent::SetIsBorderGray>);
     c.fn("PageSetting", Pages::Call<&PageComponent::PageSetting>);
     c.fn("Start", Pages::Call<&PageComponent::Start>);
-    c.fn(
-        "SetHandler", +[](int, int, int) {});
-    c.fn(
-        "RemoveHandler", +[](int, int, int) {});
-    c.fn(
-        "CallonHandler",
-        +[](int, int, int callback) { script::CsCallLuaMgr::LuaCallBackMgrCallPagehandler(callback); });
+    c.fn("SetHandler", [](int, int, int) {});
+    c.fn("RemoveHandler", [](int, int, int) {});
+    c.fn("CallonHandler",
+         [](int, int, int callback) { script::CsCallLuaMgr::LuaCallBackMgrCallPagehandler(callback); });
 }
 
 }  // namespace

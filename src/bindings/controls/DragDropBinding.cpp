@@ -75,17 +75,15 @@ void BindDragItem(script::Binder& binder) {
     auto c = binder.cls<DragItem>("luaBridge.UIBridge.UIDragDropItemBridge", script::kNilIsFalse);
     c.ctor();
     c.fn("AddComponent", &AddDragItem);
-    c.fn(
-        "SetRestriction", +[](int findId, int index, ui::DragRestriction restriction) {
-            if (CommonDragDropItem* item = FindDragItem(findId, index)) item->restriction = restriction;
-        });
+    c.fn("SetRestriction", [](int findId, int index, ui::DragRestriction restriction) {
+        if (CommonDragDropItem* item = FindDragItem(findId, index)) item->restriction = restriction;
+    });
     c.fn("SetPressAndHoldDelay", &SetPressAndHoldDelay);
     c.fn("SetInteractable", &SetInteractable);
     c.fn("SetTriggerManual", &CallDragItem<&CommonDragDropItem::SetManualTrigger, bool>);
     c.fn("TriggerDrag", &CallDragItem<&CommonDragDropItem::StartDragManually>);
     c.fn("SetPressDragDis", &CallDragItem<&CommonDragDropItem::SetPressDragDis, float>);
-    c.fn(
-        "GetDraggedItemsCount", +[] { return static_cast<int>(CommonDragDropItem::draggedItems.size()); });
+    c.fn("GetDraggedItemsCount", [] { return static_cast<int>(CommonDragDropItem::draggedItems.size()); });
 }
 
 }  // namespace bindings

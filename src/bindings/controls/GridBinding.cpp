@@ -70,18 +70,16 @@ void BindDataGrid(script::Binder& binder) {
     c.ctor();
     c.fn("arrangement", DataGrid::Get<&MyUIGrid::arrangement>);
     c.fn("SetData", DataGrid::Call<&MyUIGrid::SetData>);
-    c.fn(
-        "SetContainer", +[](int findId, int index, int /*unused*/, int /*unused*/) {
-            DataGrid::Find(findId, index, kQuietWithoutComponent);
-        });
+    c.fn("SetContainer", [](int findId, int index, int /*unused*/, int /*unused*/) {
+        DataGrid::Find(findId, index, kQuietWithoutComponent);
+    });
     DataGrid::Field<&MyUIGrid::isMoveTween>(c, "GetIsMoveTween", "SetIsMoveTween");
     DataGrid::Field<&MyUIGrid::isJustOneMoveTween>(c, "GetJustOneMoveTween", "SetJustOneMoveTween");
     c.fn("SetItemLoadPath", DataGrid::Call<&MyUIGrid::SetItemLoadPath>);
     c.fn("DoRefresh", DataGrid::Call<&MyUIGrid::Refresh>);
     c.fn("DoPosInteger", DataGrid::Call<&MyUIGrid::StartMoveTween>);
     c.fn("DoClear", DataGrid::Call<&MyUIGrid::Clear>);
-    c.fn(
-        "ClearForRes", +[](int findId, int index, bool release) { DataGrid::At(findId, index).ClearForRes(release); });
+    c.fn("ClearForRes", [](int findId, int index, bool release) { DataGrid::At(findId, index).ClearForRes(release); });
     c.fn("DoOnDestroy", DataGrid::Call<&MyUIGrid::DestroyGrid, kQuietWithoutBinder>);
     c.fn("CallReposition", DataGrid::Call<&MyUIGrid::CallReposition>);
     DataGrid::Field<&MyUIGrid::maxPerLine>(c, "GetMaxPerLine", "SetMaxPerLine");

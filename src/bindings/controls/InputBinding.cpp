@@ -36,16 +36,14 @@ void BindInput(script::Binder& binder) {
         .fn("SetDefaultColor", Input::Call<&UIInput::SetDefaultColor>);
     c.fn("GetIsInputShouldBeHidden", Input::Call<&UIInput::inputShouldBeHidden>);
     c.fn("GetText", Input::Call<&UIInput::value>);
-    c.fn(
-        "GetTextByteLength", +[](int findId, int index) {
-            return core::TextLengthUtil::GetWeightedByteLength(Input::At(findId, index).value());
-        });
+    c.fn("GetTextByteLength", [](int findId, int index) {
+        return core::TextLengthUtil::GetWeightedByteLength(Input::At(findId, index).value());
+    });
     c.fn("SetText", Input::Call<&UIInput::SetValue>);
     c.fn("GetValue", Input::Call<&UIInput::value>).fn("SetValue", Input::Call<&UIInput::SetValue>);
-    c.fn(
-        "SetSymbolStr", +[](int findId, int index, const std::string& text) {
-            Input::At(findId, index).SetValue(ui::TextLayout::StripSymbols(text));
-        });
+    c.fn("SetSymbolStr", [](int findId, int index, const std::string& text) {
+        Input::At(findId, index).SetValue(ui::TextLayout::StripSymbols(text));
+    });
     c.fn("Set", Input::Call<&UIInput::Set>, true);
     c.fn("GetSelected", Input::Call<&UIInput::isSelected>).fn("SetSelected", Input::Call<&UIInput::SetIsSelected>);
     c.fn("GetIsSelected", Input::Call<&UIInput::isSelected>).fn("SetIsSelected", Input::Call<&UIInput::SetIsSelected>);

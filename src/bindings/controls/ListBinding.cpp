@@ -73,13 +73,12 @@ void BindReusableGrid(script::Binder& binder) {
     auto c = binder.cls<ReusableGrid>("luaBridge.UIBridge.MyReusableGridBridge");
     c.ctor();
     c.fn("SetItemLoadPath", ReusableGrid::Call<&MyReusableGrid::SetItemLoadPath>);
-    c.fn(
-        "SetData", +[](int findId, int index, int count, int created, int shown, int hidden) {
-            ui::MyReusableGrid* grid = ReusableGrid::Find(findId, index, kQuietWithoutComponent);
-            if (!grid) return;
-            grid->SetScriptCallbacks(created, shown, hidden);
-            grid->SetData(count);
-        });
+    c.fn("SetData", [](int findId, int index, int count, int created, int shown, int hidden) {
+        ui::MyReusableGrid* grid = ReusableGrid::Find(findId, index, kQuietWithoutComponent);
+        if (!grid) return;
+        grid->SetScriptCallbacks(created, shown, hidden);
+        grid->SetData(count);
+    });
     c.fn("DeleteSomeData", ReusableGrid::Call<&MyReusableGrid::DeleteSomeData, kQuietWithoutComponent>);
     c.fn("AddSomeData", ReusableGrid::Call<&MyReusableGrid::AddSomeData, kQuietWithoutComponent>);
     c.fn("ScrollTo", ReusableGrid::Call<&MyReusableGrid::ScrollTo, kQuietWithoutComponent>);

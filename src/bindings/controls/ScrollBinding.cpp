@@ -111,22 +111,19 @@ void BindScrollView(script::Binder& binder) {
                                             &LuaCallbackQueue::CallOnDragStartNotification>);
     c.fn("RemoveonDragStarted",
          &RemoveDrag<&UIScrollView::RemoveonDragStarted, &LuaCallbackQueue::CallOnDragStartNotification, kQuiet>);
-    c.fn(
-        "CallonDragStarted",
-        +[](int, int, int callback) { CsCallLuaMgr::LuaCallBackMgrCallOnDragStartNotification(callback); });
+    c.fn("CallonDragStarted",
+         [](int, int, int callback) { CsCallLuaMgr::LuaCallBackMgrCallOnDragStartNotification(callback); });
     c.fn("RegistonDragFinished", &RegistDrag<UIScrollView::s_DicProgressFiniish, &UIScrollView::RegistonDragFinished,
                                              &LuaCallbackQueue::CallOnDragFinishedNotification>);
     c.fn("RemoveonDragFinished",
          &RemoveDrag<&UIScrollView::RemoveonDragFinished, &LuaCallbackQueue::CallOnDragFinishedNotification>);
-    c.fn(
-        "CallonDragFinished",
-        +[](int, int, int callback) { CsCallLuaMgr::LuaCallBackMgrCallOnDragFinishedNotification(callback); });
+    c.fn("CallonDragFinished",
+         [](int, int, int callback) { CsCallLuaMgr::LuaCallBackMgrCallOnDragFinishedNotification(callback); });
     c.fn("RegistonDragingMoving",
          &RegistDrag<UIScrollView::s_DicDragID, &UIScrollView::RegistonDragingMoving, &OnDragMoving>);
     c.fn("RemoveonDragingMoving", &RemoveDrag<&UIScrollView::RemoveonDragingMoving, &OnDragMoving>);
     c.fn("RegistonStoppedMoving", &RegistStopped);
-    c.fn(
-        "RemoveonStoppedMoving", +[](int, int, int) {});
+    c.fn("RemoveonStoppedMoving", [](int, int, int) {});
     c.fn("GetIsDragging", ScrollView::Call<&UIScrollView::isDragging>);
     c.fn("canMoveHorizontally", ScrollView::Call<&UIScrollView::canMoveHorizontally>);
     c.fn("canMoveVertically", ScrollView::Call<&UIScrollView::canMoveVertically>);
@@ -136,10 +133,9 @@ void BindScrollView(script::Binder& binder) {
     c.fn("RestrictWithinBounds", ScrollView::Call<&UIScrollView::RestrictWithinBounds>, true, true);
     c.fn("DisableSpring", ScrollView::Call<&UIScrollView::DisableSpring>);
     c.fn("UpdateScrollbars", ScrollView::Call<&UIScrollView::UpdateScrollbars>, true);
-    c.fn(
-        "SetDragAmount", +[](int findId, int index, float x, float y, bool /*unused*/) {
-            ScrollView::At(findId, index).SetDragAmountAndUpdate(x, y);
-        });
+    c.fn("SetDragAmount", [](int findId, int index, float x, float y, bool /*unused*/) {
+        ScrollView::At(findId, index).SetDragAmountAndUpdate(x, y);
+    });
     c.fn("InvalidateBounds", ScrollView::Call<&UIScrollView::InvalidateBounds>);
     c.fn("ResetPosition", ScrollView::Call<&UIScrollView::ResetPosition>);
     c.fn("UpdatePosition", ScrollView::Call<&UIScrollView::UpdatePosition>);
@@ -159,25 +155,22 @@ void BindListView(script::Binder& binder) {
     ListView::Field<&MyUIScrollView::PixelFix>(c, "GetPixelFix", "SetPixelFix");
     c.fn("DoScroll", ListView::Call<&MyUIScrollView::Scroll>);
     c.fn("SetDragAmountAndUpdate", ListView::Call<&MyUIScrollView::SetDragAmountAndUpdate>);
-    c.fn(
-        "DoScrollNoActivite", +[](int findId, int index, float delta) {
-            MyUIScrollView& view = ListView::At(findId, index);
-            view.ScrollIgnoringActive(delta);
-            view.LateUpdate();
-        });
+    c.fn("DoScrollNoActivite", [](int findId, int index, float delta) {
+        MyUIScrollView& view = ListView::At(findId, index);
+        view.ScrollIgnoringActive(delta);
+        view.LateUpdate();
+    });
     c.fn(
         "DoUpdateScrollbars",
-        +[](int findId, int index, bool /*unused*/) { ListView::At(findId, index).UpdateScrollbars(true); }, true);
+        [](int findId, int index, bool /*unused*/) { ListView::At(findId, index).UpdateScrollbars(true); }, true);
     c.fn("RegiestGetSection", &RegistSection);
     c.fn("RemoveGetSection", ListView::Call<&MyUIScrollView::RemoveGetSection>);
     c.fn("GetVerticalBoundPanelRatio", ListView::Call<&MyUIScrollView::GetVerticalBoundPanelRatio>);
-    c.fn(
-        "StopSpringPanel", +[](int findId, int index) {
-            if (auto* spring = SpringOf(findId, index)) spring->SetEnabled(false);
-        });
+    c.fn("StopSpringPanel", [](int findId, int index) {
+        if (auto* spring = SpringOf(findId, index)) spring->SetEnabled(false);
+    });
     c.fn("StartSpringPanel", &StartSpring);
-    c.fn(
-        "RemoveSpringPanel", +[](int findId, int index) { engine::Destroy(SpringOf(findId, index)); });
+    c.fn("RemoveSpringPanel", [](int findId, int index) { engine::Destroy(SpringOf(findId, index)); });
 }
 
 void BindDragScroll(script::Binder& binder) {
@@ -205,10 +198,9 @@ void BindCenterOnSelect(script::Binder& binder) {
     auto c = binder.cls<CenterOnSelect>("luaBridge.UIBridge.UICenterOnSelectBridger", script::kNilIsFalse);
     c.ctor();
     c.fn("OnSelect", CenterOnSelect::Call<&UICenterOnSelect::BeginCenter>);
-    c.fn(
-        "StopSpring", +[](int findId, int index) {
-            UICenterOnSelect::StopSpring(Component<engine::Component>::Find(findId, index, kQuietWithoutComponent));
-        });
+    c.fn("StopSpring", [](int findId, int index) {
+        UICenterOnSelect::StopSpring(Component<engine::Component>::Find(findId, index, kQuietWithoutComponent));
+    });
 }
 
 }  // namespace

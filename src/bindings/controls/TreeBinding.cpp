@@ -77,11 +77,9 @@ void BindTreeItem(script::Binder& binder) {
     c.ctor();
     c.fn("GetTreeItemExpand", &IsOpen<MyTreeItem>);
     c.fn("SetMyTreeData", &SetItemData);
-    c.fn(
-        "GetSelected", +[](int findId, int index) { return RowAt<MyTreeItem>(findId, index)._selected; });
-    c.fn(
-        "SetSelected",
-        +[](int findId, int index, bool selected) { RowAt<MyTreeItem>(findId, index).SetSelected(selected); });
+    c.fn("GetSelected", [](int findId, int index) { return RowAt<MyTreeItem>(findId, index)._selected; });
+    c.fn("SetSelected",
+         [](int findId, int index, bool selected) { RowAt<MyTreeItem>(findId, index).SetSelected(selected); });
 }
 
 void BindTreeTitle(script::Binder& binder) {
@@ -90,16 +88,12 @@ void BindTreeTitle(script::Binder& binder) {
     auto c = binder.cls<TreeTitle>("luaBridge.UIBridge.MyTreeTitleItemBridge");
     c.ctor();
     c.fn("GetMyTreeExpand", &IsOpen<MyTreeTitleItem>);
-    c.fn(
-        "GetHasChild", +[](int findId, int index) { return RowAt<MyTreeTitleItem>(findId, index).hasChild; });
-    c.fn(
-        "SetHasChild",
-        +[](int findId, int index, bool hasChild) { RowAt<MyTreeTitleItem>(findId, index).hasChild = hasChild; });
+    c.fn("GetHasChild", [](int findId, int index) { return RowAt<MyTreeTitleItem>(findId, index).hasChild; });
+    c.fn("SetHasChild",
+         [](int findId, int index, bool hasChild) { RowAt<MyTreeTitleItem>(findId, index).hasChild = hasChild; });
     c.fn("SetData", &SetTitleData, true, false);
-    c.fn(
-        "SetTextColor", +[](int findId, int index) { RowAt<MyTreeTitleItem>(findId, index).SetTextColor(); });
-    c.fn(
-        "RemoveClick", +[](int /*findId*/, int /*index*/, int /*callback*/) {});
+    c.fn("SetTextColor", [](int findId, int index) { RowAt<MyTreeTitleItem>(findId, index).SetTextColor(); });
+    c.fn("RemoveClick", [](int /*findId*/, int /*index*/, int /*callback*/) {});
 }
 
 void BindMenuList(script::Binder& binder) {

@@ -84,13 +84,10 @@ void BindFigures(script::Class<EngineBridgeManager>& c) {
     c.fn("IsDisplayReallyShow", &EngineBridge::IsDisplayReallyShow);
     c.fn("ForceShowDisplay", &EngineBridge::ForceShowDisplay);
     c.fn("DisplayObjectTskNums", OnService<&DisplayObjectService::DisplayObjectTskNums>);
-    c.fn(
-        "SetDefaultShadowHeight", +[](float height) { object::ObjectConfig::s_fShadowHeight = height; });
+    c.fn("SetDefaultShadowHeight", [](float height) { object::ObjectConfig::s_fShadowHeight = height; });
     c.fn("SetShadowInfo", &EngineBridge::SetShadowInfo);
-    c.fn(
-        "SetDisplayAutoUnShield", +[](bool on) { DisplayObjectManager::s_bAutoUnshield = on; });
-    c.fn(
-        "SetDisplayUseShieldStrategy", +[](bool on) { DisplayObjectManager::s_bUseShieldStrategy = on; });
+    c.fn("SetDisplayAutoUnShield", [](bool on) { DisplayObjectManager::s_bAutoUnshield = on; });
+    c.fn("SetDisplayUseShieldStrategy", [](bool on) { DisplayObjectManager::s_bUseShieldStrategy = on; });
 }
 
 // ---- Resources ----
@@ -129,17 +126,14 @@ void BindResources(script::Class<EngineBridgeManager>& c) {
     c.fn("CheckSound", &EngineBridge::CheckSound);
     c.fn("PreLoadResource", &PreLoadResource, true, nullptr);
     c.fn("UnLockResource", &UnLockResource);
-    c.fn(
-        "GetPreLoadProgress", +[] { return Engine().GetPreLoadProgress(); });
+    c.fn("GetPreLoadProgress", [] { return Engine().GetPreLoadProgress(); });
 
     c.fn("StartExtraUpdate", &StartExtraUpdate);
     c.fn("PauseExtraUpdate", &Reason<&EngineBridge::PauseExtraUpdate>);
     c.fn("RestartExtraUpdate", &Reason<&EngineBridge::RestartExtraUpdate>);
     c.fn("ExtraPackageIsDone", &ExtraResUpdater::isDone);
-    c.fn(
-        "GetExtraPackageSize", +[] { return ExtraResUpdater::extraPackSize; });
-    c.fn(
-        "GetCurrDownExtraPackageSize", +[] { return ExtraResUpdater::downloadedSize; });
+    c.fn("GetExtraPackageSize", [] { return ExtraResUpdater::extraPackSize; });
+    c.fn("GetCurrDownExtraPackageSize", [] { return ExtraResUpdater::downloadedSize; });
 }
 
 // ---- Cameras and the screen ----
@@ -154,8 +148,7 @@ void BindView(script::Class<EngineBridgeManager>& c) {
     c.fn("OpenRender", OnService<&RenderSystemManager::OpenRender>);
     c.fn("GetCameraRotation", OnService<&RenderSystemManager::GetCameraEulerAngles>);
     c.fn("GetCameraFar", &EngineBridge::GetCameraFar);
-    c.fn(
-        "SetCameraFar", +[](float distance, core::WorldType world) { EngineBridge::SetCameraFar(world, distance); });
+    c.fn("SetCameraFar", [](float distance, core::WorldType world) { EngineBridge::SetCameraFar(world, distance); });
     c.fn("SetFov", &EngineBridge::SetFov);
     c.fn("SetCameraLookAtDistance", &EngineBridge::SetCameraLookAtDistance);
     c.fn("GetCameraLookAtDistance", &EngineBridge::GetCameraLookAtDistance);
@@ -163,19 +156,15 @@ void BindView(script::Class<EngineBridgeManager>& c) {
     c.fn("GetCameraLookAtAngle", &EngineBridge::GetCameraLookAtAngle);
     c.fn("SetCameraRotateAngle", &EngineBridge::SetCameraRotateAngle);
     c.fn("GetCameraRotateAngle", &EngineBridge::GetCameraRotateAngle);
-    c.fn(
-        "SetCameraBias", +[](Floats bias) { ServiceOf<RenderSystemManager>().SetCameraBias(FromList<Vector3>(bias)); });
+    c.fn("SetCameraBias", [](Floats bias) { ServiceOf<RenderSystemManager>().SetCameraBias(FromList<Vector3>(bias)); });
     c.fn("SetLookAtHeightBias", OnService<&RenderSystemManager::SetLookAtHeightBias>);
     c.fn("GetLookAtHeightBias", OnService<&RenderSystemManager::GetLookAtHeightBias>);
     c.fn("SetLookAtPosBias", OnService<&RenderSystemManager::SetLookAtPosBias>);
     c.fn("GetLookAtPosBias", &GetLookAtPosBias);
 
-    c.fn(
-        "GetScreenWidth", +[] { return ui::UITools::GetScreenSize().x; });
-    c.fn(
-        "GetScreenHeight", +[] { return ui::UITools::GetScreenSize().y; });
-    c.fn(
-        "GetScreenSize", +[](float, float) { return ui::UITools::GetScreenSize(); });
+    c.fn("GetScreenWidth", [] { return ui::UITools::GetScreenSize().x; });
+    c.fn("GetScreenHeight", [] { return ui::UITools::GetScreenSize().y; });
+    c.fn("GetScreenSize", [](float, float) { return ui::UITools::GetScreenSize(); });
 }
 
 // ---- Quality and limits ----
@@ -210,10 +199,8 @@ void BindQuality(script::Class<EngineBridgeManager>& c) {
     c.fn("GetTime", &GameConfig::Time);
     c.fn("GetFps", &GameConfig::GetFps);
     c.fn("GetSystemInfo", &GameConfig::GetSystemInfo);
-    c.fn(
-        "BeginSample", +[](const std::string&) {});
-    c.fn(
-        "EndSample", +[] {});
+    c.fn("BeginSample", [](const std::string&) {});
+    c.fn("EndSample", [] {});
     c.fn("gc", &CollectGarbage);
 }
 

@@ -1,24 +1,17 @@
 #pragma once
 
-#include <utility>
-
 #include "bindings/ui/Component.h"
+#include "bindings/ui/OnShared.h"
 #include "bridge/engine/ServiceOf.h"
 
 namespace bindings {
 
 namespace detail {
 
-template <auto method>
-struct ServiceCall;
-template <class Service, class R, class... A, R (Service::*method)(A...)>
-struct ServiceCall<method> {
-    static R Do(A... arguments) { return (bridge::ServiceOf<Service>().*method)(std::forward<A>(arguments)...); }
-};
-template <class Service, class R, class... A, R (Service::*method)(A...) const>
-struct ServiceCall<method> {
-    static R Do(A... arguments) { return (bridge::ServiceOf<Service>().*method)(std::forward<A>(arguments)...); }
-};
+template <class Service, class Method>
+constexpr auto FindServiceOf(Method Service::*) {
+    return &bridge::ServiceOf<Service>;
+}
 
 }  // namespace detail
 
@@ -27,6 +20,6 @@ struct ServiceCall<method> {
 ///
 ///     c.fn("SetStagePosition", OnService<&PhotoStageManager::SetStagePosition>);
 template <auto method>
-inline constexpr auto OnService = Loose<&detail::ServiceCall<method>::Do>;
+inline constexpr auto OnService = Loose<CallOn<detail::FindServiceOf(method), method>>;
 
 }  // namespace bindings

@@ -78,28 +78,22 @@ void BindLife(Bound& c) {
     c.fn("CreateDisplayObject", Loose<&CreateDisplayObject>, 0, 0, 0, 0, 0, false, false);
     c.fn("GetDisplayObject", &FindFigure);
     c.fn("DeleteDisplayObject", OnService<&DisplayObjectService::DeleteDisplayObject>);
-    c.fn(
-        "isNullObj", +[](std::uint32_t handle) { return !FindFigure(handle); });
+    c.fn("isNullObj", [](std::uint32_t handle) { return !FindFigure(handle); });
     c.fn("IsInited", Must<&DisplayObject::IsInited>);
     c.fn("GetDisplayHandle", IfThere<&DisplayObject::GetDisplayHandle>);
     c.fn("SetDisplayImportant", &SetDisplayImportant);
     c.fn("IsDisplayImportant", &IsDisplayImportant);
-    c.fn(
-        "DisableCorvaShieldStrategy", +[] { object::DisplayObjectManager::s_bUseShieldStrategy = false; });
+    c.fn("DisableCorvaShieldStrategy", [] { object::DisplayObjectManager::s_bUseShieldStrategy = false; });
     c.fn("DisplayObjectInitedCallback", &OnInited);
     c.fn("DisplayObjectDestroyCallback", &OnDestroyed);
     c.fn("DisplayObjectMoveEndCallback", &DisplayBridgeManager::DisplayObjectMoveEndCallback);
-    c.fn(
-        "SetDisplayObject", +[](int stage, std::uint32_t handle, int position) {
-            bridge::ServiceOf<object::PhotoStageManager>().SetDisplayObject(stage, FindFigure(handle), position);
-        });
+    c.fn("SetDisplayObject", [](int stage, std::uint32_t handle, int position) {
+        bridge::ServiceOf<object::PhotoStageManager>().SetDisplayObject(stage, FindFigure(handle), position);
+    });
 
-    c.fn(
-        "IsCanBindLuaObj", +[](std::uint32_t) { return false; });
-    c.fn(
-        "BindLua", +[](std::uint32_t, const script::ScriptTable&) {});
-    c.fn(
-        "ShowGUI", +[](std::uint32_t, const std::string&, float, float, float) {});
+    c.fn("IsCanBindLuaObj", [](std::uint32_t) { return false; });
+    c.fn("BindLua", [](std::uint32_t, const script::ScriptTable&) {});
+    c.fn("ShowGUI", [](std::uint32_t, const std::string&, float, float, float) {});
 }
 
 // ---- Whether they are seen ----
@@ -187,8 +181,7 @@ void BindLooks(Bound& c) {
     c.fn("SetCastOutline", IfThere<&SetCastOutline>);
     c.fn("SetLayer", IfThere<&DisplayObject::SetLayer>);
 
-    c.fn(
-        "GetShaderPropertyID", +[](const std::string& name) { return engine::PropertyId(name).Number(); });
+    c.fn("GetShaderPropertyID", [](const std::string& name) { return engine::PropertyId(name).Number(); });
     c.fn("SetPropertyColor", IfThere<&SetPropertyColor>, false);
     c.fn("SetPropertyVector4", IfThere<&SetPropertyVector4>, false);
     c.fn("SetPropertyValue", IfThere<&SetPropertyValue>, false);
@@ -245,8 +238,7 @@ void BindParts(Bound& c) {
     c.fn("SetAttachVisible", IfThere<&SetAttachVisible>);
     c.fn("SetAttachObjectColor", IfThere<&DisplayObject::SetAttachObjectColor>);
     c.fn("ResetAttachObjectColor", IfThere<&DisplayObject::ResetAttachObjectColor>);
-    c.fn(
-        "SetAttachDisplayColor", +[](std::uint32_t, float, float, float) {});
+    c.fn("SetAttachDisplayColor", [](std::uint32_t, float, float, float) {});
     c.fn("AddRefObject", Must<&AddRefObject>, true);
     c.fn("RemoveRefObject", Must<&RemoveRefObject>);
 }

@@ -10,11 +10,10 @@
 
 /// What scripts do with figures, which they know by their handles:
 ///
-///     c.fn("IsShow", IfThere<&DisplayObject::IsShow>);                              // false where there is none
-///     c.fn("GetAnimationRate", IfThere<&DisplayObject::GetAnimationRate, 1>);       // 1 where there is none
-///     c.fn("SetMoveSpeed", Must<&DisplayObject::SetMoveSpeed>);                     // fails there, which is logged
-///     c.fn("Salute", IfThere<&Salute>);                                             // void Salute(DisplayObject&,
-///     int)
+///     c.fn("IsShow", IfThere<&DisplayObject::IsShow>);                         // false where there is none
+///     c.fn("GetAnimationRate", IfThere<&DisplayObject::GetAnimationRate, 1>);  // 1 where there is none
+///     c.fn("SetMoveSpeed", Must<&DisplayObject::SetMoveSpeed>);                // fails there, which is logged
+///     c.fn("Salute", IfThere<&Salute>);                                        // void Salute(DisplayObject&, int)
 ///
 /// Vectors come as loose numbers.
 namespace bindings {

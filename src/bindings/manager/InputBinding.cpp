@@ -37,8 +37,7 @@ void BindGestures(script::Class<Manager>& c) {
     c.var("beginX", &Manager::beginX).var("beginY", &Manager::beginY);
     c.var("lastMouseX", &Manager::lastMouseX).var("lastMouseY", &Manager::lastMouseY);
     c.var("idx", &Manager::idx).var("loopId", &Manager::loopId);
-    c.prop(
-        "DragDic", +[] { return Manager::DragDic(); });
+    c.prop("DragDic", [] { return Manager::DragDic(); });
 }
 
 void BindDrags(script::Binder& binder) {
@@ -145,13 +144,10 @@ void BindCameras(script::Binder& binder) {
     auto c = binder.cls<UICameraBridgeManager>("luaBridge.manager.UICameraBridgeManager");
     c.fn("IsOverUI", &UICamera::isOverUI);
     c.fn("IsOverUIFinger", &UICamera::IsOverUIFinger);
-    c.fn(
-        "ExistCurrentTouch", +[] { return UICamera::currentTouch != nullptr; });
-    c.fn(
-        "LastWorldPosition", +[] { return UICamera::lastWorldPosition; });
+    c.fn("ExistCurrentTouch", [] { return UICamera::currentTouch != nullptr; });
+    c.fn("LastWorldPosition", [] { return UICamera::lastWorldPosition; });
     c.fn("LastEventPosition", &LastEventPosition);
-    c.fn(
-        "CurrentTouchID", +[] { return UICamera::currentTouchID; });
+    c.fn("CurrentTouchID", [] { return UICamera::currentTouchID; });
     c.fn("GetHoveredObjectName", &GetHoveredObjectName);
     c.fn("CheckHoveredObjectIs", &CheckHoveredObjectIs);
 

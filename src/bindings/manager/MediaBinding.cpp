@@ -99,34 +99,28 @@ void InitVeskSdk(const std::string& playerId, int shortest, int longest, const s
 int StartRecord(int callback, int first, int second, std::uint32_t receiverHigh, std::uint32_t receiverLow) {
     return VoiceManager::Inst()->StartRecord(callback, {first, second, {receiverLow, receiverHigh}});
 }
+media::VoiceBackend& Backend() {
+    return VoiceManager::Inst()->Backend();
+}
 /// Nil before one has stopped.
 std::optional<std::string> GetLastVoice() {
-    std::string url = VoiceManager::Inst()->Backend().GetLastVoice();
+    std::string url = Backend().GetLastVoice();
     if (url.empty()) return {};
     return url;
 }
 
 template <auto method>
-struct OnBackend;
-template <class R, class... A, R (media::VoiceBackend::*method)(A...)>
-struct OnBackend<method> {
-    static R Do(A... arguments) { return (VoiceManager::Inst()->Backend().*method)(arguments...); }
-};
-template <auto method>
-constexpr auto Voice = &OnBackend<method>::Do;
+constexpr auto Voice = CallOn<&Backend, method>;
 
 void BindVoices(script::Binder& binder) {
     using media::VoiceBackend;
     auto c = binder.cls<VoiceBridgeManager>("luaBridge.manager.VoiceBridgeManager");
     c.fn("InitVeskSdk", &InitVeskSdk);
     c.fn("StartRecord", &StartRecord);
-    c.fn(
-        "StopRecord", +[](bool send) { VoiceManager::Inst()->StopRecord(send); });
-    c.fn(
-        "ClearAllData", +[] { VoiceManager::Inst()->ClearAllData(); });
+    c.fn("StopRecord", [](bool send) { VoiceManager::Inst()->StopRecord(send); });
+    c.fn("ClearAllData", [] { VoiceManager::Inst()->ClearAllData(); });
     c.fn("PlayVoice", Voice<&VoiceBackend::PlayVoice>);
-    c.fn(
-        "StopVoice", +[] { VoiceManager::Inst()->Backend().StopVoice(); });
+    c.fn("StopVoice", [] { Backend().StopVoice(); });
     c.fn("GetLastVoice", &GetLastVoice);
     c.fn("RemoveVoice", Voice<&VoiceBackend::RemoveVoice>);
     c.fn("GetVolume", Voice<&VoiceBackend::GetVolume>);
@@ -144,13 +138,7 @@ void PlayVideo(const std::string& name, int callback, bool skipButton, bool othe
 }
 
 template <auto method>
-struct OnMovies;
-template <class... A, void (MoviePlayHelper::*method)(A...)>
-struct OnMovies<method> {
-    static void Do(A... arguments) { (MoviePlayHelper::Instance().*method)(arguments...); }
-};
-template <auto method>
-constexpr auto Movie = &OnMovies<method>::Do;
+constexpr auto Movie = CallOn<&MoviePlayHelper::Instance, method>;
 
 void BindMovies(script::Binder& binder) {
     auto c = binder.cls<MovieBridgeManager>("luaBridge.manager.MovieBridgeManager");

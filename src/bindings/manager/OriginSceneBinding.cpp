@@ -39,11 +39,7 @@ void InitShowCreateRole(int clipCallback, int actionCallback) {
 }
 
 template <auto method>
-struct OnScene;
-template <class... A, void (OriginSceneManager::*method)(A...)>
-struct OnScene<method> {
-    static void Do(A... arguments) { (OriginSceneManager::GetInstance().*method)(arguments...); }
-};
+constexpr auto OnScene = CallOn<&OriginSceneManager::GetInstance, method>;
 
 }  // namespace
 
@@ -52,12 +48,12 @@ void BindOriginScene(script::Binder& binder) {
     c.fn("LoadScene", &LoadScene);
     c.fn("UnloadScene", &UnloadScene);
     c.fn("InitShowCreateRole", &InitShowCreateRole);
-    c.fn("SetChosePlayerShow", &OnScene<&OriginSceneManager::SetChosePlayerShow>::Do);
-    c.fn("Select", &OnScene<&OriginSceneManager::Select>::Do);
-    c.fn("PlayRoleAnima", &OnScene<&OriginSceneManager::PlayRoleAnima>::Do);
-    c.fn("InitSubPackage", &OnScene<&OriginSceneManager::InitSubPackage>::Do);
-    c.fn("SetIntState", &OnScene<&OriginSceneManager::SetIntState>::Do);
-    c.fn("PlayCameraAnima", &OnScene<&OriginSceneManager::PlayCameraAnima>::Do);
+    c.fn("SetChosePlayerShow", OnScene<&OriginSceneManager::SetChosePlayerShow>);
+    c.fn("Select", OnScene<&OriginSceneManager::Select>);
+    c.fn("PlayRoleAnima", OnScene<&OriginSceneManager::PlayRoleAnima>);
+    c.fn("InitSubPackage", OnScene<&OriginSceneManager::InitSubPackage>);
+    c.fn("SetIntState", OnScene<&OriginSceneManager::SetIntState>);
+    c.fn("PlayCameraAnima", OnScene<&OriginSceneManager::PlayCameraAnima>);
     c.ctor();
 }
 

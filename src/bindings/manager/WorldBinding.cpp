@@ -47,24 +47,21 @@ void SetStagePlace(int stage, std::uint32_t handle, int position) {
 
 void BindPhotos(script::Binder& binder) {
     auto c = binder.cls<PhotoBridgeManager>("luaBridge.manager.PhotoBridgeManager");
-    c.fn(
-        "OnReSize", +[](float width, float height) { ServiceOf<PhotoStageManager>().OnReSize(width, height); });
+    c.fn("OnReSize", [](float width, float height) { ServiceOf<PhotoStageManager>().OnReSize(width, height); });
     c.fn("ActiveStage", &ActiveStage);
     c.fn("DeactiveStage", &DeactiveStage);
     c.fn("UseBackground", OnService<&PhotoStageManager::UseBackground>);
     c.fn("SetDirection", OnService<&PhotoStageManager::SetDirection>);
-    c.fn(
-        "SetStageCameraPosition",
-        +[](int stage, Vector3& position) { ServiceOf<PhotoStageManager>().SetStageCameraPosition(stage, position); });
+    c.fn("SetStageCameraPosition",
+         [](int stage, Vector3& position) { ServiceOf<PhotoStageManager>().SetStageCameraPosition(stage, position); });
     c.fn("GetStageCameraPosition", OnService<&PhotoStageManager::GetStageCameraPosition>);
     c.fn("SetWorldRotation", OnService<&PhotoStageManager::SetWorldRotation>);
     c.fn("SetWorldRotation_IgnoreDefaultYRot", OnService<&PhotoStageManager::SetWorldRotation_IgnoreDefaultYRot>);
     c.fn("SetDisplayObject", &SetStageFigure);
     c.fn("SetEmptyDisplayObject", &SetStagePlace);
-    c.fn(
-        "DeleteEmptyDisplayObject", +[](int stage, int position) {
-            ServiceOf<PhotoStageManager>().SetEmptyDisplayObject(stage, nullptr, position);
-        });
+    c.fn("DeleteEmptyDisplayObject", [](int stage, int position) {
+        ServiceOf<PhotoStageManager>().SetEmptyDisplayObject(stage, nullptr, position);
+    });
     c.fn("ResetDisplay", OnService<&PhotoStageManager::ResetDisplay>);
     c.fn("SetLayer", OnService<&PhotoStageManager::SetLayer>);
     c.fn("SetStagePosition", OnService<&PhotoStageManager::SetStagePosition>);

@@ -34,7 +34,7 @@ class Node;
 ///         c.fn("Set", Slider::Call<&UISlider::Set>, true);                 // a default for the last argument
 ///         c.fn("SetIcon", Slider::Set<&UISlider::icon, kQuiet>);           // nothing happens where it is missing
 ///         c.fn("AddEventHandler", Slider::AddHandler<&UISlider::onChange>);
-///         c.fn("GetWidth", +[](int findId, int index) { return Slider::At(findId, index).Size().x; });
+///         c.fn("GetWidth", [](int findId, int index) { return Slider::At(findId, index).Size().x; });
 ///     }
 ///
 /// Values go out as they are. They come in so:

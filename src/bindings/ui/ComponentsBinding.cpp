@@ -69,21 +69,17 @@ struct ComponentBridge {};
 
 void BindComponents(script::Binder& binder) {
     auto c = binder.cls<ComponentBridge>("luaBridge.UIBridge.ComponentBridge", script::kNilIsFalse);
-    c.fn(
-        "enabled", +[](int findId, int index) { return Behaviour(findId, index).IsEnabled(); });
+    c.fn("enabled", [](int findId, int index) { return Behaviour(findId, index).IsEnabled(); });
     c.fn("enabledSet", &SetEnabled);
-    c.fn(
-        "isActiveAndEnabled", +[](int findId, int index) {
-            const engine::Component& component = Behaviour(findId, index);
-            return component.IsEnabled() && component.GetNode().ActiveInHierarchy();
-        });
-    c.fn(
-        "SetColliderEnable",
-        +[](int findId, int index, bool enabled) { EnableCollider(Behaviour(findId, index), enabled); });
+    c.fn("isActiveAndEnabled", [](int findId, int index) {
+        const engine::Component& component = Behaviour(findId, index);
+        return component.IsEnabled() && component.GetNode().ActiveInHierarchy();
+    });
+    c.fn("SetColliderEnable",
+         [](int findId, int index, bool enabled) { EnableCollider(Behaviour(findId, index), enabled); });
     c.fn("IsObjectExist", &IsObjectExist);
     c.fn("IsComponentExist", &IsComponentExist);
-    c.fn(
-        "IsPrefabBinderExist", +[](int findId, int) { return Templates().HasBinder(findId); });
+    c.fn("IsPrefabBinderExist", [](int findId, int) { return Templates().HasBinder(findId); });
     c.fn("GetPanelDeepth", &GetPanelDeepth);
     c.ctor();
     BindBoxes(binder);

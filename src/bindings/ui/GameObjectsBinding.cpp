@@ -175,21 +175,19 @@ int GetComponentInParentPrefabBinder(int findId, int index, bool /*flag*/, bool 
 
 void BindUtil(script::Binder& binder) {
     auto c = binder.cls<GameObjectUtilBridge>("luaBridge.UIBridge.GameObjectUtilBridge");
-    c.fn(
-        "GetGameObjectName", +[](int findId, int index) {
-            const Node* object = PrefabBinderUtil::GetGameObject(findId, index);
-            return object ? std::optional(object->name) : std::nullopt;
-        });
+    c.fn("GetGameObjectName", [](int findId, int index) {
+        const Node* object = PrefabBinderUtil::GetGameObject(findId, index);
+        return object ? std::optional(object->name) : std::nullopt;
+    });
     c.fn("GetComponentInParentPrefabBinder", &GetComponentInParentPrefabBinder);
     c.fn("IsParentCheckSafe", &IsParentCheckSafe, true);
     c.fn("IsParentLua", &IsParentLua, true);
     c.fn("makeGoGray", &MakeGoGray, false, false);
     c.fn("ResetPositionScrollView", &ResetPositionScrollView);
-    c.fn(
-        "GetPathLua", +[](int findId, int index) {
-            const Node* object = PrefabBinderUtil::GetGameObject(findId, index);
-            return object ? std::optional(ui::UITransformUtil::GetPath(object->GetTransform())) : std::nullopt;
-        });
+    c.fn("GetPathLua", [](int findId, int index) {
+        const Node* object = PrefabBinderUtil::GetGameObject(findId, index);
+        return object ? std::optional(ui::UITransformUtil::GetPath(object->GetTransform())) : std::nullopt;
+    });
     c.fn("SetParentToOtherObj", &SetParentToOtherObj);
     c.fn("CallClickToBtn", &CallClickToBtn);
     c.ctor();

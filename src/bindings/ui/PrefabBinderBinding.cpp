@@ -94,23 +94,17 @@ void BindPrefabBinder(script::Binder& binder) {
     c.fn("InstantiateComponent", &InstantiateComponent, 0);
     c.fn("DestroyComponent", &PrefabBinderBridge::DestroyComponent, true);
     c.fn("GetComponent", &GetComponent);
-    c.fn(
-        "IsBinder",
-        +[](int findId, int index) { return PrefabBinderUtil::GetBinderByFindId(findId, index, false) != nullptr; });
+    c.fn("IsBinder",
+         [](int findId, int index) { return PrefabBinderUtil::GetBinderByFindId(findId, index, false) != nullptr; });
     c.fn("GetResNameByFatherId", &PrefabBinderUtil::GetResNameByFatherId);
-    c.fn(
-        "HasBinder",
-        +[](int findId) { return findId > 0 && PrefabBinderUtil::GetBinderByFindId(findId, 0, false) != nullptr; });
+    c.fn("HasBinder",
+         [](int findId) { return findId > 0 && PrefabBinderUtil::GetBinderByFindId(findId, 0, false) != nullptr; });
     c.fn("GetBinderVarCount", &GetBinderVarCount);
     // Nothing can be tied to a table.
-    c.fn(
-        "BindLuaObj", +[](int, int, const script::ScriptTable&) {});
-    c.fn(
-        "IsCanBindLuaObj", +[](int, int) { return false; });
-    c.fn(
-        "BindLuaTableComponentByGO", +[](Node*, const script::ScriptTable&) {});
-    c.fn(
-        "IsBindedLuaTableComponentByGO", +[](Node*) { return false; });
+    c.fn("BindLuaObj", [](int, int, const script::ScriptTable&) {});
+    c.fn("IsCanBindLuaObj", [](int, int) { return false; });
+    c.fn("BindLuaTableComponentByGO", [](Node*, const script::ScriptTable&) {});
+    c.fn("IsBindedLuaTableComponentByGO", [](Node*) { return false; });
     c.ctor();
 }
 

@@ -57,8 +57,7 @@ void BindResFacade(script::Binder& binder) {
     c.fn("AddIconTypeAtlas", &F::AddIconTypeAtlas);
     c.fn("CacheCurrentState", &F::CacheCurrentState);
     c.fn("CompareCurrentState", &F::CompareCurrentState);
-    c.fn(
-        "new", +[] { return std::make_shared<F>(); });
+    c.fn("new", [] { return std::make_shared<F>(); });
     c.num("CSHAPE_CALL_ID", F::CSHAPE_CALL_ID);
     c.var("inst", &F::inst);
     c.prop("pathDic", &F::PathDic, &F::SetPathDic);

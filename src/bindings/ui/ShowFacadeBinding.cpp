@@ -11,19 +11,12 @@ using script::Need;
 using ui::UIEdgeAnimator;
 using ui::UIShowFacade;
 
+/// What moves the parts of the main screen.
+UIEdgeAnimator& Edges() {
+    return UIShowFacade::Inst().Edges();
+}
 template <auto method>
-struct EdgeCall;
-template <class R, class... A, R (UIEdgeAnimator::*method)(A...)>
-struct EdgeCall<method> {
-    static R Do(A... arguments) { return (UIShowFacade::Inst().Edges().*method)(arguments...); }
-};
-template <class R, class... A, R (UIEdgeAnimator::*method)(A...) const>
-struct EdgeCall<method> {
-    static R Do(A... arguments) { return (UIShowFacade::Inst().Edges().*method)(arguments...); }
-};
-/// On what moves the parts of the main screen.
-template <auto method>
-constexpr auto OnEdges = &EdgeCall<method>::Do;
+constexpr auto OnEdges = CallOn<&Edges, method>;
 
 void OpenView(int uid, int findId, int layer, int anchorMode, float x, float y, bool isLocal, bool useMask,
               const std::string& direction, bool playOpenTween, bool hideScene, bool activeOnShow,
@@ -63,7 +56,7 @@ void BindWindows(C& c) {
     c.fn("OpenView", &OpenView, false);
     c.fn("DealMaskOrDefaultLayerVisible", &F::DealMaskOrDefaultLayerVisible);
     c.fn(
-        "ReShowView", +[](int findId, bool) { F::Inst().ReShowView(findId); }, false);
+        "ReShowView", [](int findId, bool) { F::Inst().ReShowView(findId); }, false);
     c.fn("GetAllMaxDepth", &F::GetAllMaxDepth);
     c.fn("SetPanelToTopDepth", OnShared<&F::SetPanelToTopDepth>);
     c.fn("SetChildDepth", OnShared<&F::SetChildDepth>);
@@ -82,7 +75,7 @@ void BindWindows(C& c) {
     c.fn("GetLayer", &F::GetLayer);
     c.fn("GetLayerByTf", &F::GetLayerByTf);
     c.fn(
-        "SetHeadPanelParent", +[](int findId, bool, bool hidden) { F::Inst().SetHeadPanelParent(findId, hidden); },
+        "SetHeadPanelParent", [](int findId, bool, bool hidden) { F::Inst().SetHeadPanelParent(findId, hidden); },
         false, false);
     c.fn("SetHideLayerEnable", OnShared<&F::SetHideLayerEnable>);
     c.fn("GetObjRootPanelDepth", &F::GetObjRootPanelDepth);
@@ -137,8 +130,7 @@ void BindShowFacade(script::Binder& binder) {
     auto c = binder.cls<F>("luaBridge.load.UIShowFacade");
     BindWindows(c);
     BindScreen(c);
-    c.fn(
-        "new", +[] { return std::make_shared<F>(); });
+    c.fn("new", [] { return std::make_shared<F>(); });
     c.num("UpAlert", F::UpAlert).num("Effect", F::Effect).num("Msg", F::Msg).num("Tip", F::Tip);
     c.num("Alert", F::Alert).num("Story", F::Story).num("MainUI", F::MainUI).num("Photograph", F::Photograph);
     c.num("NpcTalkUI", F::NpcTalkUI).num("DefaultUI", F::DefaultUI).num("Head", F::Head);
@@ -150,8 +142,7 @@ void BindShowFacade(script::Binder& binder) {
     c.var("globalCollider", &F::globalCollider);
     c.var("leftAdaptNode", &F::leftAdaptNode);
     c.var("rightAdaptNode", &F::rightAdaptNode);
-    c.prop(
-        "inst", +[] { return F::Shared(); });
+    c.prop("inst", [] { return F::Shared(); });
     c.prop("LayerDepth", &F::LayerDepth);
 }
 

@@ -70,17 +70,14 @@ bool SetParent(int findId, int index, int parentFindId, int parentIndex, bool re
 
 void BindTransforms(script::Binder& binder) {
     auto c = binder.cls<TransformBridge>("luaBridge.UIBridge.TransformBridge");
-    c.fn(
-        "ResetTransform", +[](int findId, int index) { ui::UITransformUtil::ResetTransform(At(findId, index), true); });
-    c.fn(
-        "RemoveParent", +[](int findId, int index) { At(findId, index).SetParent(nullptr); });
-    c.fn(
-        "SetParentToLayer",
-        +[](int findId, int index, int layer) { ui::UIShowFacade::Inst().SetParentToLayer(findId, index, layer); });
+    c.fn("ResetTransform", [](int findId, int index) { ui::UITransformUtil::ResetTransform(At(findId, index), true); });
+    c.fn("RemoveParent", [](int findId, int index) { At(findId, index).SetParent(nullptr); });
+    c.fn("SetParentToLayer",
+         [](int findId, int index, int layer) { ui::UIShowFacade::Inst().SetParentToLayer(findId, index, layer); });
     c.fn("SetParent", &SetParent, true);
     c.fn(
         "SetParentActive",
-        +[](int findId, int index, bool active) {
+        [](int findId, int index, bool active) {
             ui::UITransformUtil::SetParentActive(At(findId, index).GetNode(), active);
         },
         true);

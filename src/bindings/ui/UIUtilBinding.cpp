@@ -46,10 +46,9 @@ void BindPlaces(C& c) {
     c.fn("WorldToUILocalPosRelative", Loose<&U::WorldToUILocalPosRelative>);
     c.fn("WorldToUILocalPosByGoInHeadPanel", Loose<&U::WorldToUILocalPosByGoInHeadPanel>);
     c.fn("GetRelateMousePiont", &U::GetRelateMousePiont);
-    c.fn(
-        "GetRelateMousePiontXYZ", +[](int findId, int index, Coordinate x, Coordinate y, Coordinate z) {
-            Give(U::GetRelateMousePiont(findId, index), x, y, z);
-        });
+    c.fn("GetRelateMousePiontXYZ", [](int findId, int index, Coordinate x, Coordinate y, Coordinate z) {
+        Give(U::GetRelateMousePiont(findId, index), x, y, z);
+    });
     c.fn("WorldPosToLayoutLocalPos", Loose<&U::WorldPosToLayoutLocalPos>);
     c.fn("WorldPosToLayoutLocalPosQuick", &U::WorldPosToLayoutLocalPosQuick);
     c.fn("GetScreenWidth", &U::GetScreenWidth);
@@ -60,11 +59,9 @@ void BindPlaces(C& c) {
     c.fn("Vector3Rotate", Loose<&U::Vector3Rotate>);
     c.fn("IsLocChange", &U::IsLocChange);
     c.fn("GetMouseWorldPos", &U::GetMouseWorldPos);
-    c.fn(
-        "GetMouseWorldPosXYZ", +[](Coordinate x, Coordinate y, Coordinate z) { Give(U::GetMouseWorldPos(), x, y, z); });
+    c.fn("GetMouseWorldPosXYZ", [](Coordinate x, Coordinate y, Coordinate z) { Give(U::GetMouseWorldPos(), x, y, z); });
     c.fn("GetMousePosition", &U::GetMousePosition);
-    c.fn(
-        "GetMousePositionXYZ", +[](Coordinate x, Coordinate y, Coordinate z) { Give(U::GetMousePosition(), x, y, z); });
+    c.fn("GetMousePositionXYZ", [](Coordinate x, Coordinate y, Coordinate z) { Give(U::GetMousePosition(), x, y, z); });
 }
 
 template <class C>
@@ -85,15 +82,13 @@ void BindEffects(C& c) {
     c.fn("AddUIEffectSortOrderBind", &U::AddUIEffectSortOrderBind, false);
     c.fn("UIEffectSortOrderAddChild", Loose<&U::UIEffectSortOrderAddChild>);
     c.fn("UIEffectSortOrderUpdateRenderList", &U::UIEffectSortOrderUpdateRenderList);
-    c.fn(
-        "CalculateTextValidLength",
-        +[](const std::optional<std::string>& text) { return U::CalculateTextValidLength(Need(text)); });
+    c.fn("CalculateTextValidLength",
+         [](const std::optional<std::string>& text) { return U::CalculateTextValidLength(Need(text)); });
     c.fn("GetPanelInParent", &U::GetPanelInParent);
     c.fn("SetGuidePanelParent", Loose<&U::SetGuidePanelParent>, false);
     c.fn("SetGuideAutoPositionState", Loose<&U::SetGuideAutoPositionState>, false);
     c.fn("SetGuideFixedPositionState", &U::SetGuideFixedPositionState, false);
-    c.fn(
-        "GetLayerParent", +[](engine::Transform* transform) { return U::GetLayerParent(Need(transform)); });
+    c.fn("GetLayerParent", [](engine::Transform* transform) { return U::GetLayerParent(Need(transform)); });
     c.fn("SetFunctionGuidePanelParent", Loose<&U::SetFunctionGuidePanelParent>, true, 0, 0);
     c.fn("GetBoxCollider2DSize", &U::GetBoxCollider2DSize);
     c.fn("ResetParticleSystem", &U::ResetParticleSystem);

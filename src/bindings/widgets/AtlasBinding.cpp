@@ -30,31 +30,22 @@ void BindAtlas(script::Binder& binder) {
     auto c = binder.cls<Atlas>("luaBridge.UIBridge.UIAtlasBridge", script::kNilIsFalse);
     c.ctor();
     c.fn("GetAtlas", &GetAtlas);
-    c.fn(
-        "premultipliedAlpha", +[](int findId, int index) { return AtlasAt(findId, index).premultipliedAlpha(); });
-    c.fn(
-        "pixelSize", +[](int findId, int index) { return AtlasAt(findId, index).pixelSize(); });
-    c.fn(
-        "pixelSizeSet", +[](int findId, int index, float size) { AtlasAt(findId, index).SetPixelSize(size); });
-    c.fn(
-        "GetRandomSprite", +[](int findId, int index, const std::string& prefix) -> std::optional<std::string> {
-            std::string name = AtlasAt(findId, index).GetRandomSprite(prefix);
-            if (name.empty()) return {};
-            return name;
-        });
-    c.fn(
-        "MarkSpriteListAsChanged", +[](int findId, int index) { AtlasAt(findId, index).MarkSpriteListAsChanged(); });
-    c.fn(
-        "SortAlphabetically", +[](int findId, int index) { AtlasAt(findId, index).SortAlphabetically(); });
-    c.fn(
-        "GetListOfSprites",
-        +[](int findId, int index) { return NilIfEmpty(AtlasAt(findId, index).GetListOfSprites()); });
-    c.fn(
-        "GetListOfSpritesMatch", +[](int findId, int index, const std::string& match) {
-            return NilIfEmpty(AtlasAt(findId, index).GetListOfSprites(match));
-        });
-    c.fn(
-        "MarkAsChanged", +[](int findId, int index) { AtlasAt(findId, index).MarkAsChanged(); });
+    c.fn("premultipliedAlpha", [](int findId, int index) { return AtlasAt(findId, index).premultipliedAlpha(); });
+    c.fn("pixelSize", [](int findId, int index) { return AtlasAt(findId, index).pixelSize(); });
+    c.fn("pixelSizeSet", [](int findId, int index, float size) { AtlasAt(findId, index).SetPixelSize(size); });
+    c.fn("GetRandomSprite", [](int findId, int index, const std::string& prefix) -> std::optional<std::string> {
+        std::string name = AtlasAt(findId, index).GetRandomSprite(prefix);
+        if (name.empty()) return {};
+        return name;
+    });
+    c.fn("MarkSpriteListAsChanged", [](int findId, int index) { AtlasAt(findId, index).MarkSpriteListAsChanged(); });
+    c.fn("SortAlphabetically", [](int findId, int index) { AtlasAt(findId, index).SortAlphabetically(); });
+    c.fn("GetListOfSprites",
+         [](int findId, int index) { return NilIfEmpty(AtlasAt(findId, index).GetListOfSprites()); });
+    c.fn("GetListOfSpritesMatch", [](int findId, int index, const std::string& match) {
+        return NilIfEmpty(AtlasAt(findId, index).GetListOfSprites(match));
+    });
+    c.fn("MarkAsChanged", [](int findId, int index) { AtlasAt(findId, index).MarkAsChanged(); });
 }
 
 void BindFont(script::Binder& binder) {
@@ -63,15 +54,13 @@ void BindFont(script::Binder& binder) {
     auto c = binder.cls<Font>("luaBridge.UIBridge.UIFontBridge", script::kNilIsFalse);
     c.ctor();
     c.fn("texWidth", Font::Call<&UIFont::texWidth>);
-    c.fn(
-        "texWidthSet", +[](int findId, int index, int width) {
-            if (ui::BMFont* characters = Font::At(findId, index).bmFont()) characters->mWidth = width;
-        });
+    c.fn("texWidthSet", [](int findId, int index, int width) {
+        if (ui::BMFont* characters = Font::At(findId, index).bmFont()) characters->mWidth = width;
+    });
     c.fn("texHeight", Font::Call<&UIFont::texHeight>);
-    c.fn(
-        "texHeightSet", +[](int findId, int index, int height) {
-            if (ui::BMFont* characters = Font::At(findId, index).bmFont()) characters->mHeight = height;
-        });
+    c.fn("texHeightSet", [](int findId, int index, int height) {
+        if (ui::BMFont* characters = Font::At(findId, index).bmFont()) characters->mHeight = height;
+    });
     c.fn("hasSymbols", Font::Call<&UIFont::hasSymbols>);
     c.fn("premultipliedAlphaShader", Font::Call<&UIFont::premultipliedAlphaShader>);
     c.fn("packedFontShader", Font::Call<&UIFont::packedFontShader>);

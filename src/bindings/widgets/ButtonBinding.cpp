@@ -75,10 +75,9 @@ void BindStyledButton(script::Binder& binder) {
     using StyledButton = Component<MyUIButton>;
     auto c = binder.cls<StyledButton>("luaBridge.UIBridge.MyUIButtonBridge");
     c.ctor();
-    c.fn(
-        "SetExtraSprite", +[](int findId, int index, const std::string& name) {
-            StyledButton::At(findId, index).extraSprite->SetSpriteName(name);
-        });
+    c.fn("SetExtraSprite", [](int findId, int index, const std::string& name) {
+        StyledButton::At(findId, index).extraSprite->SetSpriteName(name);
+    });
     StyledButton::Field<&MyUIButton::hoverChange>(c, "GetHoverChange", "SetHoverChange");
     StyledButton::Field<&MyUIButton::pressChange>(c, "GetPressChange", "SetPressChange");
     StyledButton::Field<&MyUIButton::disabledChange>(c, "GetDisabledChange", "SetDisabledChange");

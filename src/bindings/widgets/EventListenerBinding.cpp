@@ -190,8 +190,7 @@ void BindEventListener(script::Binder& binder) {
 
     c.fn("Clear", &Happen<&L::Clear>);
     c.fn("parameter", Listener::GetText<&L::parameter>).fn("parameterSet", Listener::Set<&L::parameter>);
-    c.fn(
-        "setButtonClickFun", +[](int callback) { s_buttonClickCallback = callback; });
+    c.fn("setButtonClickFun", [](int callback) { s_buttonClickCallback = callback; });
     c.fn("CallButtonClickFun", &ReportButtonClick);
     c.fn("SaveFileToProject", &SaveText);
     c.var("lisDic", &s_lists);

@@ -127,9 +127,8 @@ void BindLabel(script::Binder& binder) {
     c.fn("SubstringCalculateOffset", &SubstringCalculateOffset);
     c.fn("SetCurrentProgress", Label::Call<&UILabel::SetCurrentPercent>);
     c.fn("SetCurrentPercent", Label::Call<&UILabel::SetCurrentPercent>);
-    c.fn(
-        "SetCurrentSelection",
-        +[](int findId, int index, int /*unused*/) { Label::At(findId, index).SetCurrentSelection(); });
+    c.fn("SetCurrentSelection",
+         [](int findId, int index, int /*unused*/) { Label::At(findId, index).SetCurrentSelection(); });
     c.fn("Wrap", &WrapText, 1000000);
     c.fn("UpdateUIText", Label::Call<&UILabel::UpdateLayoutSettings>);
     c.fn("SetAlignment", Label::Call<&UILabel::SetAlignment>);

@@ -40,8 +40,7 @@ void BindPanel(script::Binder& binder) {
     c.fn("GetCanBeAnchored", Panel::Call<&UIPanel::GetCanBeAnchored>);
     c.fn("GetAlpha", Panel::Call<&UIPanel::GetAlpha>).fn("SetAlpha", Panel::Call<&UIPanel::SetAlpha>);
     c.fn("depth", Panel::Call<&UIPanel::depth>);
-    c.fn(
-        "depthSet", +[](int findId, int index, int depth) { Panel::At(findId, index).SetDepth(depth); });
+    c.fn("depthSet", [](int findId, int index, int depth) { Panel::At(findId, index).SetDepth(depth); });
     c.fn("sortingOrder", Panel::Call<&UIPanel::sortingOrder>)
         .fn("sortingOrderSet", Panel::Call<&UIPanel::SetSortingOrder>);
     c.fn("width", Panel::Call<&UIPanel::width>);

@@ -30,12 +30,11 @@ void BindRect(script::Binder& binder) {
     c.fn("ResetAndUpdateAnchors", Rect::Call<&UIRect::ResetAndUpdateAnchors>);
     c.fn("SetRect", Rect::Call<&UIRect::SetRect>);
     c.fn("ParentHasChanged", Rect::Call<&UIRect::ParentHasChanged>);
-    c.fn(
-        "SetAnchorTransform", +[](int findId, int index, bool left) {
-            const ui::UIShowFacade& screen = ui::UIShowFacade::Inst();
-            engine::Node& edge = *(left ? screen.leftAdaptNode : screen.rightAdaptNode);
-            Rect::At(findId, index).SetAnchorTransform(&edge.GetTransform());
-        });
+    c.fn("SetAnchorTransform", [](int findId, int index, bool left) {
+        const ui::UIShowFacade& screen = ui::UIShowFacade::Inst();
+        engine::Node& edge = *(left ? screen.leftAdaptNode : screen.rightAdaptNode);
+        Rect::At(findId, index).SetAnchorTransform(&edge.GetTransform());
+    });
 }
 
 void BindRoots(script::Binder& binder) {
@@ -55,7 +54,7 @@ void BindRoots(script::Binder& binder) {
     c.fn("pixelSizeAdjustment", Roots::Call<&UIRoot::pixelSizeAdjustment>)
         .fn("GetPixelSizeAdjustment", Roots::Call<&UIRoot::GetPixelSizeAdjustment>);
     c.fn(
-        "UpdateScale", +[](int findId, int index, bool /*unused*/) { Roots::At(findId, index).UpdateScale(); }, true);
+        "UpdateScale", [](int findId, int index, bool /*unused*/) { Roots::At(findId, index).UpdateScale(); }, true);
     c.fn("Broadcast", &UIRoot::Broadcast);
     c.fn("BroadcastParam", &UIRoot::BroadcastParam);
 }

@@ -33,17 +33,14 @@ void BindSprite(script::Binder& binder) {
     c.ctor();
     c.fn("spriteName", Sprite::Call<&UISprite::spriteName>)
         .fn("spriteNameSet", Sprite::Call<&UISprite::SetSpriteName, kQuiet>);
-    c.fn(
-        "loadSpriteName", +[](int findId, int index, const char* /*unused*/, const std::string& name) {
-            if (UISprite* sprite = Sprite::Find(findId, index)) sprite->SetSpriteName(name);
-        });
+    c.fn("loadSpriteName", [](int findId, int index, const char* /*unused*/, const std::string& name) {
+        if (UISprite* sprite = Sprite::Find(findId, index)) sprite->SetSpriteName(name);
+    });
     c.fn("setAtlas", &TakeAtlas);
     c.fn("getAtlasName", &GetAtlasName);
-    c.fn(
-        "name", +[](int findId, int index) { return Sprite::At(findId, index).GetNode().name; });
-    c.fn(
-        "nameSet",
-        +[](int findId, int index, const std::string& name) { Sprite::At(findId, index).GetNode().name = name; });
+    c.fn("name", [](int findId, int index) { return Sprite::At(findId, index).GetNode().name; });
+    c.fn("nameSet",
+         [](int findId, int index, const std::string& name) { Sprite::At(findId, index).GetNode().name = name; });
     c.fn("isValid", Sprite::Call<&UISprite::isValid>);
     c.fn("applyGradient", Sprite::Get<&UISprite::mApplyGradient>)
         .fn("applyGradientSet", Sprite::Call<&UISprite::SetApplyGradient>);
@@ -70,8 +67,7 @@ void BindBasicSprite(script::Binder& binder) {
     c.ctor();
     c.fn("fillAmount", BasicSprite::Get<&UIBasicSprite::mFillAmount>)
         .fn("fillAmountSet", BasicSprite::Call<&UIBasicSprite::SetFillAmount>);
-    c.fn(
-        "InitTempData", +[] {});
+    c.fn("InitTempData", [] {});
     c.fn("GetMinWidth", BasicSprite::Call<&UIBasicSprite::GetMinWidth>);
     c.fn("GetMinHeight", BasicSprite::Call<&UIBasicSprite::GetMinHeight>);
     c.fn("invert", BasicSprite::Get<&UIBasicSprite::mInvert>)
@@ -101,8 +97,7 @@ void BindSpriteAnimation(script::Binder& binder) {
     c.fn("pixelSnapSet", Animation::Call<&UISpriteAnimation::SetPixelSnap>);
     c.fn("isPlaying", Animation::Call<&UISpriteAnimation::isPlaying>);
     c.fn("RebuildSpriteList", Animation::Call<&UISpriteAnimation::RebuildSpriteList>);
-    c.fn(
-        "StrCompAB", +[](const std::string& a, const std::string& b) { return UISpriteAnimation::StrCompAB(a, b); });
+    c.fn("StrCompAB", [](const std::string& a, const std::string& b) { return UISpriteAnimation::StrCompAB(a, b); });
     c.fn("Play", Animation::Call<&UISpriteAnimation::Play>);
     c.fn("Pause", Animation::Call<&UISpriteAnimation::Pause>);
     c.fn("ResetToBeginning", &ResetAnimation);

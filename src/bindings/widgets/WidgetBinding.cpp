@@ -80,8 +80,7 @@ void BindWidget(script::Binder& binder) {
     c.fn("UpdateTransform", Widget::Call<&UIWidget::UpdateTransform>);
     c.fn("UpdateGeometry", Widget::Call<&UIWidget::UpdateGeometry>);
     c.fn("Invalidate", Widget::Call<&UIWidget::Invalidate>);
-    c.fn(
-        "SetDirty", +[](int findId, int index) { Widget::At(findId, index).SetDirty(); });
+    c.fn("SetDirty", [](int findId, int index) { Widget::At(findId, index).SetDirty(); });
     c.fn("MarkAsChanged", Widget::Call<&UIWidget::MarkAsChanged>);
     c.fn("RemoveFromPanel", Widget::Call<&UIWidget::RemoveFromPanel>);
     c.fn("CheckLayer", Widget::Call<&UIWidget::CheckLayer>);

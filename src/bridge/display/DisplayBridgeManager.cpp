@@ -98,7 +98,9 @@ bool DisplayBridgeManager::AttachByInfo(DisplayObject& object, const Attachment&
     return object.AttachByInfo(info);
 }
 
-static std::shared_ptr<object::AnimEventData> MakeEvent(const DisplayBridgeManager::Event& event) {
+namespace {
+
+std::shared_ptr<object::AnimEventData> MakeEvent(const DisplayBridgeManager::Event& event) {
     auto data = object::AnimEventData::Take();
     data->EventId = event.id;
     data->IntParam = event.endCallback;
@@ -108,6 +110,8 @@ static std::shared_ptr<object::AnimEventData> MakeEvent(const DisplayBridgeManag
     data->SampleTime = event.sampleTime;
     return data;
 }
+
+}  // namespace
 
 void DisplayBridgeManager::PassEvent(DisplayObject& object, const Event& event) {
     object.PassEvent(MakeEvent(event));

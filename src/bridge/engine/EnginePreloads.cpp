@@ -102,10 +102,10 @@ void EnginePreloads::PreloadResourceIds(std::span<const int> resIds, bool locked
         elementPreloader_ = std::make_shared<resource::ResPreloader>();
     onElementsDone_ = [onDone = std::move(onDone), userData] { onDone(userData); };
     for (int id : resIds) {
-        if (resource::ResourceManager::Instance->HasResource(id))
+        if (ServiceOf<ResourceManager>().HasResource(id))
             elementPreloader_->AddResource(id, 2, locked, 1);
         else
-            core::FrameworkLog::Warning("预加载资kq源不存在,请检查是否在ruvevuv中, resID=" + std::to_string(id));
+            FrameworkLog::Warning("预加载资kq源不存在,请检查是否在ruvevuv中, resID=" + std::to_string(id));
     }
 }
 

@@ -43,29 +43,29 @@ const char* Text(bool value) {
 }  // namespace
 
 Routine OriginLoader::Load(std::string name, OriginLoadCallback onLoaded) {
-    if (_isDispossing) {
-        Log::Error("正在卸载场景" + _currSceneName + "中..，无法加载场景：" + name);
+    if (isUnloading_) {
+        Log::Error("正在卸载场景" + currSceneName_ + "中..，无法加载场景：" + name);
         co_return;
     }
-    if (_currSceneName == name) {
+    if (currSceneName_ == name) {
         CLog::Info("KeyLog LoadScene _currSceneName == name :" + name);
         onLoaded();
         co_return;
     }
-    if (_isLoading) {
-        Log::Error("已经有场景：" + _toLoadSceneName + "在加载了， 无法加载场景：" + name);
+    if (isLoading_) {
+        Log::Error("已经有场景：" + toLoadSceneName_ + "在加载了， 无法加载场景：" + name);
         co_return;
     }
-    _toLoadSceneName = name;
-    if (!_currSceneName.empty()) co_await Unload();
-    _isLoading = true;
+    toLoadSceneName_ = name;
+    if (!currSceneName_.empty()) co_await Unload();
+    isLoading_ = true;
     try {
         co_await Bring(name, PathOf(name));
         co_await AddScene(name);
     } catch (const std::exception& error) {
         Log::Error("加载场景资源失败：" + PathOf(name) + " " + error.what());
     }
-    _isLoading = false;
+    isLoading_ = false;
     onLoaded();
 }
 
@@ -74,13 +74,13 @@ Routine OriginLoader::AddScene(std::string name) {
     CLog::Info("KeyLog loadScene requst" + path + "  loadingName:" + name);
     const auto load = engine::BundleLoad::FromStream(std::make_shared<resource::ABFileStream>(path));
     co_await load;
-    _sceneBundle = load->Bundle();
-    if (!_sceneBundle || !engine::Scenes::Add(name)) {
+    sceneBundle_ = load->Bundle();
+    if (!sceneBundle_ || !engine::Scenes::Add(name)) {
         Log::Error("加载场景资源失败：" + path);
-        End(_sceneBundle);
+        End(sceneBundle_);
         co_return;
     }
-    _currSceneName = name;
+    currSceneName_ = name;
     engine::RenderSettings::Get().lightmapsMode = 0;
     co_await LoadSceneData(name + "_data");
 }
@@ -89,12 +89,12 @@ Routine OriginLoader::LoadSceneData(std::string name) {
     const std::string path = PathOf(name);
     co_await Bring(name, path);
     if (!std::filesystem::exists(path)) co_return;
-    _dataBundle = AssetBundle::LoadFromStream(std::make_shared<resource::ABFileStream>(path));
-    if (!_dataBundle || _dataBundle->AssetNames().empty()) co_return;
-    const auto* stored = _dataBundle->LoadAsset<engine::Node>(_dataBundle->AssetNames().front());
+    dataBundle_ = AssetBundle::LoadFromStream(std::make_shared<resource::ABFileStream>(path));
+    if (!dataBundle_ || dataBundle_->AssetNames().empty()) co_return;
+    const auto* stored = dataBundle_->LoadAsset<engine::Node>(dataBundle_->AssetNames().front());
     if (!stored) co_return;
-    _sceneDataObject = stored->Clone();
-    if (const auto* settings = _sceneDataObject->GetComponent<SceneData>()) settings->ApplyRenderSettings();
+    sceneDataObject_ = stored->Clone();
+    if (const auto* settings = sceneDataObject_->GetComponent<SceneData>()) settings->ApplyRenderSettings();
 }
 
 Routine OriginLoader::Bring(std::string file, std::string path) {
@@ -117,30 +117,30 @@ Routine OriginLoader::Bring(std::string file, std::string path) {
 }
 
 Routine OriginLoader::Unload() {
-    if (_currSceneName.empty()) {
+    if (currSceneName_.empty()) {
         Log::Error("要卸载的场景名字为空！");
         co_return;
     }
-    if (_isLoading || _isDispossing) {
-        Log::Error(std::string("卸载场景异常！ loading:") + Text(_isLoading) + "  _isDispossing:" +
-                   Text(_isDispossing) + " _currSceneName:" + _currSceneName + " _toLoadSceneName:" + _toLoadSceneName);
+    if (isLoading_ || isUnloading_) {
+        Log::Error(std::string("卸载场景异常！ loading:") + Text(isLoading_) + "  _isDispossing:" + Text(isUnloading_) +
+                   " _currSceneName:" + currSceneName_ + " _toLoadSceneName:" + toLoadSceneName_);
         co_return;
     }
-    _isDispossing = true;
-    CLog::Info("KeyLog UnloadScene:" + _currSceneName);
+    isUnloading_ = true;
+    CLog::Info("KeyLog UnloadScene:" + currSceneName_);
     engine::Guard(*this, "UnloadScene", [this] {
         OriginSceneManager::GetInstance().DestroyActionController();
-        if (_sceneDataObject) engine::DestroyImmediate(_sceneDataObject);
-        End(_dataBundle);
+        if (sceneDataObject_) engine::DestroyImmediate(sceneDataObject_);
+        End(dataBundle_);
     });
     co_await engine::NextFrame();
     engine::Guard(*this, "UnloadScene", [this] {
-        engine::Scenes::Unload(_currSceneName);
-        End(_sceneBundle);
+        engine::Scenes::Unload(currSceneName_);
+        End(sceneBundle_);
     });
-    CLog::Info("KeyLog UnloadScene " + _currSceneName + " succ");
-    _currSceneName.clear();
-    _isDispossing = false;
+    CLog::Info("KeyLog UnloadScene " + currSceneName_ + " succ");
+    currSceneName_.clear();
+    isUnloading_ = false;
 }
 
 void OriginLoader::End(engine::Handle<AssetBundle>& bundle) {

@@ -28,7 +28,7 @@ public:
     void UpdateScene(const std::string& baseUrl, const std::string& name, OriginLoadCallback onDone);
 
     /// Empty where there is none.
-    const std::string& CurrentScene() const { return _currSceneName; }
+    const std::string& CurrentScene() const { return currSceneName_; }
 
 private:
     engine::Routine Load(std::string name, OriginLoadCallback onLoaded);
@@ -39,10 +39,10 @@ private:
     engine::Routine Bring(std::string file, std::string path);
     void End(engine::Handle<engine::AssetBundle>& bundle);
 
-    bool _isLoading = false, _isDispossing = false;
-    engine::Handle<engine::AssetBundle> _sceneBundle, _dataBundle;
-    engine::Handle<engine::Node> _sceneDataObject;
-    std::string _currSceneName, _toLoadSceneName;
+    bool isLoading_ = false, isUnloading_ = false;
+    engine::Handle<engine::AssetBundle> sceneBundle_, dataBundle_;
+    engine::Handle<engine::Node> sceneDataObject_;
+    std::string currSceneName_, toLoadSceneName_;
 };
 
 }  // namespace bridge

@@ -15,27 +15,27 @@ OriginSceneManager& OriginSceneManager::GetInstance() {
 }
 
 void OriginSceneManager::Init(engine::Node& root) {
-    if (_loader) return engine::Log::Warning("已经初始化过了。");
-    _loader = root.AddComponent<OriginLoader>();
+    if (loader_) return engine::Log::Warning("已经初始化过了。");
+    loader_ = root.AddComponent<OriginLoader>();
 }
 
 OriginLoader& OriginSceneManager::Loader() const {
-    if (!_loader) throw engine::Error("Not Inited");
-    return *_loader;
+    if (!loader_) throw engine::Error("Not Inited");
+    return *loader_;
 }
 
 // ---- The scene ----
 
 void OriginSceneManager::LoadScene(const std::string& name, SceneLoadedHandler onLoaded, int callbackId) {
-    _onSceneLoaded = std::move(onLoaded);
-    _loadCallbackId = callbackId;
+    onSceneLoaded_ = std::move(onLoaded);
+    loadCallbackId_ = callbackId;
     CLog::Info("KeyLog!  LoadScene:" + name);
     Loader().LoadScene(name, {this, &OriginSceneManager::OnSceneLoadComplete});
 }
 
 void OriginSceneManager::OnSceneLoadComplete() const {
     CLog::Info("KeyLog!  LoadSceneComplete:");
-    _onSceneLoaded(_loadCallbackId);
+    onSceneLoaded_(loadCallbackId_);
 }
 
 void OriginSceneManager::UnloadScene() {
@@ -45,52 +45,52 @@ void OriginSceneManager::UnloadScene() {
 
 void OriginSceneManager::UpdateScene(const std::string& name, OriginLoadCallback onDone) {
     OriginLoader& loader = Loader();
-    if (_sceneUpdateUrl.empty()) return engine::Log::Warning("没有设置场景更新路径, 跳过场景更新。");
-    loader.UpdateScene(_sceneUpdateUrl, name, std::move(onDone));
+    if (sceneUpdateUrl_.empty()) return engine::Log::Warning("没有设置场景更新路径, 跳过场景更新。");
+    loader.UpdateScene(sceneUpdateUrl_, name, std::move(onDone));
 }
 
 // ---- The roles ----
 
 void OriginSceneManager::Show(int rootType) {
-    _pendingRootType = rootType;
-    SetActionController(_actionController.Get());
+    pendingRootType_ = rootType;
+    SetActionController(actionController_.Get());
 }
 
 void OriginSceneManager::SetActionController(ActionController* controller) {
-    _actionController = controller;
-    if (controller && _pendingRootType != 0) controller->ChangeRoot(std::exchange(_pendingRootType, 0));
+    actionController_ = controller;
+    if (controller && pendingRootType_ != 0) controller->ChangeRoot(std::exchange(pendingRootType_, 0));
 }
 
 void OriginSceneManager::DestroyActionController() {
-    if (_actionController) engine::DestroyImmediate(_actionController);
-    _actionController = nullptr;
+    if (actionController_) engine::DestroyImmediate(actionController_);
+    actionController_ = nullptr;
 }
 
 void OriginSceneManager::InitShowCreateRole(const CreateRoleShowCallbacks& callbacks) {
-    _createRoleCallbacks = callbacks;
+    createRoleCallbacks_ = callbacks;
     Show(ActionController::eCreateRole);
 }
 void OriginSceneManager::Select(int key) {
-    if (_actionController) _actionController->Select(key);
+    if (actionController_) actionController_->Select(key);
 }
 void OriginSceneManager::PlayRoleAnima(const std::string& state) {
-    if (_actionController) _actionController->PlayRoleAnima(state);
+    if (actionController_) actionController_->PlayRoleAnima(state);
 }
 void OriginSceneManager::PlayCameraAnima(const std::string& state) {
-    if (_actionController) _actionController->PlayCameraState(state);
+    if (actionController_) actionController_->PlayCameraState(state);
 }
 void OriginSceneManager::SetIntState(int value, const std::string& parameter) {
-    if (_actionController) _actionController->SetIntState(value, parameter);
+    if (actionController_) actionController_->SetIntState(value, parameter);
 }
 void OriginSceneManager::InitSubPackage(const std::string& url) {
-    if (_actionController) _actionController->InitSubPackage(url);
+    if (actionController_) actionController_->InitSubPackage(url);
 }
 
 void OriginSceneManager::FireRoleClipEvent(const std::string& clipName) const {
-    _createRoleCallbacks.onRoleClip(_createRoleCallbacks.roleClipCallbackId, clipName);
+    createRoleCallbacks_.onRoleClip(createRoleCallbacks_.roleClipCallbackId, clipName);
 }
 void OriginSceneManager::FireRoleActionEvent(const std::string& clipName) const {
-    if (_actionController) _createRoleCallbacks.onRoleAction(_createRoleCallbacks.roleActionCallbackId, clipName);
+    if (actionController_) createRoleCallbacks_.onRoleAction(createRoleCallbacks_.roleActionCallbackId, clipName);
 }
 
 }  // namespace bridge

@@ -33,8 +33,8 @@ public:
     /// The latest handler is called with the latest number, whichever load ends.
     void LoadScene(const std::string& name, SceneLoadedHandler onLoaded, int callbackId);
     void UnloadScene();
-    bool HasScene() const { return _loader && !_loader->CurrentScene().empty(); }
-    void SetSceneUpdateUrl(const std::string& url) { _sceneUpdateUrl = url; }
+    bool HasScene() const { return loader_ && !loader_->CurrentScene().empty(); }
+    void SetSceneUpdateUrl(const std::string& url) { sceneUpdateUrl_ = url; }
     void UpdateScene(const std::string& name, OriginLoadCallback onDone);
 
     void InitShowCreateRole(const CreateRoleShowCallbacks& callbacks);
@@ -46,7 +46,7 @@ public:
     void InitSubPackage(const std::string& url);
 
     /// Null without a scene.
-    ActionController* GetActionController() const { return _actionController.Get(); }
+    ActionController* GetActionController() const { return actionController_.Get(); }
     void SetActionController(ActionController* controller);
     void DestroyActionController();
     void FireRoleClipEvent(const std::string& clipName) const;
@@ -58,13 +58,13 @@ private:
     void OnSceneLoadComplete() const;
     void Show(int rootType);
 
-    engine::Handle<OriginLoader> _loader;
-    engine::Handle<ActionController> _actionController;
-    std::string _sceneUpdateUrl;
-    SceneLoadedHandler _onSceneLoaded;
-    int _loadCallbackId = 0;
-    int _pendingRootType = 0;  ///< what to show when there is a scene
-    CreateRoleShowCallbacks _createRoleCallbacks;
+    engine::Handle<OriginLoader> loader_;
+    engine::Handle<ActionController> actionController_;
+    std::string sceneUpdateUrl_;
+    SceneLoadedHandler onSceneLoaded_;
+    int loadCallbackId_ = 0;
+    int pendingRootType_ = 0;  ///< what to show when there is a scene
+    CreateRoleShowCallbacks createRoleCallbacks_;
     core::Provided<client::OriginScene> provided_{*this};
 };
 

@@ -95,8 +95,10 @@ void CLogger::Open() {
     for (int n = 0; n < 5; ++n) {
         path_ = day + std::to_string(n) + ".txt";
         file_.open(path_, std::ios::binary | std::ios::app);
-        if (Append("\n[start_time]" + LocalTime("%H:%M:%S.", 3)))
-            return notes_.emplace_back(engine::Log::Info, "CLogger InitFile " + path_), void();
+        if (Append("\n[start_time]" + LocalTime("%H:%M:%S.", 3))) {
+            notes_.emplace_back(engine::Log::Info, "CLogger InitFile " + path_);
+            return;
+        }
         Complain("clog error：\n" + path_ + ": " + LastError());
         file_.close();
         file_.clear();

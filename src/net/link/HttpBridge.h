@@ -9,8 +9,8 @@ namespace net {
 /// Downloads files for scripts. The outcome comes as one text to a script callback: "exist" for a file that
 /// was there already, "ok", "networkerror", or "unknow" where something else went wrong.
 ///
-/// `force` downloads a file again that is there. Without an address nothing happens at all. Main thread
-/// only.
+/// `force` downloads a file again that is there. Without an address nothing happens at all, except that
+/// DownloadStringFile fails. Main thread only.
 class HttpBridge {
 public:
     static void DownloadFile(const std::string& url, const std::string& savePath, int callbackId, bool force,

@@ -23,22 +23,22 @@ public:
     template <class T>
     void Register(int id, MessageHandler handler) {
         RegisterType<T>(id);
-        handlers.try_emplace(id, std::move(handler));
+        handlers_.try_emplace(id, std::move(handler));
     }
     template <class T>
     void RegisterType(int id) {
-        types.try_emplace(id, []() -> std::unique_ptr<NetMessage> { return std::make_unique<T>(); });
+        types_.try_emplace(id, []() -> std::unique_ptr<NetMessage> { return std::make_unique<T>(); });
     }
     void Unregister(int id);
 
-    bool IsRegistered(int id) const { return types.contains(id); }
+    bool IsRegistered(int id) const { return types_.contains(id); }
     /// None for an id without a class.
     std::unique_ptr<NetMessage> CreateMessage(int id) const;
     void Dispatch(int id, NetMessage& message) const;
 
 private:
-    std::unordered_map<int, std::unique_ptr<NetMessage> (*)()> types;
-    std::unordered_map<int, MessageHandler> handlers;
+    std::unordered_map<int, std::unique_ptr<NetMessage> (*)()> types_;
+    std::unordered_map<int, MessageHandler> handlers_;
 };
 
 }  // namespace net

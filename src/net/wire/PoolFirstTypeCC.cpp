@@ -25,7 +25,7 @@ PoolFirstTypeCCAttr ReadEntry(const Json& entry) {
 }  // namespace
 
 PoolFirstTypeCC::PoolFirstTypeCC(std::vector<PoolFirstTypeCCAttr> attrs) {
-    for (PoolFirstTypeCCAttr& message : attrs) dataDic.insert_or_assign(message.mid, std::move(message.attr));
+    for (PoolFirstTypeCCAttr& message : attrs) messages_.insert_or_assign(message.mid, std::move(message.attr));
 }
 
 std::shared_ptr<const PoolFirstTypeCC> PoolFirstTypeCC::FromJson(std::string_view text) {

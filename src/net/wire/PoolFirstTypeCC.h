@@ -55,12 +55,12 @@ public:
 
     /// None for a message that isn't listed.
     const std::vector<PoolFirstTypeCCAttrEx>* Find(std::int32_t messageId) const {
-        auto found = dataDic.find(messageId);
-        return found == dataDic.end() ? nullptr : &found->second;
+        auto found = messages_.find(messageId);
+        return found == messages_.end() ? nullptr : &found->second;
     }
 
 private:
-    std::unordered_map<std::int32_t, std::vector<PoolFirstTypeCCAttrEx>> dataDic;
+    std::unordered_map<std::int32_t, std::vector<PoolFirstTypeCCAttrEx>> messages_;
 };
 
 }  // namespace net

@@ -70,6 +70,9 @@ concept IsSafeResult =
     !std::is_pointer_v<R> || std::is_same_v<R, const char*> || std::is_void_v<std::remove_pointer_t<R>> ||
     requires(R object) { object->GetInstanceID(); };
 
+template <class F>
+concept IsLambda = std::is_class_v<F>;
+
 }  // namespace detail
 
 /// The class that is being declared. Declaring a member again changes nothing.
@@ -95,6 +98,10 @@ public:
     template <class R, class C, class... A, class... D>
     Class& fn(const char* name, R (C::*method)(A...) const, D... defaults) {
         return fn(name, reinterpret_cast<R (C::*)(A...)>(method), defaults...);
+    }
+    template <detail::IsLambda F, class... D>
+    Class& fn(const char* name, F function, D... defaults) {
+        return fn(name, +function, defaults...);
     }
     /// Another form of a function. The number of arguments chooses; of several that take it, the first whose
     /// parameters fit.
@@ -154,6 +161,10 @@ private:
     template <class R, class C, class... A>
     static engine::Method Accessor(R (C::*method)(A...) const) {
         return Accessor(reinterpret_cast<R (C::*)(A...)>(method));
+    }
+    template <detail::IsLambda F>
+    static engine::Method Accessor(F function) {
+        return Accessor(+function);
     }
     template <class... A>
     static detail::Made New(A... arguments) {

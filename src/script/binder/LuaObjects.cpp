@@ -299,9 +299,8 @@ int Negate(lua_State* lua) {
 int Compare(lua_State* lua) {
     return Guard(lua, [&] {
         const std::int64_t a = Operand(lua, 1), b = Operand(lua, 2);
-        lua_pushboolean(lua, std::strchr(lua_tostring(lua, lua_upvalueindex(1)), a < b   ? '<'
-                                                                                 : a > b ? '>'
-                                                                                         : '=') != nullptr);
+        const char order = a < b ? '<' : a > b ? '>' : '=';
+        lua_pushboolean(lua, std::strchr(lua_tostring(lua, lua_upvalueindex(1)), order) != nullptr);
         return 1;
     });
 }

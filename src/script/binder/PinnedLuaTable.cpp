@@ -55,7 +55,9 @@ void Lua51ArrAccess::SetDouble(int index, double value) {
     if (Check(index)) table_.Ref()->SetNumber(index, value);
 }
 
-void LuaJitTablePin::AutoDetectArch() { client::CLog::Info("luajit with default arch"); }
+void LuaJitTablePin::AutoDetectArch() {
+    client::CLog::Info("luajit with default arch");
+}
 
 std::shared_ptr<LuaArrAccess> LuaArrAccessAPI::CreateLuaShareAccess() {
     if (IsLuajit) return std::make_shared<LuaJitTablePin>();

@@ -140,8 +140,8 @@ void CsCallLuaMgr::LuaGlobalAlertMessage(const std::string& message) {
     ScriptCall<void(Text)>("LuaGlobal", canAlert ? "AlertMessage" : "GetShouldLockMsg")(message);
 }
 
-void CsCallLuaMgr::LuaCallCallTimer(float deltaTime, float unscaledDeltaTime) {
-    if (s_timer) s_timer.Call(deltaTime, unscaledDeltaTime);
+void CsCallLuaMgr::LuaCallCallTimer(float time, float deltaTime) {
+    if (s_timer) s_timer.Call(time, deltaTime);
 }
 
 void CsCallLuaMgr::CsCallCustomResLoaded(std::string_view name, std::span<const std::uint8_t> bytes) {

@@ -71,8 +71,8 @@ struct CsCallLuaMgr {
     static constexpr Call<std::string(Text)> JudgeIsInOtherPackage{"LuaGlobal", "JudgeIsInOtherPackage"};
     /// Shows the player a message.
     static void LuaGlobalAlertMessage(const std::string& message);
-    /// Runs the scripts' due timers. Nothing without them.
-    static void LuaCallCallTimer(float deltaTime, float unscaledDeltaTime);
+    /// Runs the scripts' due timers, see client::ScriptProxy::CallTimers. Nothing without them.
+    static void LuaCallCallTimer(float time, float deltaTime);
     static constexpr Call<void(double)> Setv_ReveiveMsgByte{"SocketManager", "Setv_ReveiveMsgByte"};
     static constexpr Call<void(Text)> CsCallHandleMxpMsg{"SocketManager", "HandleMxpMsg", kQuietBeforeInit};
     static constexpr Call<std::string()> GetIp{"LuaGlobalData", "GetIp"};

@@ -122,18 +122,19 @@ struct Queue {
         if (scripts) return true;
         const LuaEngineBridge* bridge = LuaEngineBridge::Instance.get();
         if (!bridge || !bridge->lua()) return false;
-        scripts = bridge->lua()->GetTable("LuaCallBackMgr");
-        if (!scripts) return false;
-        auto fetch = [this](std::vector<ScriptTable>& tables, const std::string& kind, const auto& columns) {
+        const ScriptTable found = bridge->lua()->GetTable("LuaCallBackMgr");
+        if (!found) return false;
+        auto fetch = [&found](std::vector<ScriptTable>& tables, const std::string& kind, const auto& columns) {
             tables.clear();
             for (std::size_t i = 0; i < std::size(columns); ++i)
-                tables.push_back(scripts.Get<ScriptTable>("CallOnTouchDic_" + kind + "Buffer" + std::to_string(i)));
+                tables.push_back(found.Get<ScriptTable>("CallOnTouchDic_" + kind + "Buffer" + std::to_string(i)));
         };
         fetch(ints, "int", sending.ints);
         fetch(uints, "uint", sending.uints);
         fetch(strings, "string", sending.strings);
         fetch(floats, "float", sending.floats);
         fetch(bools, "bool", sending.bools);
+        scripts = found;  // only with all of its tables
         return true;
     }
 

@@ -80,7 +80,7 @@ engine::Routine GameEngineInitStep::CreateNextFrame(std::shared_ptr<GameEngineIn
 }
 
 void GameEngineInitStep::CreateEngine() {
-    startTime = engine::Time::RealSeconds();
+    startTime_ = engine::Time::RealSeconds();
     SendClick(100);
     const auto engine = std::make_shared<bridge::EngineBridge>(Root(), On(&GameEngineInitStep::OnInited));
     engine->onBroken = On(&GameEngineInitStep::OnBroken);
@@ -97,7 +97,7 @@ void GameEngineInitStep::CreateEngine() {
 }
 
 void GameEngineInitStep::OnInited() {
-    CLog::Info("引擎初始化耗时 " + MillisecondsSince(startTime));
+    CLog::Info("引擎初始化耗时 " + MillisecondsSince(startTime_));
     Finish();
 }
 
@@ -112,7 +112,7 @@ LuaEngineInitStep::LuaEngineInitStep() : InitStep(11, {10, 4, GameGlobal::LowMem
 void LuaEngineInitStep::Start() {
     Pass();
     Screen().ShowLoading("吟游诗人正在翻开故事的第一页...", 0, 5);
-    startTime = engine::Time::RealSeconds();
+    startTime_ = engine::Time::RealSeconds();
     for (auto piece :
          {&LuaEngineInitStep::StartServices, &LuaEngineInitStep::StartTables, &LuaEngineInitStep::EndStart})
         AddPiece(piece);
@@ -120,11 +120,11 @@ void LuaEngineInitStep::Start() {
 
 void LuaEngineInitStep::AddPiece(void (LuaEngineInitStep::*piece)()) {
     const auto run = [this, piece, self = shared_from_this()] {
-        if (hasFailed) return;
-        hasFailed = true;  // until the piece is done
+        if (hasFailed_) return;
+        hasFailed_ = true;  // until the piece is done
         Run([&] {
             (this->*piece)();
-            hasFailed = false;
+            hasFailed_ = false;
         });
     };
     client::CPUUseManager::Instance->AddTask(run, true);
@@ -132,9 +132,9 @@ void LuaEngineInitStep::AddPiece(void (LuaEngineInitStep::*piece)()) {
 
 void LuaEngineInitStep::StartServices() {
     GameGlobal::Init();
-    for (const std::shared_ptr<core::Singleton>& service : std::initializer_list<std::shared_ptr<core::Singleton>>{
-             GameGlobal::SystemTimer, client::TimerManager::Inst(), net::NetSocketManager::Inst()})
-        GameGlobal::Engine->AddSingleton(service);
+    GameGlobal::Engine->AddSingleton(GameGlobal::SystemTimer);
+    GameGlobal::Engine->AddSingleton(client::TimerManager::Inst());
+    GameGlobal::Engine->AddSingleton(net::NetSocketManager::Inst());
     LuaEngineBridge::Instance->BeginAddSingleton();
     LogTime(1);
 }
@@ -154,14 +154,14 @@ void LuaEngineInitStep::EndStart() {
 }
 
 void LuaEngineInitStep::LogTime(int piece) const {
-    CLog::Info("Lua引擎初始化耗时" + std::to_string(piece) + " " + MillisecondsSince(startTime));
+    CLog::Info("Lua引擎初始化耗时" + std::to_string(piece) + " " + MillisecondsSince(startTime_));
 }
 
 // ---- The tables and the login ----
 
 void CsvConfigInitStep::Start() {
     Screen().ShowLoading("冒险的行囊即将整理完毕...", 0, 3);
-    startTime = engine::Time::RealSeconds();
+    startTime_ = engine::Time::RealSeconds();
     GameGlobal::Engine->LoadBaseData(On(&CsvConfigInitStep::OnBaseData));
 }
 
@@ -172,7 +172,7 @@ void CsvConfigInitStep::OnBaseData(int result) {
     }
     GameGlobal::Engine->LoadAllCsv();
     CsCallLuaMgr::LuaGlobalSetCSVInited(true);
-    CLog::Info("配置表初始化耗时 " + MillisecondsSince(startTime));
+    CLog::Info("配置表初始化耗时 " + MillisecondsSince(startTime_));
     client::BuildConfig::UpdateVersionStr();
     core::Ask<client::SceneSettings>().UseLogicCheck(false);
     CsCallLuaMgr::LuaGlobalSetEngineInit(true);

@@ -20,7 +20,7 @@ private:
     void OnInited();
     void OnBroken(const std::string& resource);
 
-    double startTime = 0;
+    double startTime_ = 0;
 };
 
 /// Starts the scripts, spread over frames.
@@ -40,8 +40,8 @@ private:
     void EndStart();
     void LogTime(int piece) const;
 
-    double startTime = 0;
-    bool hasFailed = false;
+    double startTime_ = 0;
+    bool hasFailed_ = false;
 };
 
 /// Loads the tables and has the scripts open the login screen.
@@ -55,7 +55,7 @@ protected:
 private:
     void OnBaseData(int result);
 
-    double startTime = 0;
+    double startTime_ = 0;
 };
 
 }  // namespace startup

@@ -26,8 +26,8 @@ bool ExtraResUpdater::isDone() {
 }
 
 void ExtraResUpdater::StartExtraUpdate(int successId, int errorId) {
-    successCallbackId = successId;
-    errorCallbackId = errorId;
+    successCallbackId_ = successId;
+    errorCallbackId_ = errorId;
     CLog::Info("StartExtraUpdate");
     bridge::EngineUpdates::StartExtraUpdate({this, &ExtraResUpdater::OnSuccess}, {this, &ExtraResUpdater::OnProgress},
                                             {this, &ExtraResUpdater::OnError});
@@ -37,7 +37,7 @@ void ExtraResUpdater::OnSuccess() {
     CLog::Info("OnResUpdateSuccessHandler");
     ClearNeed();
     core::Ask<client::ElementChecks>().Forget();
-    LuaCallbackQueue::AddCallback(successCallbackId);
+    LuaCallbackQueue::AddCallback(successCallbackId_);
 }
 
 void ExtraResUpdater::OnProgress(int state, float progress, int total, float speed) {
@@ -50,7 +50,7 @@ void ExtraResUpdater::OnProgress(int state, float progress, int total, float spe
 
 void ExtraResUpdater::OnError(const std::string& message) {
     CLog::Error("OnResUpdateErrHander :" + message);
-    LuaCallbackQueue::AddEventCallback(errorCallbackId, message);
+    LuaCallbackQueue::AddEventCallback(errorCallbackId_, message);
 }
 
 void ExtPackCheckStep::Start() {

@@ -28,7 +28,7 @@ private:
     void OnProgress(int state, float progress, int total, float speed);
     void OnError(const std::string& message);
 
-    int successCallbackId = 0, errorCallbackId = 0;
+    int successCallbackId_ = 0, errorCallbackId_ = 0;
 };
 
 /// Finds out whether the extension pack is needed.

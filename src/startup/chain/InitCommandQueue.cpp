@@ -19,32 +19,32 @@ void InitCommandQueue::Add(std::string desc, std::shared_ptr<InitStep> step, int
     step->onFinish = {this, &InitCommandQueue::OnStepFinish};
     step->onPass = {this, &InitCommandQueue::OnStepPass};
     step->onPassFinish = {this, &InitCommandQueue::OnStepPassFinish};
-    waitingSteps.push_back(std::move(step));
+    waitingSteps_.push_back(std::move(step));
 }
 
 void InitCommandQueue::Clear() {
-    if (currentStep) Unlink(*currentStep);
-    for (const auto& step : passedSteps) Unlink(*step);
-    waitingSteps.clear();
-    passedSteps.clear();
-    finishedStepIds.clear();
-    currentStep = nullptr;
+    if (currentStep_) Unlink(*currentStep_);
+    for (const auto& step : passedSteps_) Unlink(*step);
+    waitingSteps_.clear();
+    passedSteps_.clear();
+    finishedStepIds_.clear();
+    currentStep_ = nullptr;
 }
 
 void InitCommandQueue::Next() {
-    currentStep = nullptr;
-    if (waitingSteps.empty()) {
-        if (!passedSteps.empty() || !onAllComplete) return;
+    currentStep_ = nullptr;
+    if (waitingSteps_.empty()) {
+        if (!passedSteps_.empty() || !onAllComplete) return;
         engine::Log::Info("InitCommandQueue All Complete ");
         return onAllComplete();
     }
-    const std::shared_ptr<InitStep> head = waitingSteps.front();
+    const std::shared_ptr<InitStep> head = waitingSteps_.front();
     if (IsBlocked(head->dependsOn)) {
         engine::Log::Info("InitCommandQueue Wait " + std::to_string(head->stepId));
         return;
     }
-    waitingSteps.pop_front();
-    currentStep = head;
+    waitingSteps_.pop_front();
+    currentStep_ = head;
     head->Begin();
 }
 
@@ -54,26 +54,26 @@ void InitCommandQueue::OnStepFinish(InitStep& step) {
 }
 
 void InitCommandQueue::OnStepPass(InitStep& step) {
-    passedSteps.push_back(step.shared_from_this());
+    passedSteps_.push_back(step.shared_from_this());
     Next();
 }
 
 void InitCommandQueue::OnStepPassFinish(InitStep& step) {
-    std::erase(passedSteps, step.shared_from_this());
+    std::erase(passedSteps_, step.shared_from_this());
     Retire(step);
     // A step that runs will look for the next one itself.
-    if (!currentStep) Next();
+    if (!currentStep_) Next();
 }
 
 bool InitCommandQueue::IsBlocked(const std::vector<int>& stepIds) const {
     return std::ranges::any_of(stepIds, [this](int id) {
-        return !finishedStepIds.contains(id) ||
-               std::ranges::any_of(passedSteps, [id](const auto& step) { return step->stepId == id; });
+        return !finishedStepIds_.contains(id) ||
+               std::ranges::any_of(passedSteps_, [id](const auto& step) { return step->stepId == id; });
     });
 }
 
 void InitCommandQueue::Retire(InitStep& step) {
-    finishedStepIds.insert(step.stepId);
+    finishedStepIds_.insert(step.stepId);
     Unlink(step);
 }
 

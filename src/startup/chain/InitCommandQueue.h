@@ -37,10 +37,10 @@ private:
     /// The step has finished: what it says from now on means nothing.
     void Retire(InitStep& step);
 
-    std::deque<std::shared_ptr<InitStep>> waitingSteps;
-    std::vector<std::shared_ptr<InitStep>> passedSteps;
-    std::set<int> finishedStepIds;
-    std::shared_ptr<InitStep> currentStep;
+    std::deque<std::shared_ptr<InitStep>> waitingSteps_;
+    std::vector<std::shared_ptr<InitStep>> passedSteps_;
+    std::set<int> finishedStepIds_;
+    std::shared_ptr<InitStep> currentStep_;
 };
 
 }  // namespace startup

@@ -21,16 +21,16 @@ using client::StartConfig;
 using data::ConvertUtil::Split;
 
 void SourceTextStep::Start() {
-    failCount = 0;
-    CLog::Info(std::string(name) + " Start, jinhua:" + (BuildConfig::fuhua ? "True" : "False"));
-    startTime = engine::Time::RealSeconds();
+    failCount_ = 0;
+    CLog::Info(std::string(name_) + " Start, jinhua:" + (BuildConfig::fuhua ? "True" : "False"));
+    startTime_ = engine::Time::RealSeconds();
     if (!BuildConfig::fuhua || StartConfig::InKaoShiTime()) {
         OnSkip();
         return Finish();
     }
-    fileName = FileName();
-    std::vector<std::string> urls = StartConfig::Urls(fileName);
-    urlCount = static_cast<int>(urls.size());
+    fileName_ = FileName();
+    std::vector<std::string> urls = StartConfig::Urls(fileName_);
+    urlCount_ = static_cast<int>(urls.size());
     Screen().StartLoaderWithMultiRequest(std::move(urls), On(&SourceTextStep::OnAnswer), 3, true);
 }
 
@@ -43,8 +43,8 @@ void SourceTextStep::OnAnswer(std::shared_ptr<engine::WebRequest> request) {
 
 void SourceTextStep::Accept() {
     Screen().StopLoader();
-    const int milliseconds = static_cast<int>((engine::Time::RealSeconds() - startTime) * 1000);
-    CLog::Info(std::string(name) + " Finish 时间差:" + std::to_string(milliseconds) + "毫秒");
+    const int milliseconds = static_cast<int>((engine::Time::RealSeconds() - startTime_) * 1000);
+    CLog::Info(std::string(name_) + " Finish 时间差:" + std::to_string(milliseconds) + "毫秒");
     Finish();
 }
 
@@ -133,15 +133,15 @@ void StartConfigStep::OnSkip() {
 
 void StartConfigStep::OnText(const std::string& text) {
     CLog::Info("startconfig:" + text);
-    if (StartConfig::Parse(text)) return Reject(fileName + "格式不正确，请检查网络是否正确。\n错误码：1003");
+    if (StartConfig::Parse(text)) return Reject(fileName_ + "格式不正确，请检查网络是否正确。\n错误码：1003");
     Screen().ApplyLayout();
     Accept();
 }
 
 void StartConfigStep::OnNetworkFailure(const std::string& error) {
     if (!IsLastFailure()) return;
-    Screen().ShowLoading(fileName + "下载失败，请您检查一下网络是否顺畅", 1, 6);
-    engine::Log::Error("下载" + fileName + "失败！！" + error);
+    Screen().ShowLoading(fileName_ + "下载失败，请您检查一下网络是否顺畅", 1, 6);
+    engine::Log::Error("下载" + fileName_ + "失败！！" + error);
     Reject("由于网络异常，请检查网络后重试。\n错误码：1002");
 }
 

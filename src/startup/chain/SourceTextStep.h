@@ -12,7 +12,7 @@ namespace startup {
 class SourceTextStep : public InitStep {
 protected:
     SourceTextStep(const char* name, int stepId, std::vector<int> dependsOn = {})
-        : InitStep(stepId, std::move(dependsOn)), name(name) {}
+        : InitStep(stepId, std::move(dependsOn)), name_(name) {}
 
     virtual std::string FileName() const = 0;
     virtual void OnSkip() {}
@@ -22,19 +22,19 @@ protected:
 
     void Start() override;
     /// One of the answers was no good. True when there won't be another.
-    bool IsLastFailure() { return ++failCount >= urlCount; }
+    bool IsLastFailure() { return ++failCount_ >= urlCount_; }
     void Accept();
     /// Ends all loads. The player can only try again.
     void Reject(const std::string& question);
 
-    std::string fileName;
+    std::string fileName_;
 
 private:
     void OnAnswer(std::shared_ptr<engine::WebRequest> request);
 
-    const char* name;  ///< for the log
-    double startTime = 0;
-    int failCount = 0, urlCount = 0;
+    const char* name_;  ///< for the log
+    double startTime_ = 0;
+    int failCount_ = 0, urlCount_ = 0;
 };
 
 /// Learns whether this version of the client is under review or in a test. The next step's file depends on it.

@@ -19,8 +19,8 @@ ENGINE_DEFINE(FirstAlert, engine::Component, "CCore.Main.FirstAlert") {
 }
 
 void FirstAlert::Awake() {
-    btn_ok->onClick = [this] { OnButton(onOk); };
-    btn_cancel->onClick = [this] { OnButton(onCancel); };
+    btn_ok->onClick = [this] { OnButton(onOk_); };
+    btn_cancel->onClick = [this] { OnButton(onCancel_); };
 }
 
 void FirstAlert::OnButton(AlertCallback callback) {
@@ -45,8 +45,8 @@ void FirstAlert::Show(const std::string& content, AlertCallback onOk, AlertCallb
     alert->lab_cancel_text->text = cancelText;
     alert->btn_cancel->GetNode().SetActive(bool(onCancel));
     alert->btn_ok->GetNode().GetComponent<engine::RectTransform>()->position = {onCancel ? 139.0f : 0, -100};
-    alert->onOk = std::move(onOk);
-    alert->onCancel = std::move(onCancel);
+    alert->onOk_ = std::move(onOk);
+    alert->onCancel_ = std::move(onCancel);
 }
 
 }  // namespace startup

@@ -31,7 +31,7 @@ public:
 private:
     void OnButton(AlertCallback callback);
 
-    AlertCallback onOk, onCancel;
+    AlertCallback onOk_, onCancel_;
 };
 
 }  // namespace startup

@@ -37,7 +37,7 @@ void FirstLoadingView::Prepare() {
     lab_prog->text.clear();
     lab_desc->text.clear();
     if (Node* thumb = FindPart("bar_thumb")) {
-        bar_thumb = thumb->GetOrAddComponent<RectTransform>();
+        thumb_ = thumb->GetOrAddComponent<RectTransform>();
         thumb->SetActive(false);
     }
     if (Node* old = FindPart("bg0")) old->SetActive(false);
@@ -49,25 +49,25 @@ void FirstLoadingView::Prepare() {
 void FirstLoadingView::SetProgress(float value) {
     if (value <= 0) value = 0.01f;
     bar_loading->fillAmount = value;
-    if (bar_thumb) {
+    if (thumb_) {
         bar_loading->GetNode().GetComponent<RectTransform>()->Arrange();
         const engine::Vector3 bar = bar_loading->GetTransform().LocalPosition();
-        bar_thumb->GetTransform().SetLocalPosition({bar.x + value * bar_loading->GetRect().width, bar.y, bar.z});
+        thumb_->GetTransform().SetLocalPosition({bar.x + value * bar_loading->GetRect().width, bar.y, bar.z});
     }
     lab_prog->text = std::to_string(static_cast<int>(value * 100)) + "%";
 }
 
 void FirstLoadingView::StartTimedProgress(float seconds) {
-    shortRange = seconds;
-    progressEndTime = engine::Time::RealSeconds() + seconds;
+    fillSeconds_ = seconds;
+    fillEnd_ = engine::Time::RealSeconds() + seconds;
 }
 
 void FirstLoadingView::Update() {
     if (const std::optional<float> progress = FirstMeet::DownloadProgress()) {
         SetProgress(*progress);
-    } else if (shortRange > 0) {
-        const double left = progressEndTime - engine::Time::RealSeconds();
-        SetProgress(left > 0 ? 1 - static_cast<float>(left) / shortRange : 0.98f);
+    } else if (fillSeconds_ > 0) {
+        const double left = fillEnd_ - engine::Time::RealSeconds();
+        SetProgress(left > 0 ? 1 - static_cast<float>(left) / fillSeconds_ : 0.98f);
         if (left <= 0) StopTimedProgress();
     }
     constexpr float kDegreesPerSecond = 180;
@@ -105,23 +105,23 @@ void FirstLoadingView::OnBackgroundLoaded(const std::string& url, engine::Textur
     }
     ShowBackground(true);
     if (!texture) return engine::Log::Error("load FirstMeetBg error " + url);
-    if (!bgTexImage) {
+    if (!picture_) {
         const engine::Transform* found = img_bg->GetTransform().Find(BgNewName);
         Node* node = found ? &found->GetNode() : engine::Create<Node>(BgNewName);
         if (!found) node->GetTransform().SetParent(&img_bg->GetTransform(), false);
-        bgTexImage = node->GetOrAddComponent<RawImage>();
-        bgTexImage->catchesFingers = false;
+        picture_ = node->GetOrAddComponent<RawImage>();
+        picture_->catchesFingers = false;
         if (!found) node->GetOrAddComponent<RectTransform>()->size = {1440, 720};
     }
     ReleaseBackground();
-    bgTexImage->texture = texture;
-    bgTexImage->SetEnabled(true);
+    picture_->texture = texture;
+    picture_->SetEnabled(true);
 }
 
 void FirstLoadingView::ReleaseBackground() {
-    if (!bgTexImage) return;
-    bgTexImage->SetEnabled(false);
-    engine::DestroyImmediate(std::exchange(bgTexImage->texture, {}));
+    if (!picture_) return;
+    picture_->SetEnabled(false);
+    engine::DestroyImmediate(std::exchange(picture_->texture, {}));
 }
 
 // ---- Layouts ----
@@ -131,7 +131,7 @@ void FirstLoadingView::ShowBar(bool show) {
         if (Node* part = FindPart(name)) part->SetActive(show);
     lab_prog->GetNode().SetActive(show);
     bar_loading->GetNode().SetActive(show);
-    if (bar_thumb) bar_thumb->GetNode().SetActive(show);
+    if (thumb_) thumb_->GetNode().SetActive(show);
 }
 
 void FirstLoadingView::ApplyReviewLayout() {

@@ -26,7 +26,7 @@ public:
     void SetProgress(float value);
     void SetDesc(const std::string& text) { lab_desc->text = text; }
     void StartTimedProgress(float seconds);
-    void StopTimedProgress() { shortRange = 0; }
+    void StopTimedProgress() { fillSeconds_ = 0; }
 
     /// The skin's picture on Android, where it has one, else the package's. The background hides until then.
     void LoadDefaultBackground();
@@ -54,10 +54,10 @@ private:
     void ShowBackground(bool show);
     void OnBackgroundLoaded(const std::string& url, engine::Texture2D* texture);
 
-    engine::Handle<engine::RectTransform> bar_thumb;
-    engine::Handle<engine::RawImage> bgTexImage;
-    float shortRange = 0;  ///< seconds that the bar fills itself in; 0 while it does not
-    double progressEndTime = 0;
+    engine::Handle<engine::RectTransform> thumb_;
+    engine::Handle<engine::RawImage> picture_;
+    float fillSeconds_ = 0;  ///< 0 while the bar doesn't fill itself
+    double fillEnd_ = 0;
     bool isPrepared_ = false;
 };
 

@@ -21,11 +21,11 @@ void FirstLogoView::Awake() {
 }
 
 bool FirstLogoView::ShowLogoMovie() {
-    if (!_Instance) {
+    if (!instance_) {
         IsDestory = false;
-        _Instance = FirstTemplates::MakeFirstLogo()->GetComponent<FirstLogoView>();
+        instance_ = FirstTemplates::MakeFirstLogo()->GetComponent<FirstLogoView>();
     }
-    return _Instance->Play();
+    return instance_->Play();
 }
 
 bool FirstLogoView::Play() {
@@ -58,8 +58,8 @@ void FirstLogoView::OnMovieEvent(engine::VideoPlayer&, VideoEvent event, const s
 }
 
 void FirstLogoView::Unload() {
-    if (!_Instance) return;
-    FirstTemplates::DestroyWithAssets(_Instance->GetNode());
+    if (!instance_) return;
+    FirstTemplates::DestroyWithAssets(instance_->GetNode());
     IsDestory = true;
 }
 

@@ -52,20 +52,20 @@ FirstMeet* LoadScreen(const std::string& path) {
 }  // namespace
 
 FirstMeet& FirstMeet::Instance() {
-    if (instance) return *instance;
+    if (instance_) return *instance_;
     IsDestory = false;
     for (const char* ending : {"", "_v0"}) {
         const std::string path = BuildConfig::GetWritePath() + "/FirstLoading/firstmeet" + ending + ".assetbundle";
         try {
-            instance = LoadScreen(path);
+            instance_ = LoadScreen(path);
         } catch (const std::exception& error) {
             engine::Log::Exception(error, path);
         }
-        if (instance) return *instance;
+        if (instance_) return *instance_;
     }
     ClickStreamMgr::SendClickStream(600);
-    instance = FirstTemplates::MakeFirstMeet()->GetComponent<FirstMeet>();
-    return *instance;
+    instance_ = FirstTemplates::MakeFirstMeet()->GetComponent<FirstMeet>();
+    return *instance_;
 }
 
 engine::Routine FirstMeet::WakeView(engine::Handle<FirstLoadingView> view) {
@@ -94,8 +94,8 @@ void FirstMeet::HideView(float delay) {
 
 void FirstMeet::Unload() {
     ClickStreamMgr::SendClickStream(700);
-    if (!instance) return;
-    FirstTemplates::DestroyWithAssets(instance->GetNode());
+    if (!instance_) return;
+    FirstTemplates::DestroyWithAssets(instance_->GetNode());
     IsDestory = true;
 }
 
@@ -128,14 +128,14 @@ void FirstMeet::ShowAlert(const std::string& content, AlertButtonHandler onOk, A
 // ---- Downloads ----
 
 std::optional<std::string> FirstMeet::GetLoadingUrl() const {
-    if (currentUrl) return currentUrl;
-    if (!currentUrls) return std::nullopt;
-    return currentUrls->empty() ? "urlerror" : currentUrls->front();
+    if (currentUrl_) return currentUrl_;
+    if (!currentUrls_) return std::nullopt;
+    return currentUrls_->empty() ? "urlerror" : currentUrls_->front();
 }
 
 std::optional<float> FirstMeet::DownloadProgress() {
-    if (!instance || !instance->webRequest) return std::nullopt;
-    return instance->currentUrl ? instance->webRequest->downloadProgress() : 1;
+    if (!instance_ || !instance_->webRequest_) return std::nullopt;
+    return instance_->currentUrl_ ? instance_->webRequest_->downloadProgress() : 1;
 }
 
 std::shared_ptr<net::HttpGetRequest> FirstMeet::Load(const std::string& url, int timeout,
@@ -163,10 +163,10 @@ bool FirstMeet::IsBusy(const std::string& wanted) const {
 void FirstMeet::StartLoader(std::string url, WebRequestDoneHandler onDone, int timeout, bool addTimestamp) {
     StopTimedProgress();
     if (IsBusy(url)) return;
-    currentUrl = Stamped(std::move(url), addTimestamp);
-    CLog::Info("StartLoader " + *currentUrl);
-    webRequest = Load(*currentUrl, timeout, [this, onDone](std::shared_ptr<engine::WebRequest> request) {
-        currentUrl.reset();  // the next load may begin in the call
+    currentUrl_ = Stamped(std::move(url), addTimestamp);
+    CLog::Info("StartLoader " + *currentUrl_);
+    webRequest_ = Load(*currentUrl_, timeout, [this, onDone](std::shared_ptr<engine::WebRequest> request) {
+        currentUrl_.reset();  // the next load may begin in the call
         onDone(request);
     });
 }
@@ -177,21 +177,21 @@ void FirstMeet::StartLoaderWithMultiRequest(std::vector<std::string> urls, WebRe
     for (const std::string& url : urls) wanted += url + " ";
     if (IsBusy(wanted)) return;
     for (std::string& url : urls) url = Stamped(std::move(url), addTimestamp);
-    currentUrls = urls;
+    currentUrls_ = urls;
     for (const std::string& url : urls) {
         CLog::Info("StartLoaderWithMultiRequest=" + url);
-        webRequests.push_back(Load(url, timeout, onDone));
+        webRequests_.push_back(Load(url, timeout, onDone));
     }
 }
 
 void FirstMeet::StopLoader() {
-    if (webRequest) webRequest->Dispose();
-    for (const auto& request : webRequests) request->Dispose();
-    if (webRequest || currentUrls) SetProgress(1);
-    webRequest = nullptr;
-    currentUrl.reset();
-    webRequests.clear();
-    currentUrls.reset();
+    if (webRequest_) webRequest_->Dispose();
+    for (const auto& request : webRequests_) request->Dispose();
+    if (webRequest_ || currentUrls_) SetProgress(1);
+    webRequest_ = nullptr;
+    currentUrl_.reset();
+    webRequests_.clear();
+    currentUrls_.reset();
 }
 
 // ---- The log of a start that went wrong ----
@@ -201,23 +201,23 @@ void FirstMeet::Update() {
     const double now = engine::Time::RealSeconds();
     constexpr double kWindow = 3;
     constexpr int kFrames = 4;
-    if (now - lastTouchTime > kWindow) {
-        touchCount = 1;
-        lastTouchTime = now;
-    } else if (++touchCount > kFrames) {
-        touchCount = 0;
-        lastTouchTime = now;
+    if (now - lastTouchTime_ > kWindow) {
+        touchCount_ = 1;
+        lastTouchTime_ = now;
+    } else if (++touchCount_ > kFrames) {
+        touchCount_ = 0;
+        lastTouchTime_ = now;
         UploadLog();
     }
 }
 
 void FirstMeet::UploadLog() {
-    if (std::exchange(isUploading, true)) return;
+    if (std::exchange(isUploading_, true)) return;
     engine::Log::Info("UpdateLoadClientCLog");
-    core::HttpUtils::Inst().PostWebRequestAsync(client::SplitPackageConst::BSD_URL, CLog::EarlyLogText(),
-                                                [screen = engine::Handle<FirstMeet>(this)](auto&, auto&) {
-                                                    if (screen) screen->isUploading = false;
-                                                });
+    const auto onSent = [screen = engine::Handle<FirstMeet>(this)](const std::string&, const std::string&) {
+        if (screen) screen->isUploading_ = false;
+    };
+    core::HttpUtils::Inst().PostWebRequestAsync(client::SplitPackageConst::BSD_URL, CLog::EarlyLogText(), onSent);
 }
 
 }  // namespace startup

@@ -24,7 +24,7 @@ class FirstMeet : public engine::Component, public FirstScreen {
 
 public:
     static FirstMeet& Instance();
-    static bool HasInstance() { return bool(instance); }
+    static bool HasInstance() { return bool(instance_); }
     /// Nobody has used it since the last Unload.
     static inline bool IsDestory = false;
 
@@ -74,15 +74,15 @@ private:
     bool IsBusy(const std::string& wanted) const;
     void UploadLog();
 
-    static inline engine::Handle<FirstMeet> instance;
-    InitCommandQueue commandQueue;
-    std::shared_ptr<net::HttpGetRequest> webRequest;
-    std::optional<std::string> currentUrl;  ///< until the download is done
-    std::vector<std::shared_ptr<net::HttpGetRequest>> webRequests;
-    std::optional<std::vector<std::string>> currentUrls;
-    int touchCount = 0;
-    double lastTouchTime = 0;
-    bool isUploading = false;
+    static inline engine::Handle<FirstMeet> instance_;
+    InitCommandQueue commandQueue_;
+    std::shared_ptr<net::HttpGetRequest> webRequest_;
+    std::optional<std::string> currentUrl_;  ///< until the download is done
+    std::vector<std::shared_ptr<net::HttpGetRequest>> webRequests_;
+    std::optional<std::vector<std::string>> currentUrls_;
+    int touchCount_ = 0;
+    double lastTouchTime_ = 0;
+    bool isUploading_ = false;
 };
 
 }  // namespace startup

@@ -34,8 +34,8 @@ void FirstMeet::StartChain() {
     client::CLog::Info("CurrentCultureName:" + engine::Application::CultureName());
     ClickStreamMgr::SendDeviceReport();
     ClickStreamMgr::SendClickStream(1);
-    commandQueue.Clear();
-    commandQueue.onAllComplete = +[] {
+    commandQueue_.Clear();
+    commandQueue_.onAllComplete = [] {
         std::string questions;
         for (const std::string& name : core::UnansweredQuestions()) questions += " " + name;
         client::CLog::Info("Nobody answers:" + questions);
@@ -44,43 +44,43 @@ void FirstMeet::StartChain() {
     };
     client::CPUUseManager::Instance->StartRun();
 
-    commandQueue.Add("CenterData ", New<CenterDataStep>(), InitStep::kSilent);
-    commandQueue.Add("Game Init ", New<GameInitStep>(), 110000);
-    commandQueue.Add("buildconfig Init", New<BuildConfigInitStep>(), 120000);
-    commandQueue.Add("lua jieya", New<LuaFirstUnPackStep>(), 170000);
-    commandQueue.Add("kaoshi peizhi ", New<VerConfigStep>(), 130000);
-    commandQueue.Add("chushi peizhi", New<StartConfigStep>(), 140000);
-    commandQueue.Add("skinconfig peizhi", New<SkinConfigStep>(), 220000);
-    commandQueue.Add("jinhua DLL", New<DllFuHuaStep>(), 150000);
-    commandQueue.Add("jinhua natcode", New<NatcppDiffJinHuaStep>(), 150000);
-    commandQueue.Add("Game Engine Init ", New<GameEngineInitStep>(), 180000);
+    commandQueue_.Add("CenterData ", New<CenterDataStep>(), InitStep::kSilent);
+    commandQueue_.Add("Game Init ", New<GameInitStep>(), 110000);
+    commandQueue_.Add("buildconfig Init", New<BuildConfigInitStep>(), 120000);
+    commandQueue_.Add("lua jieya", New<LuaFirstUnPackStep>(), 170000);
+    commandQueue_.Add("kaoshi peizhi ", New<VerConfigStep>(), 130000);
+    commandQueue_.Add("chushi peizhi", New<StartConfigStep>(), 140000);
+    commandQueue_.Add("skinconfig peizhi", New<SkinConfigStep>(), 220000);
+    commandQueue_.Add("jinhua DLL", New<DllFuHuaStep>(), 150000);
+    commandQueue_.Add("jinhua natcode", New<NatcppDiffJinHuaStep>(), 150000);
+    commandQueue_.Add("Game Engine Init ", New<GameEngineInitStep>(), 180000);
     if (client::GameGlobal::LowMemMode())
-        commandQueue.Add("jinhua lua", New<LuaDiffJinHuaStep>(), 160000);
+        commandQueue_.Add("jinhua lua", New<LuaDiffJinHuaStep>(), 160000);
     else
-        commandQueue.Add("jinhua lua ex", New<LuaDiffJinHuaExStep>(), 160000);
-    commandQueue.Add("Lua Engine Init", New<LuaEngineInitStep>(), 230000);
-    commandQueue.Add("jiance ziyuan jinhua", New<ResJinHuaStep>(), 190000);
-    commandQueue.Add("jiance AB ", New<ExtPackCheckStep>(), 200000);
-    commandQueue.Add("Shader Init ", New<InitShaderStep>(), 206000);
-    commandQueue.Add("peizhi Init ", New<CsvConfigInitStep>(), 210000);
-    commandQueue.Run();
+        commandQueue_.Add("jinhua lua ex", New<LuaDiffJinHuaExStep>(), 160000);
+    commandQueue_.Add("Lua Engine Init", New<LuaEngineInitStep>(), 230000);
+    commandQueue_.Add("jiance ziyuan jinhua", New<ResJinHuaStep>(), 190000);
+    commandQueue_.Add("jiance AB ", New<ExtPackCheckStep>(), 200000);
+    commandQueue_.Add("Shader Init ", New<InitShaderStep>(), 206000);
+    commandQueue_.Add("peizhi Init ", New<CsvConfigInitStep>(), 210000);
+    commandQueue_.Run();
 }
 
 void FirstMeet::StopChain() {
-    commandQueue.Clear();
+    commandQueue_.Clear();
     StopLoader();
 }
 
 void FirstMeet::ReCheckJinHua() {
     StopChain();
     ShowLoading("正在侦查前方是否有魔物潜伏，请稍等...", 0, 1);
-    commandQueue.onAllComplete = +[] { script::CsCallLuaMgr::OffLineOpenLoginState(); };
-    commandQueue.Add("kaoshi peizhi ", New<VerConfigStep>(), 1120000);
-    commandQueue.Add("chushi peizhi ", New<StartConfigStep>(), 1130000);
-    commandQueue.Add("jinhua DLL ", New<ReCheckCodeStep>(), 1140000);
-    commandQueue.Add("jinhua peizhi ziyuan ", New<ReCheckResStep>(), 1150000);
-    commandQueue.Add("jinhua lua ", New<ReCheckLuaStep>(), 1160000);
-    commandQueue.Run();
+    commandQueue_.onAllComplete = [] { script::CsCallLuaMgr::OffLineOpenLoginState(); };
+    commandQueue_.Add("kaoshi peizhi ", New<VerConfigStep>(), 1120000);
+    commandQueue_.Add("chushi peizhi ", New<StartConfigStep>(), 1130000);
+    commandQueue_.Add("jinhua DLL ", New<ReCheckCodeStep>(), 1140000);
+    commandQueue_.Add("jinhua peizhi ziyuan ", New<ReCheckResStep>(), 1150000);
+    commandQueue_.Add("jinhua lua ", New<ReCheckLuaStep>(), 1160000);
+    commandQueue_.Run();
 }
 
 }  // namespace startup

@@ -106,7 +106,7 @@ void ServeAlerts() {
     script::LuaCodeUnpacker::ShowAlert = &FirstAlert::Show;
     net::ProtocolDefinitionCache::ShowAlert = [](const std::string& title, const std::string& message,
                                                  const std::string& confirm, const std::string& cancel) {
-        const AlertCallback onlyClose = +[] {};
+        const AlertCallback onlyClose = [] {};
         FirstAlert::Show(message, onlyClose, onlyClose, title, confirm, cancel);
     };
 }
@@ -202,12 +202,12 @@ void Game::Awake() {
     client::BuildConfig::StaticInit();
     client::CLogSettings::RootPath = client::BuildConfig::CachePersistentDataPath;
     startTime_ = LocalTime("%m-%d %H:%M:%S:", 3);
-    SdkReadyHandled = EngineStart = false;
+    sdkReadyHandled_ = EngineStart = false;
 }
 
 void Game::Update() {
-    if (SdkReadyHandled || !platform::PhoneHelper::GetKQSDKInitStatus()) return;
-    SdkReadyHandled = true;
+    if (sdkReadyHandled_ || !platform::PhoneHelper::GetKQSDKInitStatus()) return;
+    sdkReadyHandled_ = true;
     client::ClickStreamMgr::SendClickStream(200);
     CLog::Info("StartTime:" + startTime_ + " InitedSdkTime:" + LocalTime("%m-%d %H:%M:%S:", 3));
     GetNode().AddComponent<client::CPUUseManager>();

@@ -19,7 +19,7 @@ public:
     void Update() override;
 
 private:
-    static inline bool SdkReadyHandled = false;
+    static inline bool sdkReadyHandled_ = false;
     std::string startTime_;
 };
 

@@ -82,13 +82,13 @@ void GameImpl::Awake() {
     FirstMeet::Instance().ShowLoading("充满未知的世界正在等候富有冒险精神的您探索...", 0, 1);
     GameGlobal::ScreenSize = {static_cast<float>(engine::Screen::Width()),
                               static_cast<float>(engine::Screen::Height())};
-    startTime = engine::Time::RealSeconds();
-    isStarting = true;
+    startTime_ = engine::Time::RealSeconds();
+    isStarting_ = true;
     FirstMeet::Instance().StartChain();
 }
 
 void GameImpl::Update() {
-    if (isStarting) HurryStart();
+    if (isStarting_) HurryStart();
     if (GameGlobal::Engine) GameGlobal::Engine->UpdateFrame();
     if (engine::Input::KeyUp(engine::Key::Escape)) CsCallLuaMgr::ShowExit();
     FollowScreen();
@@ -97,26 +97,26 @@ void GameImpl::Update() {
 void GameImpl::HurryStart() {
     constexpr double kLongest = 2;  // seconds: a long download needs no short frames
     constexpr int kRate = 250;
-    isStarting = !Game::EngineStart && engine::Time::RealSeconds() - startTime < kLongest;
-    engine::Frame::SetTargetFrameRate(isStarting ? kRate : core::GameConfig::TargetFPS());
+    isStarting_ = !Game::EngineStart && engine::Time::RealSeconds() - startTime_ < kLongest;
+    engine::Frame::SetTargetFrameRate(isStarting_ ? kRate : core::GameConfig::TargetFPS());
 }
 
 void GameImpl::FollowScreen() {
-    if (const auto orientation = engine::Screen::Orientation(); orientation != lastOrientation) {
-        lastOrientation = orientation;
+    if (const auto orientation = engine::Screen::Orientation(); orientation != lastOrientation_) {
+        lastOrientation_ = orientation;
         NeedMoveAnchor = true;
     }
     const engine::Vector2 size{static_cast<float>(ScreenAdapter::GetCurrentWidth()),
                                static_cast<float>(ScreenAdapter::GetCurrentHeight())};
-    if (size != lastScreenSize) {
-        lastScreenSize = size;
+    if (size != lastScreenSize_) {
+        lastScreenSize_ = size;
         NeedMoveAnchor = true;
         ScreenAdapter::UpdateScreenSizes();
     }
     InterfaceAnchors& anchors = core::Ask<InterfaceAnchors>();
-    if (!(NeedMoveAnchor || focusRegained) || !anchors.CanOpAnchors()) return;
+    if (!(NeedMoveAnchor || focusRegained_) || !anchors.CanOpAnchors()) return;
     if (std::exchange(NeedMoveAnchor, false)) anchors.MoveAnchors();
-    if (std::exchange(focusRegained, false)) {
+    if (std::exchange(focusRegained_, false)) {
         anchors.UpdateAnchorsWhenFocus();
         CsCallLuaMgr::UpdateAnchors();
     }
@@ -129,7 +129,7 @@ void GameImpl::LateUpdate() {
 void GameImpl::OnApplicationFocus(bool hasFocus) {
     PhoneHelperBridge::isFocus = hasFocus;
     CLog::Info("OnApplicationFocus " + Text(hasFocus));
-    focusRegained |= hasFocus;
+    focusRegained_ |= hasFocus;
     if (GameGlobal::Engine) GameGlobal::Engine->OnFocus(hasFocus);
     if (!GlobalEventManager::Inst || !Game::EngineStart) return;
     GlobalEventManager::Inst->RaiseEventBool(GlobalEventName::ApplicationFocus, hasFocus);

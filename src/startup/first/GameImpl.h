@@ -27,10 +27,10 @@ private:
     void HurryStart();
     void FollowScreen();
 
-    engine::ScreenOrientation lastOrientation = engine::ScreenOrientation::Unknown;
-    engine::Vector2 lastScreenSize;
-    bool focusRegained = false, isStarting = false;
-    double startTime = 0;
+    engine::ScreenOrientation lastOrientation_ = engine::ScreenOrientation::Unknown;
+    engine::Vector2 lastScreenSize_;
+    bool focusRegained_ = false, isStarting_ = false;
+    double startTime_ = 0;
 };
 
 }  // namespace startup

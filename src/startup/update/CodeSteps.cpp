@@ -30,21 +30,21 @@ using core::Guarded;
 void DllFuHuaStep::Start() {
     if (!BuildConfig::fuhua || BuildConfig::isNatcpp || BuildConfig::codeVersion() >= StartConfig::codeVersion)
         return Finish();
-    url = BuildConfig::CdnUrl + "/Game-Code_" + std::to_string(StartConfig::codeVersion) + ".dll";
+    url_ = BuildConfig::CdnUrl + "/Game-Code_" + std::to_string(StartConfig::codeVersion) + ".dll";
     SendClick(100);
     Screen().ShowLoading("炼金术士正在研读新的配方...", 0, 2);
     AskSize();
 }
 
 void DllFuHuaStep::AskSize() {
-    sizeTries = 0;
+    sizeTries_ = 0;
     AskServerForSize();
 }
 
 void DllFuHuaStep::AskServerForSize() {
-    engine::Log::Info("第" + std::to_string(sizeTries) + "次请求DLL头信息");
-    if (sizeTries > 0) url = BuildConfig::ReplaceNextResUrl(url);
-    engine::WebCall call = core::HttpUtils::CreateHttpWebRequest(url);
+    engine::Log::Info("第" + std::to_string(sizeTries_) + "次请求DLL头信息");
+    if (sizeTries_ > 0) url_ = BuildConfig::ReplaceNextResUrl(url_);
+    engine::WebCall call = core::HttpUtils::CreateHttpWebRequest(url_);
     call.method = "HEAD";
     auto request = std::make_shared<engine::WebRequest>(std::move(call));
     request->timeout = 1;
@@ -54,21 +54,21 @@ void DllFuHuaStep::AskServerForSize() {
 void DllFuHuaStep::OnSize(std::shared_ptr<engine::WebRequest> request) {
     constexpr int kTries = 3;
     if (request->Status() == 200 && request->ErrorText().empty()) {
-        size = request->ContentLength();
-        return Screen().AskForDownload(size, On(&DllFuHuaStep::DownloadLibrary));
+        size_ = request->ContentLength();
+        return Screen().AskForDownload(size_, On(&DllFuHuaStep::DownloadLibrary));
     }
     const bool hasFailed = !request->ErrorText().empty();
     engine::Log::Error(
-        "请求DLL文件头信息失败！ url:" + url +
+        "请求DLL文件头信息失败！ url:" + url_ +
         (hasFailed ? "  error:" + request->ErrorText() : "  StatusCode:" + std::to_string(request->Status())));
-    if (hasFailed && ++sizeTries < kTries) return AskServerForSize();
+    if (hasFailed && ++sizeTries_ < kTries) return AskServerForSize();
     Screen().ShowNetworkAlert("1001", On(&DllFuHuaStep::AskSize));
 }
 
 void DllFuHuaStep::DownloadLibrary() {
-    if (downloads++ == 0) SendClick(200);
+    if (downloads_++ == 0) SendClick(200);
     Screen().ShowLoading("炼金术士正在调配新的药剂...", 0, 4);
-    Download(url, 0, On(&DllFuHuaStep::OnLibrary), On(&DllFuHuaStep::OnLibraryFailed));
+    Download(url_, 0, On(&DllFuHuaStep::OnLibrary), On(&DllFuHuaStep::OnLibraryFailed));
 }
 
 void DllFuHuaStep::OnLibraryFailed() {
@@ -76,9 +76,9 @@ void DllFuHuaStep::OnLibraryFailed() {
 }
 
 void DllFuHuaStep::OnLibrary(core::Bytes library) {
-    if (size >= 0 && std::cmp_not_equal(library.size(), size)) {
-        engine::Log::Error("下载DLL失败！！" + url + " has " + std::to_string(library.size()) + " bytes, not " +
-                           std::to_string(size));
+    if (size_ >= 0 && std::cmp_not_equal(library.size(), size_)) {
+        engine::Log::Error("下载DLL失败！！" + url_ + " has " + std::to_string(library.size()) + " bytes, not " +
+                           std::to_string(size_));
         return OnLibraryFailed();
     }
     const std::string path = BuildConfig::GetDllPath(), secondPath = BuildConfig::GetDllPath2();
@@ -122,7 +122,7 @@ void NatcppDiffJinHuaStep::Start() {
                " server:" + std::to_string(announced));
     if (!BuildConfig::isNatcpp || !BuildConfig::fuhua || installed >= announced || announced <= 0) return Finish();
     try {
-        release = PackRelease::NativeCode(announced, CodePatchBootstrap::get_arch_abi());
+        release_ = PackRelease::NativeCode(announced, CodePatchBootstrap::get_arch_abi());
     } catch (const engine::PluginAbsentError& error) {
         CLog::Warn(std::string("native code can't be updated on this device: ") + error.what());
         return Finish();
@@ -136,8 +136,8 @@ int NatcppDiffJinHuaStep::InstalledVersion() const {
 }
 
 void NatcppDiffJinHuaStep::OnPackage(core::Bytes pack) {
-    if (!IsListed(fromVersion, core::Md5Util::GetBytesMd5(pack))) return OnBadPackage();
-    const std::string name = release->PackName(fromVersion);
+    if (!IsListed(fromVersion_, core::Md5Util::GetBytesMd5(pack))) return OnBadPackage();
+    const std::string name = release_->PackName(fromVersion_);
     if (!Save(name, pack)) return;
     if (!Guarded("natcode", [&] { Install(WritePath(name)); })) return Screen().ShowUnpackFailedAlert();
 
@@ -148,7 +148,7 @@ void NatcppDiffJinHuaStep::OnPackage(core::Bytes pack) {
     }
     Guarded("natcode", [] { core::FileUtils::DeletePathAndCurr(BuildConfig::CachePersistentDataPath + "/natcode"); });
     // Without the record each start would update and restart again.
-    if (!Guarded("natcode version", [&] { BuildConfig::CacheNewNatcodeViersion(release->Version()); }))
+    if (!Guarded("natcode version", [&] { BuildConfig::CacheNewNatcodeViersion(release_->Version()); }))
         return Screen().ShowSaveFailedAlert("4003");
     SendClick(300);
     RemoveFile(name);
@@ -161,7 +161,7 @@ void NatcppDiffJinHuaStep::Install(const std::string& pack) {
     folder.pop_back();
     const std::string next = folder + "_next", last = folder + "_last";
     fs::remove_all(next);
-    if (fromVersion != 0) fs::copy(folder, next, fs::copy_options::recursive);
+    if (fromVersion_ != 0) fs::copy(folder, next, fs::copy_options::recursive);
     if (!script::ScriptPackFile::UnpackToFolder(pack, next, true)) throw engine::FileError("can't unpack " + pack);
     fs::remove_all(last);
     if (fs::exists(folder)) fs::rename(folder, last);

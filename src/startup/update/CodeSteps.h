@@ -22,9 +22,9 @@ private:
     void OnLibraryFailed();
     void OnRestart();
 
-    std::string url;
-    std::int64_t size = 0;  ///< -1 where the server doesn't tell
-    int sizeTries = 0, downloads = 0;
+    std::string url_;
+    std::int64_t size_ = 0;  ///< -1 where the server doesn't tell
+    int sizeTries_ = 0, downloads_ = 0;
 };
 
 /// Brings the device's native code up to date, and restarts the client with it.

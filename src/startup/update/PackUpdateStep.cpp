@@ -52,25 +52,25 @@ void PackUpdateStep::Report(int milestone) const {
 
 void PackUpdateStep::DownloadVersionList() {
     Screen().ShowLoading("信使正快马加鞭赶来...", 0, 2);
-    Download(BuildConfig::CdnUrl + "/" + release->VersionListName(), 3, On(&PackUpdateStep::OnListLoaded),
+    Download(BuildConfig::CdnUrl + "/" + release_->VersionListName(), 3, On(&PackUpdateStep::OnListLoaded),
              On(&PackUpdateStep::OnListFailed));
 }
 
 void PackUpdateStep::OnListFailed() {
-    Report(milestones.listFailed);
+    Report(milestones_.listFailed);
     Screen().ShowNetworkAlert("4001", On(&PackUpdateStep::DownloadVersionList));
 }
 
 void PackUpdateStep::OnListLoaded(core::Bytes bytes) {
-    Report(milestones.listLoaded);
-    CLog::InfoU(texts.listLoaded + std::to_string(release->Version()));
+    Report(milestones_.listLoaded);
+    CLog::InfoU(texts_.listLoaded + std::to_string(release_->Version()));
     const std::string text(bytes.begin(), bytes.end());
-    engine::Log::Info(texts.listText + text);
-    versionList = ParseVersionList(text);
-    for (const auto& [from, entry] : versionList) {
-        if (entry.target == release->Version()) continue;
+    engine::Log::Info(texts_.listText + text);
+    versionList_ = ParseVersionList(text);
+    for (const auto& [from, entry] : versionList_) {
+        if (entry.target == release_->Version()) continue;
         // Its packs would be installed under a number that isn't theirs.
-        engine::Log::Error(release->VersionListName() + " leads to version " + std::to_string(entry.target));
+        engine::Log::Error(release_->VersionListName() + " leads to version " + std::to_string(entry.target));
         return OnListFailed();
     }
     OnVersionList(text);
@@ -80,32 +80,32 @@ void PackUpdateStep::OnListLoaded(core::Bytes bytes) {
 
 void PackUpdateStep::DownloadPackage() {
     const int installed = InstalledVersion();
-    fromVersion = versionList.contains(installed) ? installed : 0;
-    Report(milestones.pack);
-    if (!versionList.contains(fromVersion)) {
-        engine::Log::Error(release->VersionListName() + " has no full pack");
+    fromVersion_ = versionList_.contains(installed) ? installed : 0;
+    Report(milestones_.pack);
+    if (!versionList_.contains(fromVersion_)) {
+        engine::Log::Error(release_->VersionListName() + " has no full pack");
         return OnBadPackage();
     }
     Screen().ShowLoading("商队正满载宝物穿越山谷...", 0, 2);
-    Download(BuildConfig::CdnUrl + "/" + release->PackName(fromVersion), 0, On(&PackUpdateStep::OnPackageLoaded),
+    Download(BuildConfig::CdnUrl + "/" + release_->PackName(fromVersion_), 0, On(&PackUpdateStep::OnPackageLoaded),
              On(&PackUpdateStep::OnPackageFailed));
 }
 
 void PackUpdateStep::OnPackageFailed() {
-    Report(milestones.packFailed);
+    Report(milestones_.packFailed);
     Screen().ShowNetworkAlert("4002", On(&PackUpdateStep::DownloadPackage));
 }
 
 void PackUpdateStep::OnPackageLoaded(core::Bytes pack) {
-    CLog::InfoU(texts.packLoaded + std::to_string(release->Version()));
-    Report(milestones.packLoaded);
+    CLog::InfoU(texts_.packLoaded + std::to_string(release_->Version()));
+    Report(milestones_.packLoaded);
     OnPackage(std::move(pack));
 }
 
 bool PackUpdateStep::IsListed(int version, const std::string& md5) const {
-    const auto entry = versionList.find(version);
-    const std::string local = engine::ToLower(md5), listed = entry == versionList.end() ? "" : entry->second.md5;
-    CLog::Debug(std::string(texts.pack) + " md5 校验 local:" + local + " server:" + listed);
+    const auto entry = versionList_.find(version);
+    const std::string local = engine::ToLower(md5), listed = entry == versionList_.end() ? "" : entry->second.md5;
+    CLog::Debug(std::string(texts_.pack) + " md5 校验 local:" + local + " server:" + listed);
     return !local.empty() && local == listed;
 }
 
@@ -115,10 +115,10 @@ void PackUpdateStep::OnBadPackage() {
 
 bool PackUpdateStep::Save(const std::string& name, const core::Bytes& pack) {
     if (core::FileUtils::CreateFile(WritePath(""), name, pack)) {
-        CLog::InfoU(texts.packSaved + name + " Path = " + BuildConfig::GetWritePath());
+        CLog::InfoU(texts_.packSaved + name + " Path = " + BuildConfig::GetWritePath());
         return true;
     }
-    engine::Log::Error(texts.packNotSaved + name + " persistentDataPath = " + BuildConfig::CachePersistentDataPath);
+    engine::Log::Error(texts_.packNotSaved + name + " persistentDataPath = " + BuildConfig::CachePersistentDataPath);
     Screen().ShowSaveFailedAlert("4003");
     return false;
 }

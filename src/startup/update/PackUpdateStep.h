@@ -35,10 +35,10 @@ public:
 
 protected:
     PackUpdateStep(int stepId, std::vector<int> dependsOn, const Texts& texts, const Milestones& milestones)
-        : DownloadStep(stepId, std::move(dependsOn)), texts(texts), milestones(milestones) {}
+        : DownloadStep(stepId, std::move(dependsOn)), texts_(texts), milestones_(milestones) {}
     static const Texts kScriptTexts;
 
-    /// Once `release` is set.
+    /// Once `release_` is set.
     void DownloadVersionList();
     virtual void OnVersionList(const std::string& /*text*/) { DownloadPackage(); }
     void DownloadPackage();
@@ -53,9 +53,9 @@ protected:
     bool Save(const std::string& name, const core::Bytes& pack);
     void Report(int milestone) const;
 
-    std::optional<PackRelease> release;
-    VersionList versionList;
-    int fromVersion = 0;  ///< of the pack that is loaded
+    std::optional<PackRelease> release_;
+    VersionList versionList_;
+    int fromVersion_ = 0;  ///< of the pack that is loaded
 
 private:
     void OnListLoaded(core::Bytes text);
@@ -63,8 +63,8 @@ private:
     void OnPackageLoaded(core::Bytes pack);
     void OnPackageFailed();
 
-    const Texts& texts;
-    const Milestones milestones;
+    const Texts& texts_;
+    const Milestones milestones_;
 };
 
 /// Of a file in the write folder.

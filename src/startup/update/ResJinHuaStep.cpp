@@ -33,33 +33,33 @@ void ResJinHuaStep::Start() {
 }
 
 void ResJinHuaStep::Check() {
-    checkTime = engine::Time::RealSeconds();
+    checkTime_ = engine::Time::RealSeconds();
     Info(std::string("BuildConfig.downLoadResA = ") + Text(BuildConfig::fujiaResA));
-    forceResA = false;
+    forceResA_ = false;
     if (BuildConfig::fujiaResA) {
         const std::string isLoaded = client::SettingBridge::ReadValue(BuildConfig::fujiaResAKey);
         Info("SettingBridge localDowanLoadLog value = " + isLoaded);
-        forceResA = isLoaded.empty() || engine::ToLower(isLoaded) == "false";
+        forceResA_ = isLoaded.empty() || engine::ToLower(isLoaded) == "false";
     }
-    Info(std::string("need ForceDownLoadResA = ") + Text(forceResA));
-    bridge::EngineUpdates::CheckResUpdate(On(&ResJinHuaStep::OnChecked), {}, StartConfig::resVersion, forceResA,
+    Info(std::string("need ForceDownLoadResA = ") + Text(forceResA_));
+    bridge::EngineUpdates::CheckResUpdate(On(&ResJinHuaStep::OnChecked), {}, StartConfig::resVersion, forceResA_,
                                           On(&ResJinHuaStep::OnError));
 }
 
 void ResJinHuaStep::OnChecked(bool isNeeded, int version, int sizeKB) {
-    const int milliseconds = static_cast<int>((engine::Time::RealSeconds() - checkTime) * 1000);
+    const int milliseconds = static_cast<int>((engine::Time::RealSeconds() - checkTime_) * 1000);
     client::CLog::Info("检测资源jinhua新耗时 " + std::to_string(milliseconds) + "毫秒  资源版本号：" +
                        std::to_string(version));
-    resVersion = version;
+    resVersion_ = version;
     if (!isNeeded) return Finish();
     SendClick(100);
     Screen().AskForDownload(std::int64_t{sizeKB} * 1024, On(&ResJinHuaStep::StartUpdate));
 }
 
 void ResJinHuaStep::StartUpdate() {
-    if (updateCount++ == 0) SendClick(200);
+    if (updateCount_++ == 0) SendClick(200);
     Screen().ShowLoading("工匠们正在修缮这片大陆...", 0, 2);
-    Info("StartResUpdate " + std::to_string(resVersion));
+    Info("StartResUpdate " + std::to_string(resVersion_));
     Pass();  // first: an update may end at once
     bridge::EngineUpdates::StartResUpdate(On(&ResJinHuaStep::OnSuccess), On(&ResJinHuaStep::OnProgress),
                                           On(&ResJinHuaStep::OnError));
@@ -71,8 +71,8 @@ void ResJinHuaStep::OnProgress(int state, float progress, int /*total*/, float s
     if (state == kConfiguration) Screen().SetDesc("正在更新配置中");
     if (state == kUnpack) Screen().SetDesc("正在解压文件中");
     const double now = engine::Time::Now();
-    if (state == kDownload && (progress >= 1 || now - speedTime > kSpeedInterval)) {
-        speedTime = now;
+    if (state == kDownload && (progress >= 1 || now - speedTime_ > kSpeedInterval)) {
+        speedTime_ = now;
         Screen().StopTimedProgress();
         Screen().SetDesc("正在更新资源，请勿关闭游戏：" + engine::ToText(std::nearbyint(speed)) + "KB/s");
     }
@@ -82,10 +82,10 @@ void ResJinHuaStep::OnProgress(int state, float progress, int /*total*/, float s
 void ResJinHuaStep::OnSuccess() {
     core::Guarded("res version", [&] {
         if (BuildConfig::csv() < StartConfig::csvVersion) BuildConfig::CacheNewCSVViersion(StartConfig::csvVersion);
-        if (forceResA) client::SettingBridge::SetValue(BuildConfig::fujiaResAKey, "True");
+        if (forceResA_) client::SettingBridge::SetValue(BuildConfig::fujiaResAKey, "True");
     });
-    Info("OnFuHuaOver " + std::to_string(resVersion));
-    BuildConfig::CacheNewResVersion(resVersion);
+    Info("OnFuHuaOver " + std::to_string(resVersion_));
+    BuildConfig::CacheNewResVersion(resVersion_);
     SendClick(300);
     Finish();
 }

@@ -20,9 +20,9 @@ private:
     void OnSuccess();
     void OnError(const std::string& message);
 
-    double checkTime = 0, speedTime = 0;
-    int resVersion = 0, updateCount = 0;
-    bool forceResA = false;  ///< the package has left the additional resources out
+    double checkTime_ = 0, speedTime_ = 0;
+    int resVersion_ = 0, updateCount_ = 0;
+    bool forceResA_ = false;  ///< the package has left the additional resources out
 };
 
 }  // namespace startup

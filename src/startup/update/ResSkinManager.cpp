@@ -34,10 +34,10 @@ std::string ResSkinManager::SkinTablePath() {
 void ResSkinManager::init(const std::string& newKey) {
     Guarded("skin init", [&] {
         const std::string oldFolder = GetSkinName().value_or("");
-        const auto oldEntries = table.Entries();
-        skinKey = newKey;
-        table.clear();
-        table.Parse(SkinTablePath(), newKey);
+        const auto oldEntries = table_.Entries();
+        skinKey_ = newKey;
+        table_.clear();
+        table_.Parse(SkinTablePath(), newKey);
         core::FileUtils::EnsureDirectory(StoredPath(""));
         if (!oldFolder.empty() && !GetSkinName().value_or("").empty()) DeleteOutdatedSkinFiles(oldEntries);
     });
@@ -45,9 +45,9 @@ void ResSkinManager::init(const std::string& newKey) {
 
 void ResSkinManager::DeleteOutdatedSkinFiles(const std::map<std::string, SkinResEntry>& oldEntries) const {
     for (const auto& [key, old] : oldEntries) {
-        const auto now = table.Entries().find(key);
-        if (now != table.Entries().end() && old.version >= now->second.version) continue;
-        Guarded("skin file", [&] { core::FileUtils::DeleteFile(StoredPath(table.VersionedPath(key, old.version))); });
+        const auto now = table_.Entries().find(key);
+        if (now != table_.Entries().end() && old.version >= now->second.version) continue;
+        Guarded("skin file", [&] { core::FileUtils::DeleteFile(StoredPath(table_.VersionedPath(key, old.version))); });
     }
 }
 

@@ -24,13 +24,13 @@ public:
     /// Chooses the skin of a game by the publisher's id for it, reads the table anew, and deletes stored files
     /// that are outdated. A failure is only logged.
     void init(const std::string& newKey);
-    const std::optional<std::string>& SkinKey() const { return skinKey; }
+    const std::optional<std::string>& SkinKey() const { return skinKey_; }
 
-    std::optional<std::string> GetSkinName() const { return table.GetSkinFolder(skinKey); }
+    std::optional<std::string> GetSkinName() const { return table_.GetSkinFolder(skinKey_); }
     std::optional<std::string> GetResSkinPath(const std::string& relativePath) const {
-        return table.GetVersionedPath(skinKey, relativePath);
+        return table_.GetVersionedPath(skinKey_, relativePath);
     }
-    int GetResVersion(const std::string& relativePath) const { return table.GetVersion(skinKey, relativePath); }
+    int GetResVersion(const std::string& relativePath) const { return table_.GetVersion(skinKey_, relativePath); }
 
     /// One of the two, or none: the stored file, or else where the content server has it.
     struct Location {
@@ -54,8 +54,8 @@ public:
 private:
     void DeleteOutdatedSkinFiles(const std::map<std::string, SkinResEntry>& oldEntries) const;
 
-    std::optional<std::string> skinKey;
-    SkinVersionTable table;
+    std::optional<std::string> skinKey_;
+    SkinVersionTable table_;
 };
 
 }  // namespace startup

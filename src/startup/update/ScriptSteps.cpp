@@ -56,31 +56,31 @@ void LuaFirstUnPackStep::Start() {
         SendClick(100);
     }
     core::FileUtils::LogUnitPath();
-    source = engine::Application::PackageFolder() +
-             client::ResNameEncoder::GetEncodeUrl(BuildConfig::Is64() ? "/origin_lua64.zip" : "/origin_lua32.zip");
-    const std::string destination = WritePath(kPack), paths = destination + " " + source;
+    source_ = engine::Application::PackageFolder() +
+              client::ResNameEncoder::GetEncodeUrl(BuildConfig::Is64() ? "/origin_lua64.zip" : "/origin_lua32.zip");
+    const std::string destination = WritePath(kPack), paths = destination + " " + source_;
     if (BuildConfig::IsLuaCodeUnpack()) {
         if (!BuildConfig::IsInnerNetWindows()) {
             CLog::Info("FirstUnPack IsLuaCodeUnpack " + destination);
             return Finish();
         }
         // Developers change the package's scripts without a new version.
-        if (fs::exists(destination) && GetFileMd5(destination) == GetFileMd5(source)) {
+        if (fs::exists(destination) && GetFileMd5(destination) == GetFileMd5(source_)) {
             CLog::Info("FirstUnPack origin_lua.zip not change");
             return Finish();
         }
     }
     SendClick(200);
-    if (fs::is_regular_file(source)) {
+    if (fs::is_regular_file(source_)) {
         CLog::Info("FirstUnPack FileCopy " + paths);
-        return core::FileUtils::CopyFile(source, destination, true) ? OnCopied() : OnFailed("can't copy the file");
+        return core::FileUtils::CopyFile(source_, destination, true) ? OnCopied() : OnFailed("can't copy the file");
     }
     if (BuildConfig::isMicroend && !BuildConfig::IsWindows()) {
         CLog::Info("FirstUnPack Micro " + paths);
         return Finish();
     }
     CLog::Info((BuildConfig::isMicroend ? "FirstUnPack PC " : "FirstUnPack DownloadFile ") + paths);
-    core::HttpUtils::Inst().DownloadFile(BuildConfig::ToUrlPath(source), destination,
+    core::HttpUtils::Inst().DownloadFile(BuildConfig::ToUrlPath(source_), destination,
                                          On(&LuaFirstUnPackStep::OnDownloaded), false);
 }
 
@@ -91,7 +91,7 @@ void LuaFirstUnPackStep::OnDownloaded(std::shared_ptr<engine::WebRequest> reques
 
 void LuaFirstUnPackStep::OnFailed(const std::string& error) {
     SendClick(300);
-    const std::string text = "lua firstUnPack error: = " + error + "  url = " + source;
+    const std::string text = "lua firstUnPack error: = " + error + "  url = " + source_;
     if (BuildConfig::IsWindows() || BuildConfig::isMicroend) {
         CLog::Info("PC " + text);
     } else {
@@ -132,7 +132,7 @@ void LuaDiffJinHuaExStep::Start() {
         SendClick(2000);
         return UnpackAndFinish(installed, 2100, 2200);
     }
-    release = PackRelease::Scripts(announced, BuildConfig::Is64());
+    release_ = PackRelease::Scripts(announced, BuildConfig::Is64());
     if (installed < announced || !fs::exists(WritePath(kPack))) {
         engine::Log::Info("LuaDiffJinHuaExStep: BuildConfig.luaVersion < StartConfig.luaVersion delete local lua zip");
         SendClick(100);
@@ -141,15 +141,15 @@ void LuaDiffJinHuaExStep::Start() {
     }
     if (fs::exists(WritePath(kVersionList))) {
         SendClick(200);
-        versionList = ParseVersionList(engine::File::ReadText(WritePath(kVersionList)));
+        versionList_ = ParseVersionList(engine::File::ReadText(WritePath(kVersionList)));
         // The number of the installed version may be wrong; the list is of the pack that lies beside it.
-        if (!IsListed(0, GetFileMd5(WritePath(kPack))) || versionList.at(0).target < announced) {
+        if (!IsListed(0, GetFileMd5(WritePath(kPack))) || versionList_.at(0).target < announced) {
             SendClick(300);
             return DiscardLocalArchive();
         }
     }
     SendClick(400);
-    UnpackAndFinish(versionList.empty() ? announced : versionList.at(0).target, 1500, 1600);
+    UnpackAndFinish(versionList_.empty() ? announced : versionList_.at(0).target, 1500, 1600);
 }
 
 void LuaDiffJinHuaExStep::OnVersionList(const std::string& text) {
@@ -160,7 +160,7 @@ void LuaDiffJinHuaExStep::OnVersionList(const std::string& text) {
 void LuaDiffJinHuaExStep::DownloadFileList() {
     Screen().ShowLoading("书记官正清点每一页卷宗...", 0, 2);
     SendClick(1000);
-    Download(BuildConfig::CdnUrl + "/" + release->FileListName(), 3, On(&LuaDiffJinHuaExStep::OnFileList),
+    Download(BuildConfig::CdnUrl + "/" + release_->FileListName(), 3, On(&LuaDiffJinHuaExStep::OnFileList),
              On(&LuaDiffJinHuaExStep::OnFileListFailed));
 }
 void LuaDiffJinHuaExStep::OnFileListFailed() {
@@ -168,7 +168,7 @@ void LuaDiffJinHuaExStep::OnFileListFailed() {
     Screen().ShowNetworkAlert("4003", On(&LuaDiffJinHuaExStep::DownloadFileList));
 }
 void LuaDiffJinHuaExStep::OnFileList(core::Bytes text) {
-    packageFiles = PackDiff::ParseFileList(std::string(text.begin(), text.end()));
+    packageFiles_ = PackDiff::ParseFileList(std::string(text.begin(), text.end()));
     DownloadPackage();
 }
 
@@ -178,7 +178,7 @@ int LuaDiffJinHuaExStep::InstalledVersion() const {
 
 void LuaDiffJinHuaExStep::OnPackage(core::Bytes pack) {
     bool isRight = true;
-    if (fromVersion == 0) {
+    if (fromVersion_ == 0) {
         if (!IsListed(0, core::Md5Util::GetBytesMd5(pack))) return OnBadPackage();
         if (!Save(kPack, pack)) return;
     } else {
@@ -188,13 +188,13 @@ void LuaDiffJinHuaExStep::OnPackage(core::Bytes pack) {
         RemoveFile(kMerged);
         if (!isWritten) return Screen().ShowSaveFailedAlert("4003");
     }
-    isRight ? UnpackAndFinish(release->Version(), 1500, 1600) : DiscardLocalArchive();
+    isRight ? UnpackAndFinish(release_->Version(), 1500, 1600) : DiscardLocalArchive();
 }
 
 bool LuaDiffJinHuaExStep::Merge() {
     const std::string merged = WritePath(kMerged);
     try {
-        PackDiff::Apply(WritePath(kPack), WritePath(kDifference), packageFiles, merged);
+        PackDiff::Apply(WritePath(kPack), WritePath(kDifference), packageFiles_, merged);
     } catch (const engine::DataError& error) {
         engine::Log::Exception(error, "lua merge");
         return false;
@@ -225,7 +225,7 @@ LuaDiffJinHuaStep::LuaDiffJinHuaStep() : PackUpdateStep(9, {4, 6, 5}, kScriptTex
 
 void LuaDiffJinHuaStep::Start() {
     if (!BuildConfig::fuhua || BuildConfig::luaVersion() >= StartConfig::luaVersion) return Finish();
-    release = PackRelease::Scripts(StartConfig::luaVersion, BuildConfig::Is64());
+    release_ = PackRelease::Scripts(StartConfig::luaVersion, BuildConfig::Is64());
     DownloadVersionList();
     Pass();
 }
@@ -235,11 +235,11 @@ int LuaDiffJinHuaStep::InstalledVersion() const {
 }
 
 void LuaDiffJinHuaStep::OnPackage(core::Bytes pack) {
-    if (!IsListed(fromVersion, core::Md5Util::GetBytesMd5(pack))) return OnBadPackage();
-    const std::string name = release->PackName(fromVersion);
+    if (!IsListed(fromVersion_, core::Md5Util::GetBytesMd5(pack))) return OnBadPackage();
+    const std::string name = release_->PackName(fromVersion_);
     if (!Save(name, pack)) return;
-    if (!Unpack(name, release->Version())) return Screen().ShowUnpackFailedAlert();
-    if (fromVersion == 0) SetUnpackStatus("1");
+    if (!Unpack(name, release_->Version())) return Screen().ShowUnpackFailedAlert();
+    if (fromVersion_ == 0) SetUnpackStatus("1");
     RemoveFile(name);
     Finish();
 }

@@ -19,7 +19,7 @@ private:
     void OnFailed(const std::string& error);
     void OnUnpacked(bool success);
 
-    std::string source;
+    std::string source_;
 };
 
 /// Keeps the scripts' pack at the servers' version, and has the scripts read from it.
@@ -45,7 +45,7 @@ private:
     void DiscardLocalArchive();
     void UnpackAndFinish(int version, int successClick, int failureClick);
 
-    PackDiff::FileKeys packageFiles;
+    PackDiff::FileKeys packageFiles_;
 };
 
 /// The same in low-memory mode: scripts lie in a folder, into which each pack is unpacked.

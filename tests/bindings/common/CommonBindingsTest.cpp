@@ -210,10 +210,8 @@ TEST_F(CommonBindingsTest, MembersAreFoundByName) {
     struct Beacons {};
     script::Binder()
         .cls<Beacons>("commonTest.Beacons")
-        .fn(
-            "Find", +[]() -> engine::Component* { return beacon.Get(); })
-        .fn(
-            "Add", +[](int a, int b) { return a * 10 + b; });
+        .fn("Find", []() -> engine::Component* { return beacon.Get(); })
+        .fn("Add", [](int a, int b) { return a * 10 + b; });
     const struct {
         const char *call, *result;
     } cases[] = {

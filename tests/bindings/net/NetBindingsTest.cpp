@@ -53,9 +53,7 @@ TEST_F(NetBindingsTest, TheLineAnswersWithoutAServer) {
 TEST_F(NetBindingsTest, ADownloadAnswersThroughItsCallback) {
     std::string answers;
     net::Listener scripts;
-    scripts.onCallback = [&](int id, const std::string& text) {
-        answers += std::to_string(id) + " " + text + ";";
-    };
+    scripts.onCallback = [&](int id, const std::string& text) { answers += std::to_string(id) + " " + text + ";"; };
     engine::File::Write("there.txt", "\xEF\xBB\xBFhello");
     Check({{"H.DownloadFile('', 'there.txt', 5, false, nil), H.DownloadStringFile('', 'there.txt', 6, false, false)",
             "nil"},

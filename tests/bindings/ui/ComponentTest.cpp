@@ -78,11 +78,9 @@ protected:
         c.fn("Turn", D::Call<&Dial::Turn>, true).fn("Say", D::Call<&Dial::Say>).fn("Said", D::Call<&Dial::Said>);
         c.fn("AddTurn", D::AddHandler<&Dial::onTurn>).fn("RemoveTurn", D::RemoveHandler<&Dial::onTurn>);
         c.fn("Begin", Loose<&BeginTween<Tween>>);
-        c.fn(
-            "Find", +[](int findId, int index) { return D::Find(findId, index, kQuietWithoutComponent) != nullptr; });
+        c.fn("Find", [](int findId, int index) { return D::Find(findId, index, kQuietWithoutComponent) != nullptr; });
         binder.cls<Component<engine::Transform>>("componentTest.TransformBridge")
-            .fn(
-                "GetName", +[](int findId, int index) { return NodeAt(findId, index, Root::ZeroAndMinusOne).name; });
+            .fn("GetName", [](int findId, int index) { return NodeAt(findId, index, Root::ZeroAndMinusOne).name; });
         state->AddClasses();
         state->DoString("D, T = componentTest.DialBridge, componentTest.TransformBridge");
     }

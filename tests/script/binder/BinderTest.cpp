@@ -51,10 +51,9 @@ template <int>
 using Number = int;
 template <int... I>
 void BindLast(Class<Echo>& c, std::integer_sequence<int, I...>) {
-    c.fn(
-        "Last", +[](Number<I>... numbers, const std::string& text) {
-            return std::to_string((numbers + ...) - 37 * 18) + text;
-        });
+    c.fn("Last", [](Number<I>... numbers, const std::string& text) {
+        return std::to_string((numbers + ...) - 37 * 18) + text;
+    });
 }
 
 int Choose(lua_State*) {
@@ -75,9 +74,7 @@ void BindEcho(Binder& b) {
     c.fn("RefAndOut", &Echo::RefAndOut).fn("Move", &Echo::Move).fn("Kinds", &Echo::Kinds).fn("Raw", &Echo::Raw);
     c.fn("Fail", &Echo::Fail).raw("Choose", &Choose).ctor();
     c.var("count", &Echo::count).var("title", &Echo::title).var("version", &Echo::version).num("Max", 50);
-    c.prop("twice", &Echo::Twice, &Echo::SetTwice)
-        .prop(
-            "half", +[] { return Echo::count / 2.0; });
+    c.prop("twice", &Echo::Twice, &Echo::SetTwice).prop("half", [] { return Echo::count / 2.0; });
     b.cls<Lenient>("luaTest.Lenient", kNilIsFalse).fn("Bool", &Same<bool>);
     b.lib("luaTest.Library", kAnyCount).fn("Raw", &Echo::Raw).fn("Long", &Same<Long8>);
 }

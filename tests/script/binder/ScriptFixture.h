@@ -14,7 +14,8 @@ class ScriptFixture : public testing::Test {
 protected:
     ScriptFixture() {
         engine::Log::SetEnabled(false);
-        listener_ = engine::Log::AddListener([this](const engine::Log::Message& message) { log += message.text + "\n"; });
+        listener_ =
+            engine::Log::AddListener([this](const engine::Log::Message& message) { log += message.text + "\n"; });
     }
     ~ScriptFixture() override {
         state.reset();

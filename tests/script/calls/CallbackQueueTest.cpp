@@ -162,6 +162,15 @@ TEST_F(CallbackQueueTest, AFailureEndsItsKindAlone) {
     EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("it fails")));
 }
 
+TEST_F(CallbackQueueTest, EventsWaitForAllTablesOfTheScripts) {
+    Run("rawset(LuaCallBackMgr, 'CallOnTouchDic_intBuffer0', 5)");
+    Queue::AddCallback(20);
+    for (int frame = 0; frame < 2; ++frame) EXPECT_THROW(Queue::Flush(), ScriptError);
+    Run("rawset(LuaCallBackMgr, 'CallOnTouchDic_intBuffer0', {})");
+    Queue::Flush();
+    EXPECT_EQ(Notes(), "CallOnFinishedDic 1");
+}
+
 TEST_F(CallbackQueueTest, SomeCallsDontWait) {
     Run("LuaCallBackMgr = nil Answer('LuaCallBackMgr') for _, kind in pairs({'int', 'uint', 'string', 'float', "
         "'bool'}) do"
