@@ -63,6 +63,7 @@ int main(int count, char** arguments) {
         engine::Program::Start(program);
         game.Start();
         RunFrames(options);
+        CloseConsole();
         engine::Program::Stop();
     } catch (const std::exception& error) {
         std::fprintf(stderr, "The client can't run: %s\n", error.what());

@@ -104,6 +104,14 @@ std::string DescribeSprites(const std::vector<Sprite>& sprites) {
 
 }  // namespace
 
+std::set<std::string> ListSprites(std::string_view text) {
+    std::set<std::string> names;
+    std::istringstream lines{std::string(text)};
+    for (std::string line, name; std::getline(lines, line);)
+        if (std::istringstream(line.substr(0, line.find("//"))) >> name) names.insert(name);
+    return names;
+}
+
 core::Bytes MakeAtlas(const Sources& sources, std::string_view text, const std::string& name, const Numbers& numbers) {
     std::vector<Sprite> sprites = ReadSprites(sources, text);
     const int size = ArrangeAll(sprites);

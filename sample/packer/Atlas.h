@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 
 #include "packer/Models.h"
@@ -15,5 +16,7 @@ namespace sample {
 /// A border keeps its size when the picture is stretched: left, right, top and bottom, in pixels. Throws
 /// engine::DataError, which names what is wrong.
 core::Bytes MakeAtlas(const Sources& sources, std::string_view text, const std::string& name, const Numbers& numbers);
+/// Their names alone.
+std::set<std::string> ListSprites(std::string_view text);
 
 }  // namespace sample

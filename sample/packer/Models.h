@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,6 +17,7 @@ struct Numbers {
     std::map<std::pair<resource::ResType, std::string>, int> resources;
     std::map<std::pair<resource::ResType, std::string>, std::string> sources;  ///< that resources are made of
     std::map<std::string, int, std::less<>> shaders, properties, animations;
+    std::map<std::string, std::set<std::string>> sprites;  ///< by atlas
 
     /// These throw engine::DataError for an unknown name.
     int Resource(resource::ResType kind, const std::string& name) const;

@@ -189,7 +189,7 @@ Bytes Make(Job job) {
     try {
         for (const Maker& maker : kMakers)
             if (maker.kind == job.resource.kind) return maker.make(job);
-        throw engine::DataError("the packer doesn't know this type");
+        throw engine::DataError("the packer doesn't know the type of " + job.resource.name + " in resources.csv");
     } catch (const std::exception& error) {
         throw engine::DataError(job.source + ": " + error.what());
     }
@@ -202,6 +202,8 @@ Numbers ReadNumbers(const Sources& sources, const std::vector<Resource>& resourc
     for (const Resource& resource : resources) {
         numbers.resources[{resource.kind, resource.name}] = resource.id;
         numbers.sources[{resource.kind, resource.name}] = resource.source;
+        if (resource.kind == ResType::eUIAtlas)
+            numbers.sprites[resource.name] = ListSprites(sources.ReadText(resource.source));
     }
     const auto shaders = LoadTable(sources.Path(kShaderTable));
     std::set<std::string> properties;
@@ -297,6 +299,11 @@ std::vector<Resource> MakeResources(const Sources& sources, int release, const s
                              .source = Cell(*list, row, "source"),
                              .pack = Cell(*list, row, "pack"),
                              .version = release});
+    std::set<int> ids = {1};  // the tables, see below
+    for (const Resource& resource : resources)
+        if (!ids.insert(resource.id).second)
+            throw engine::DataError("resources.csv: " + std::to_string(resource.id) + " is taken: " + resource.name +
+                                    " needs another number");
     const Numbers numbers = ReadNumbers(sources, resources);
     const auto tableOf = [&](int each) { return folder + "/" + std::to_string(each) + "_resources.csv"; };
     const KnownFiles before = ReadResourceTable(tableOf(release - 1));

@@ -34,6 +34,7 @@
 #include "ui/panel/Types.h"
 #include "ui/scroll/Types.h"
 #include "ui/sprite/Types.h"
+#include "ui/sprite/UISprite.h"
 #include "ui/style/Types.h"
 #include "ui/texts/Types.h"
 #include "ui/triggers/Types.h"
@@ -281,6 +282,15 @@ private:
             later_.emplace_back(line_, fill);
         else
             fill();
+        if (name == "mSpriteName" && type.Is(engine::TypeOf<ui::UISprite>()))
+            later_.emplace_back(line_,
+                                [this, sprite = static_cast<ui::UISprite*>(component)] { CheckPicture(*sprite); });
+    }
+
+    void CheckPicture(const ui::UISprite& sprite) const {
+        const auto atlas = numbers_.sprites.find(sprite.mAtlas ? sprite.mAtlas->Name() : "");
+        if (atlas != numbers_.sprites.end() && !atlas->second.contains(sprite.mSpriteName))
+            throw DataError("the atlas " + atlas->first + " has no picture " + sprite.mSpriteName);
     }
 
     Value ReadValue(const Kind& kind, TreeWords& words) {

@@ -5,6 +5,7 @@
 #include <numbers>
 #include <sstream>
 #include <string>
+#include <vector>
 
 #include "core/stream/QelmarStream.h"
 #include "engine/base/Error.h"
@@ -61,16 +62,27 @@ double Surf(const Moment& at) {
     return (0.15 + 0.75 * wave * wave) * std::lerp(random(step), random(step + 1), place - step);
 }
 
+/// A knock.
+double Wood(const Moment& at) {
+    return at.Swell(0.002) * std::exp(-50 * at.seconds) * (0.35 * at.Wave(1) + 0.2 * at.Wave(1.6));
+}
+
 struct Instrument {
     std::string_view name;
     double (*play)(const Moment& at);
 };
-constexpr Instrument kInstruments[] = {{"bell", Bell}, {"flute", Flute}, {"horn", Horn}, {"surf", Surf}};
+constexpr Instrument kInstruments[] = {
+    {"bell", Bell}, {"flute", Flute}, {"horn", Horn}, {"surf", Surf}, {"wood", Wood}};
 
 }  // namespace
 
 core::Bytes PlayTune(std::string_view text) {
-    core::QelmarStream samples;
+    struct Heard {
+        double value, place;
+    };
+    std::vector<Heard> heard;
+    double place = 0;
+    bool isStereo = false;
     std::istringstream lines{std::string(text)};
     int number = 0;
     const Instrument* instrument = kInstruments;
@@ -86,14 +98,24 @@ core::Bytes PlayTune(std::string_view text) {
                 throw engine::DataError("line " + std::to_string(number) + ": there is no instrument " + name);
             continue;
         }
+        if (note == "at" && words >> place && std::abs(place) <= 1) {
+            isStereo = true;
+            continue;
+        }
         const double frequency = Frequency(note);
         if (frequency < 0 || !(words >> seconds) || !(seconds > 0 && seconds < 60))
             throw engine::DataError("line " + std::to_string(number) + " is no note: " + line);
-        for (int i = 0; i < seconds * kRate; ++i) {
-            const double value = frequency > 0 ? instrument->play({frequency, i / double{kRate}, seconds}) : 0;
-            samples.WriteShort(static_cast<std::int16_t>(32000 * value));
-        }
+        for (int i = 0; i < seconds * kRate; ++i)
+            heard.push_back({frequency > 0 ? instrument->play({frequency, i / double{kRate}, seconds}) : 0, place});
     }
+    core::QelmarStream samples;
+    const auto write = [&](double value) { samples.WriteShort(static_cast<std::int16_t>(32000 * value)); };
+    for (const Heard& moment : heard) {
+        const double angle = (moment.place + 1) * std::numbers::pi / 4;  // equally loud everywhere
+        write(isStereo ? moment.value * std::cos(angle) : moment.value);
+        if (isStereo) write(moment.value * std::sin(angle));
+    }
+    const int channels = isStereo ? 2 : 1;
     const int size = static_cast<int>(samples.Length());
     core::QelmarStream file;
     file.WriteUTF8Chars("RIFF");
@@ -101,10 +123,10 @@ core::Bytes PlayTune(std::string_view text) {
     file.WriteUTF8Chars("WAVEfmt ");
     file.WriteInt(16);
     file.WriteShort(1);  // plain numbers
-    file.WriteShort(1);  // channel
+    file.WriteShort(static_cast<std::int16_t>(channels));
     file.WriteInt(kRate);
-    file.WriteInt(2 * kRate);
-    file.WriteShort(2);
+    file.WriteInt(2 * channels * kRate);
+    file.WriteShort(static_cast<std::int16_t>(2 * channels));
     file.WriteShort(16);
     file.WriteUTF8Chars("data");
     file.WriteInt(size);

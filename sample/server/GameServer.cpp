@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <atomic>
 #include <list>
+#include <map>
 #include <mutex>
 #include <optional>
 #include <stdexcept>
@@ -23,11 +24,12 @@ namespace {
 /// One client, on the server's thread.
 class Line {
 public:
-    Line(int socket, const Protocol& protocol, HarbourBook& book, Lighthouse::Say sayToAll)
+    Line(int socket, const Protocol& protocol, HarbourBook& book, std::map<std::string, Lighthouse::Light>& lights,
+         Lighthouse::Say sayToAll)
         : socket_(socket),
           protocol_(protocol),
-          game_(
-              {book, [this](const auto& message, const auto& values) { Say(message, values); }, std::move(sayToAll)}) {
+          game_({book, lights, [this](const auto& message, const auto& values) { Say(message, values); },
+                 std::move(sayToAll)}) {
         Send(protocol.Greeting());
     }
     Line(const Line&) = delete;
@@ -82,6 +84,7 @@ struct GameServer::Running {
 
     const Protocol protocol;
     HarbourBook book;
+    std::map<std::string, Lighthouse::Light> lights;
     std::list<Line> lines;
     int listener = -1, port = 0;
     std::atomic<bool> isStopping = false, hangsUp = false;
@@ -118,7 +121,7 @@ struct GameServer::Running {
             });
             if (!waiting[0].revents) continue;
             if (const int socket = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC); socket >= 0)
-                lines.emplace_back(socket, protocol, book,
+                lines.emplace_back(socket, protocol, book, lights,
                                    [this](const auto& message, const auto& values) { SayToAll(message, values); });
         }
         lines.clear();

@@ -18,7 +18,8 @@ constexpr Ship kShips[] = {{"Marigold", "oranges", "Port Ember", 9.5},
                            {"白鹭", "茶叶", "Lantern Bay", 11},
                            {"Patience", "letters", "Grey Haven", 7.5},
                            {"Sea Thrift", "wool", "Port Ember", 8}};
-constexpr std::chrono::milliseconds kBetweenShips{2500};
+constexpr std::size_t kEarlyShips = 3;
+constexpr std::chrono::milliseconds kFirstPause{2500}, kPause{9000};  ///< before the early ships, and the others
 constexpr int kOilForAShip = 4;
 constexpr std::ptrdiff_t kEntries = 200;  ///< of the book, that a keeper finds when he comes
 
@@ -38,19 +39,21 @@ Value Describe(const HarbourBook::Entry& entry) {
 void Lighthouse::Hear(const Protocol::Heard& request) {
     if (request.message == "Login") {
         Open(request);
-    } else if (!isKept_) {
+    } else if (!light_) {
         return;
     } else if (request.message == "Ring") {
-        harbour_.say("Rung", {++bells_});
+        harbour_.say("Rung", {++light_->bells});
     } else if (request.message == "Turn") {
-        isLit_ = request.values[0].AsBool() && oil_ > 0;
-        harbour_.say("Turned", {isLit_});
+        const bool isWanted = request.values[0].AsBool();
+        light_->isLit = isWanted && light_->oil > 0;
+        harbour_.say("Turned", {light_->isLit});
+        if (isWanted && !light_->isLit) TellOil();
     } else if (request.message == "Write") {
         harbour_.book.Write({name_, request.values[0].AsText()});
         harbour_.sayToAll("Written", {Describe(harbour_.book.Entries().back())});
-    } else if (request.message == "Pour" && casks_ > 0) {
-        --casks_;
-        oil_ = std::min(oil_ + 50, 100);
+    } else if (request.message == "Pour" && light_->casks > 0) {
+        --light_->casks;
+        light_->oil = std::min(light_->oil + 50, 100);
         TellOil();
     } else if (request.message == "Speak") {
         harbour_.sayToAll("Spoken", {name_, request.values[1], request.values[2]});
@@ -58,14 +61,14 @@ void Lighthouse::Hear(const Protocol::Heard& request) {
 }
 
 void Lighthouse::Open(const Protocol::Heard& login) {
-    isKept_ = true;
-    nextShip_ = std::chrono::steady_clock::now() + kBetweenShips;
+    nextShip_ = std::chrono::steady_clock::now() + kFirstPause;
     name_ = "Keeper " + std::to_string(login.values[0].AsInteger());
-    harbour_.say("Keeper", {name_, login.values[2], isLit_, 3, std::int64_t{1} << 40});
+    light_ = &harbour_.lights[name_];
+    harbour_.say("Keeper", {name_, login.values[2], light_->isLit, 3, std::int64_t{1} << 40});
     Value::List ships, entries;
     for (const Ship& ship : kShips) ships.push_back(Describe(ship));
     harbour_.say("Harbour", {std::move(ships), Value::List{Note("oilCame"), Note("fog")},
-                             Value::List{Value::List{"oil", casks_}, Value::List{"wicks", 12}}});
+                             Value::List{Value::List{"oil", light_->casks}, Value::List{"wicks", 12}}});
     const auto& book = harbour_.book.Entries();
     for (auto entry = book.end() - std::min(std::ssize(book), kEntries); entry != book.end(); ++entry)
         entries.push_back(Describe(*entry));
@@ -74,19 +77,19 @@ void Lighthouse::Open(const Protocol::Heard& login) {
 }
 
 void Lighthouse::TellOil() {
-    harbour_.say("Oil", {casks_, oil_});
+    harbour_.say("Oil", {light_->casks, light_->oil});
 }
 
 void Lighthouse::Pass(std::chrono::steady_clock::time_point now) {
-    if (!isKept_ || now < nextShip_) return;
-    nextShip_ = now + kBetweenShips;
-    harbour_.say("Passage", {Describe(kShips[ships_++ % std::size(kShips)])});
-    if (!isLit_) return;
-    oil_ = std::max(oil_ - kOilForAShip, 0);
+    if (!light_ || now < nextShip_) return;
+    harbour_.say("Passage", {Describe(kShips[light_->ships++ % std::size(kShips)])});
+    nextShip_ = now + (light_->ships < kEarlyShips ? kFirstPause : kPause);
+    if (!light_->isLit) return;
+    light_->oil = std::max(light_->oil - kOilForAShip, 0);
     TellOil();
-    if (oil_ > 0) return;
-    isLit_ = false;
-    harbour_.say("Turned", {isLit_});
+    if (light_->oil > 0) return;
+    light_->isLit = false;
+    harbour_.say("Turned", {false});
 }
 
 }  // namespace sample

@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <functional>
+#include <map>
 #include <string>
 
 #include "server/HarbourBook.h"
@@ -16,14 +17,22 @@ namespace sample {
 class Lighthouse {
 public:
     using Say = std::function<void(const std::string& message, const engine::Value::List& values)>;
+    /// What a keeper finds again when he comes back.
+    struct Light {
+        bool isLit = true;
+        int oil = 100;  ///< in percent
+        int casks = 40, bells = 0;
+        std::size_t ships = 0;  ///< that have passed
+    };
     struct Harbour {
-        HarbourBook& book;  ///< shared by all keepers
-        Say say;            ///< to this one
-        Say sayToAll;       ///< to everyone who keeps a light, this one too
+        HarbourBook& book;                     ///< shared by all keepers
+        std::map<std::string, Light>& lights;  ///< by their keepers
+        Say say;                               ///< to this one
+        Say sayToAll;                          ///< to everyone who keeps a light, this one too
     };
     explicit Lighthouse(Harbour harbour) : harbour_(std::move(harbour)) {}
 
-    bool IsKept() const { return isKept_; }
+    bool IsKept() const { return light_ != nullptr; }
     void Hear(const Protocol::Heard& request);
     /// Again and again: ships pass by themselves.
     void Pass(std::chrono::steady_clock::time_point now);
@@ -34,9 +43,7 @@ private:
 
     Harbour harbour_;
     std::string name_;
-    bool isKept_ = false, isLit_ = true;
-    int bells_ = 0, casks_ = 40, oil_ = 100;  ///< what is in the lamp, in percent
-    std::size_t ships_ = 0;
+    Light* light_ = nullptr;  ///< from the login on
     std::chrono::steady_clock::time_point nextShip_{};
 };
 

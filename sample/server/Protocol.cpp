@@ -65,7 +65,11 @@ Protocol::Protocol(std::string_view text)
     for (const std::vector<std::string>& line : lines) {
         Message& message = messages_[ids_.at(line[1])];
         message.name = line[1];
-        for (std::size_t i = 2; i < line.size(); ++i) message.fields.push_back(ReadField(line[i]));
+        try {
+            for (std::size_t i = 2; i < line.size(); ++i) message.fields.push_back(ReadField(line[i]));
+        } catch (const DataError& error) {
+            throw DataError("bad message " + message.name + ": " + error.what());
+        }
     }
 }
 

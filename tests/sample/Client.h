@@ -41,6 +41,7 @@ public:
         ready(game);
         engine::Program::Options options;
         options.window.headless = true;
+        options.silent = true;
         game.ReadySettings(options.application);
         engine::Program::Start(options);
         engine::Device::Pretend("hasNetwork", false);  // the game runs on a machine of its own too

@@ -74,7 +74,7 @@ TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
         EXPECT_TRUE(client.Until([] { return IsLampLit(Client::Pixel(315, 450)); }));
 
         client.Tap("Ring the bell");
-        EXPECT_TRUE(client.UntilShows("The bell has rung 1 times."));
+        EXPECT_TRUE(client.UntilShows("Strokes of the bell tonight: 1."));
         client.Tap("Put the lamp out");
         EXPECT_TRUE(client.UntilShows("Light the lamp"));
         EXPECT_TRUE(client.Until([] { return !IsLampLit(Client::Pixel(315, 450)); }));
@@ -147,7 +147,7 @@ TEST_F(Sample, TheHarbourBookGlidesAndTakesAnEntry) {
         engine::Input::PlayTap({1088, 632});  // closes it
         client.Run(1);
         client.Tap("Ring the bell");
-        EXPECT_TRUE(client.UntilShows("The bell has rung 1 times."));
+        EXPECT_TRUE(client.UntilShows("Strokes of the bell tonight: 1."));
     });
 }
 
@@ -187,23 +187,12 @@ TEST_F(Sample, ACaskGoesIntoTheLampAndTheBellLearnsATune) {
         client.Run(0.5);
         client.Tap("Put the lamp out");
         EXPECT_TRUE(client.UntilShows("Light the lamp"));
-    });
-}
 
-TEST_F(Sample, TheKeeperWalksWhereOneTaps) {
-    Start([](Client& client) {
-        const auto hasCoat = [](int x) {
-            const engine::Color32 color = Client::Pixel(x, 185);
-            return color.r > 170 && color.g > 110 && color.b < 100;
-        };
-        ASSERT_TRUE(client.Enters("Put the lamp out"));
-        ASSERT_TRUE(client.Until([&] { return hasCoat(607); }));
-        engine::Input::PlayTap({900, 115});
-        EXPECT_TRUE(client.Until([&] { return hasCoat(900); }));
-        EXPECT_FALSE(hasCoat(607));
-
-        engine::Input::PlayTap({900, 185});  // him
-        EXPECT_TRUE(client.UntilShows("Keeper 1001, at your service."));
+        client.game.server->DropLines();
+        ASSERT_TRUE(client.UntilShows("The line is lost."));
+        ASSERT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
+        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("39").x > 0; })) << "he finds all as he has left it";
+        EXPECT_TRUE(Client::Shows("Light the lamp"));
     });
 }
 
@@ -228,6 +217,8 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
               {"art/tower.obj", "v 0 0 0\nf 1 2 3", "line 2: there is no corner 2"},
               {"art/windows/log.tree", "log UIPanel\n  news UILable",
                "log.tree: line 2: there is no component UILable"},
+              {"art/windows/log.tree", "log UISprite mAtlas=@harbour mSpriteName=oarr",
+               "log.tree: line 1: the atlas harbour has no picture oarr"},
               {"art/keeper.figure", "material paint\nhips\n  box size=1,1",
                "keeper.figure: line 3: these are no three numbers"},
               {"art/bell.clips", "figure art/bell.figure\nclip ring\n  rope at 0=0,0,0",

@@ -49,15 +49,15 @@ TEST(Windows, ShowHarboursLanguagesPhotosAndFaces) {
         touch(kClose);
 
         touch(kLanguage);
-        EXPECT_TRUE(Client::Shows("有 5 艘船将到")) << "what has been told already changes too";
-        EXPECT_TRUE(Client::Shows("敲钟"));
+        EXPECT_TRUE(client.UntilShows("有 5 艘船将到")) << "what has been told already changes too";
+        EXPECT_TRUE(client.UntilShows("敲钟"));
         touch(kLanguage);
-        EXPECT_TRUE(Client::Shows("Ring the bell"));
+        EXPECT_TRUE(client.UntilShows("Ring the bell"));
 
-        const auto isMoon = [] { return Client::Pixel(917, 526).r > 200; };
-        EXPECT_FALSE(isMoon());
+        const auto isTower = [] { return Client::Pixel(442, 346).r > 150; };
+        EXPECT_FALSE(isTower());
         touch(kPhoto);
-        EXPECT_TRUE(client.Until(isMoon)) << "the photo shows it smaller";
+        EXPECT_TRUE(client.Until(isTower)) << "the photo shows it smaller";
         touch(kBeside);
 
         EXPECT_TRUE(client.Until(ShowsFog));
@@ -75,7 +75,7 @@ TEST(Windows, ShowHarboursLanguagesPhotosAndFaces) {
             EXPECT_TRUE(x > 20 && x < 430) << text << " stands at " << x;
         }
         client.Tap("Ring the bell");
-        EXPECT_TRUE(client.UntilShows("The bell has rung 1 times."));
+        EXPECT_TRUE(client.UntilShows("Strokes of the bell tonight: 1."));
         engine::Screen::SetResolution(1280, 720, false);
         client.Run(1);
 

@@ -44,10 +44,14 @@ local writers = {
 }
 
 function Messages.Send(name, values)
-    local message = assert(byName[name], name)
+    local message = byName[name] or error("the server knows no message " .. name .. ", or we aren't logged in", 2)
     Socket.ResetWriteProtoStreamBuffer()
     for _, field in ipairs(message.attr) do
-        writers[field.type](values[field.name])
+        local value = values[field.name]
+        if value == nil then
+            error(name .. " needs a " .. field.name, 2)
+        end
+        writers[field.type](value)
     end
     return Socket.F_Send(message.mid)
 end

@@ -9,7 +9,9 @@
 --
 -- A window exists from the first time that it is opened.
 
-Windows = {}
+Windows = setmetatable({}, { __index = function(_, name)
+    error("there is no window " .. name .. ", or Windows.Load hasn't been told of it", 2)
+end })
 
 local Show = luaBridge.load.UIShowFacade
 local Resources = luaBridge.load.UIResFacade
@@ -37,6 +39,9 @@ end
 -- ---- A window's parts ----
 
 function Window:Text(part, text)
+    if text == nil then
+        error("there is no text for part " .. part, 2)
+    end
     Bridges.UILabelBridge.textSet(self.id, part, text)
 end
 

@@ -1,7 +1,7 @@
 -- What stands and moves behind the windows.
 --
 --     local keeper = World.Add(5, 2, -1)          a row of tables/client/displayconfig.csv, and its place
---     keeper:Go(4, -1, function() keeper:Play "ring" end)
+--     keeper:Go(4, -1, 1, function() keeper:Play "stand" end)
 --     keeper:Remove()
 --
 -- x goes to the right, y up and z away from the player. The ground lies at height 0.
@@ -17,8 +17,10 @@ local Numbers = CCore.LostHpBridgeManager
 
 local kClick = 3
 local kItself = 16  -- and none of its bones
-local Animations = { stand = 1, walk = 2, ring = 3 }  -- tables/client/animation.csv
 local Pieces = { coat = 17, hat = 18, gloves = 19, trousers = 20, boots = 21 }
+
+-- The numbers of tables/client/animation.csv. A game adds its own.
+World.Animations = { stand = 1, walk = 2 }
 
 local Figure = {}
 Figure.__index = Figure
@@ -77,8 +79,10 @@ function Figure:Go(x, z, speed, arrived)
     Engine.GotoPath(self.handle, { { x = x, y = 0, z = z } }, speed, 0.2)
 end
 
+-- One that doesn't go round leaves it in its last pose.
 function Figure:Play(animation)
-    Display.PlayAnim(self.handle, Animations[animation], 0.15, true)
+    local number = World.Animations[animation] or error("World.Animations has no " .. animation, 2)
+    Display.PlayAnim(self.handle, number, 0.15, true)
 end
 
 function Figure:Place()
@@ -172,11 +176,13 @@ end
 -- ---- Signs that float up ----
 
 -- Each sign is a picture of art/floating.atlas, "pre_fightword_ring_1" for instance: 100 for the word, and the digit.
+-- A game numbers its words here, from 1.
+World.Words = {}
+
 LostHpManager = {}
-local Words = { ring = 1 }
 
 function LostHpManager.getFightResultKeyByType(word)
-    return Words[word] or 0
+    return World.Words[word] or 0
 end
 
 local kPlus = 10
@@ -187,6 +193,6 @@ end
 
 -- figure:Earn("ring", 1) lets a "+1" rise over it.
 function Figure:Earn(word, digit, height)
-    local first = 100 * Words[word]
+    local first = 100 * World.Words[word]
     Display.SetFlowEffect({ first + kPlus, first + digit }, "rise", self.handle, kItself, 0, height, 0)
 end

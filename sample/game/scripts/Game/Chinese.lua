@@ -3,7 +3,7 @@
 return {
     title = "灯塔",
     otherLanguage = "EN",
-    greeting = "灯又亮了。今晚由 %s 守塔。",
+    greeting = "海峡之灯，今晚由 %s 守护。",
     passage = "%s 载着 %s 驶往 %s，航速 %.1f 节。",
     expected = "有 %d 艘船将到，还剩 %d 桶灯油。",
     openBook = "港口日志",
@@ -22,6 +22,7 @@ return {
     spoken = "%s 在呼叫（%d 秒）",
     noMicrophone = "这里没有麦克风。",
     refused = "灯油要加进灯里。",
+    empty = "灯油用完了，把一桶油拖到灯上。",
     yes = "是",
     no = "否",
     keeper = "%s 为您效劳。",
@@ -31,7 +32,7 @@ return {
     due = "%s，载着 %s",
     strait = "今晚的海峡",
     ring = "敲钟",
-    rung = "钟已敲响 %d 次。",
+    rung = "今晚钟已敲响 %d 次。",
     darken = "熄灯",
     light = "点灯",
     oilCame = "灯油到了。",
@@ -50,6 +51,7 @@ return {
     rowing = "正划向 %s……",
     lost = "连接断了，正在重试……",
 
+    -- Names that the server tells. In English they stay as they are.
     oranges = "橙子",
     salt = "盐",
     letters = "信件",

@@ -2,6 +2,10 @@
 
 Harbour = {}
 
+-- How one rings, and the word that floats up with it.
+World.Animations.ring = 3
+World.Words.ring = 1
+
 local Figures = { dark = 1, lit = 2, sky = 3, pier = 4, bell = 6, beam = 8, haze = 9 }
 local kTurn = 40  -- degrees by which the light goes round in a second
 local Bell = { x = 1.4, z = -0.85, height = 1.6 }

@@ -19,8 +19,13 @@ local followers = {}
 
 local function use(language)
     current = language
-    for name, text in pairs(languages[language]) do
-        texts[name] = text
+    for name in pairs(texts) do
+        texts[name] = nil
+    end
+    for _, source in ipairs { languages.english, languages[language] } do
+        for name, text in pairs(source) do
+            texts[name] = text
+        end
     end
     for _, write in ipairs(followers) do
         write()

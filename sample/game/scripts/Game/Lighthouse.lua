@@ -4,7 +4,8 @@ Lighthouse = {}
 
 local texts = require "Game.Texts"
 
-local kLines = 7
+local kLines = 5
+local kHint = 5  -- seconds
 
 -- The windows' parts, as art/windows numbers them.
 local Title = { name = 1, state = 2, version = 3 }
@@ -15,9 +16,14 @@ local Corner = { sounds = 1, coast = 2, language = 3, languageText = 4, photo = 
 local isLit = false
 local isHere = false  -- the keeper, with all windows of the main screen
 local state, news = { text = "whoKeeps" }, {}  -- notes, as the server tells them
+local hint  -- another one, that stands in the place of the state for a while
 
 local function note(text, ...)
     return { text = text, values = { ... } }
+end
+
+local function showState()
+    Windows.title:Text(Title.state, Language.Say(hint or state))
 end
 
 local function showNews()
@@ -48,7 +54,7 @@ end
 
 local function showTexts()
     Windows.title:Text(Title.name, texts.title)
-    Windows.title:Text(Title.state, Language.Say(state))
+    showState()
     if not isHere then return end
     Windows.log:Text(Log.title, texts.strait)
     showNews()
@@ -87,6 +93,7 @@ function Lighthouse.Open()
     Weather.Begin()
     Gulls.Come()
     Fog.Come()
+    Ships.Pass(4, 3)
     Windows.corner:Open { edge = "TopRight", slides = "Up" }
     Windows.corner:OnClick(Corner.sounds, Sounds.Open)
     Windows.corner:OnClick(Corner.coast, Coast.Open)
@@ -101,16 +108,31 @@ end
 
 -- The line under the title: a text's name and its values.
 function Lighthouse.Tell(...)
-    state = note(...)
-    Windows.title:Text(Title.state, Language.Say(state))
+    state, hint = note(...), nil
+    showState()
+end
+
+-- The same, but only for some seconds. Without a text the last one goes.
+function Lighthouse.Hint(text)
+    local this = text and note(text)
+    hint = this
+    showState()
+    Timers.After(kHint, function()
+        if hint == this then
+            hint = nil
+            showState()
+        end
+    end)
 end
 
 Messages.On("Keeper", function(keeper)
     LoginManager.Succeed()
     Lighthouse.Tell("greeting", keeper.name)
-    Windows.log:Open { edge = "Right", slides = "Right" }
-    openActions()
-    isHere = true
+    if not isHere then  -- he can also be back after a lost line
+        Windows.log:Open { edge = "Right", slides = "Right" }
+        openActions()
+        isHere = true
+    end
     showTexts()
     Keeper.Come(keeper.name, keeper.number)
     Portrait.Open()
@@ -131,6 +153,9 @@ Messages.On("Passage", function(passage)
     local ship = passage.ship
     tellNews(note("passage", ship.name, note(ship.cargo), note(ship.port), ship.knots))
     Ships.Pass(ship.knots)
+    if not isLit then
+        Sounds.Play "horn"  -- where is the coast?
+    end
 end)
 
 Messages.On("Rung", function(rung)

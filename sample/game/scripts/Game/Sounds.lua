@@ -34,6 +34,12 @@ function Sounds.Play(name)
     Sound.SoundPlay2D(name, Groups.effects)
 end
 
+-- The client calls it for each button, once it has been asked to.
+function LuaSoundBridgeMgr.OnButtonClickSound()
+    Sounds.Play "click"
+end
+Sound.OnButtonPress()
+
 function Sounds.RingBell()
     Sounds.Play(kTunes[tune])
 end

@@ -9,13 +9,17 @@ function Stores.Open(window, lamp, gauge)
     local stores = Windows.stores
     stores:Open { edge = "BottomLeft", slides = "Left" }
     stores:Draggable(Parts.cask, function()
-        Lighthouse.Tell "refused"
+        Lighthouse.Hint "refused"
     end)
     window:Takes(lamp, function()
+        Lighthouse.Hint()
         Messages.Send("Pour", {})
     end)
     Messages.On("Oil", function(oil)
         stores:Text(Parts.count, tostring(oil.casks))
         window:Fill(gauge, oil.lamp / 100)
+        if oil.lamp == 0 then
+            Lighthouse.Hint "empty"
+        end
     end)
 end

@@ -3,7 +3,7 @@
 return {
     title = "灯塔  The Lighthouse",
     otherLanguage = "中文",
-    greeting = "The lamp is lit again. %s keeps it tonight.",
+    greeting = "The light of the strait: %s keeps it tonight.",
     passage = "%s passes with %s for %s, at %.1f knots.",
     expected = "%d ships are due; %d casks of oil are left.",
     oilCame = "The oil came.",
@@ -28,6 +28,7 @@ return {
     spoken = "%s calls (%d s)",
     noMicrophone = "There is no microphone here.",
     refused = "Oil belongs into the lamp.",
+    empty = "The lamp is empty. Drag a cask onto it.",
     yes = "Yes",
     no = "No",
     keeper = "%s, at your service.",
@@ -37,7 +38,7 @@ return {
     due = "%s with %s",
     strait = "In the strait tonight",
     ring = "Ring the bell",
-    rung = "The bell has rung %d times.",
+    rung = "Strokes of the bell tonight: %d.",
     darken = "Put the lamp out",
     light = "Light the lamp",
     whoKeeps = "Who keeps the light tonight?",
@@ -49,17 +50,4 @@ return {
     noServer = "No server is known.",
     rowing = "Rowing to %s...",
     lost = "The line is lost. Trying again...",
-
-    -- Names that the server tells.
-    oranges = "oranges",
-    salt = "salt",
-    letters = "letters",
-    wool = "wool",
-    ["Port Ember"] = "Port Ember",
-    ["Saltmarsh Quay"] = "Saltmarsh Quay",
-    ["Grey Haven"] = "Grey Haven",
-    ["Gull Rock"] = "Gull Rock",
-    ["Seal Sound"] = "Seal Sound",
-    ["Lantern Bay"] = "Lantern Bay",
-    ["Orange Steps"] = "Orange Steps",
 }
