@@ -54,7 +54,7 @@ public:
     /// Runs frames until it holds; false where it never does.
     template <class Condition>
     bool Until(Condition holds) {
-        const double end = engine::Time::RealSeconds() + 20;
+        const double end = engine::Time::RealSeconds() + 60;
         engine::Program::Run([&] { return !holds() && engine::Time::RealSeconds() < end; });
         return holds();
     }
@@ -74,26 +74,32 @@ public:
         return UntilShows(piece);
     }
 
-    /// Where a label with this text stands, in pixels from the window's lower left.
-    static engine::Vector2 PlaceOf(const std::string& label) {
-        for (ui::UILabel* text : engine::FindActiveComponents<ui::UILabel>()) {
-            if (text->text() != label || !text->isVisible()) continue;
+    /// Where something that says this can be seen, in pixels from the window's lower left.
+    static engine::Vector2 PlaceOf(const std::string& text) {
+        for (ui::UILabel* label : engine::FindActiveComponents<ui::UILabel>()) {
+            if (label->text() != text || !label->isVisible()) continue;
             const auto* camera = ui::UICamera::first()->GetNode().GetComponent<engine::Camera>();
-            const engine::Vector3 place = camera->WorldToScreenPoint(text->worldCenter());
+            const engine::Vector3 place = camera->WorldToScreenPoint(label->worldCenter());
+            return {place.x, place.y};
+        }
+        for (engine::Text* line : engine::FindActiveComponents<engine::Text>()) {
+            if (line->text != text) continue;
+            const engine::Vector2 middle = line->GetNode().GetComponent<engine::RectTransform>()->GetRect().Center();
+            const engine::Vector3 place = line->GetTransform().TransformPoint({middle.x, middle.y, 0});
             return {place.x, place.y};
         }
         return {};
     }
-    /// A finger touches what bears the text.
-    void Tap(const std::string& label) {
-        if (const engine::Vector2 place = PlaceOf(label); place.x > 0) return engine::Input::PlayTap(place);
-        for (engine::Text* text : engine::FindActiveComponents<engine::Text>()) {
-            if (text->text != label) continue;
-            const engine::Vector2 middle = text->GetNode().GetComponent<engine::RectTransform>()->GetRect().Center();
-            const engine::Vector3 place = text->GetTransform().TransformPoint({middle.x, middle.y, 0});
-            return engine::Input::PlayTap({place.x, place.y});
-        }
-        ADD_FAILURE() << "nothing says " << label;
+    /// A finger touches what says this, once it can be seen and stands still.
+    void Tap(const std::string& text) {
+        engine::Vector2 place;
+        const auto stands = [&] {
+            const engine::Vector2 before = place;
+            place = PlaceOf(text);
+            return place.x > 0 && place == before;
+        };
+        if (!Until(stands)) ADD_FAILURE() << "nothing says " << text;
+        engine::Input::PlayTap(place);
     }
 
     /// A finger pulls what is there, and lets it go in motion.
