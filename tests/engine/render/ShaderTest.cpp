@@ -142,22 +142,30 @@ TEST_F(Stage, LightRunsOverIconsThatHoldColorsForIt) {
     material->SetMainTexture(Filled({0, 0, 0, 255}));
     MeshRenderer* icon = AddQuads(Pane({-2, -1, 4, 2}), material);
     Mesh* mesh = icon->GetNode().GetComponent<MeshFilter>()->SharedMesh();
+    double now = 0;
+    Time::SetClock([&] { return now; });
+    Frame::Run();
     auto brightest = [&](float first, float second, float third) {
         std::vector<Vector4> flow;
         for (float corner : {0.0f, 1.0f, 3.0f, 2.0f}) flow.push_back({corner, first, second, third});
         mesh->SetUV(1, flow);
-        camera->Render();
         Color32 most{0, 0, 0, 0};
-        for (float x = -1.95f; x < 1.95f; x += 0.05f) {
-            Color32 seen = See(x, x * 0.45f);
-            most = {std::max(most.r, seen.r), std::max(most.g, seen.g), std::max(most.b, seen.b), 0};
+        for (int i = 0; i < 8; ++i) {  // while it runs over the whole icon
+            now += 0.25;
+            Frame::Run();
+            camera->Render();
+            for (float x = -1.95f; x < 1.95f; x += 0.05f) {
+                Color32 seen = See(x, x * 0.45f);
+                most = {std::max(most.r, seen.r), std::max(most.g, seen.g), std::max(most.b, seen.b), 0};
+            }
         }
         return most;
     };
     EXPECT_EQ(brightest(0, 0, 0), Color32(0, 0, 0, 0));
     Color32 two = brightest(255 * 65536, 255, 0);
-    EXPECT_GT(std::max(two.r, two.b), 120);
+    EXPECT_GT(std::min(two.r, two.b), 120);
     EXPECT_EQ(two.g, 0);
+    Time::SetClock(nullptr);
 }
 
 TEST_F(Stage, MergedPanelsReadEightTextures) {
