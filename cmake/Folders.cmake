@@ -50,6 +50,16 @@ function(add_folders)
   endif()
 endfunction()
 
+# add_test_run(NAME PROGRAM [SETTING=VALUE...])   Each has a folder of its own.
+function(add_test_run name program)
+  set(scratch ${CMAKE_BINARY_DIR}/scratch/${name})
+  file(MAKE_DIRECTORY ${scratch}/home/cache)  # the graphics driver's, which won't make it itself
+  add_test(NAME ${name} COMMAND ${program} WORKING_DIRECTORY ${scratch})
+  # The leak check crashes on what the graphics driver's threads keep, unless it passes over that.
+  set_tests_properties(${name} PROPERTIES TIMEOUT 300
+    ENVIRONMENT "ASAN_OPTIONS=intercept_tls_get_addr=0;LSAN_OPTIONS=suppressions='${PROJECT_SOURCE_DIR}/tests/leaks.txt':print_suppressions=0;XDG_DATA_HOME=${scratch}/home/data;XDG_CACHE_HOME=${scratch}/home/cache;SDL_AUDIODRIVER=dummy;ALSOFT_DRIVERS=null;${ARGN}")
+endfunction()
+
 function(add_tests)
   add_test(NAME floors COMMAND ${PROJECT_SOURCE_DIR}/tests/floors.py ${PROJECT_SOURCE_DIR})
   add_test(NAME scripts COMMAND ${PROJECT_SOURCE_DIR}/tests/scripts.sh)
@@ -69,12 +79,16 @@ function(add_tests)
     endforeach()
     get_property(libraries GLOBAL PROPERTY TEST_LIBRARIES_${path})
     target_link_libraries(test_${target} PRIVATE ${target} ${libraries} GTest::gtest GTest::gmock GTest::gtest_main)
-    set(scratch ${CMAKE_BINARY_DIR}/scratch/${target})
-    file(MAKE_DIRECTORY ${scratch}/home/cache)  # the graphics driver's, which won't make it itself
-    add_test(NAME ${path} COMMAND test_${target} WORKING_DIRECTORY ${scratch})
-    # The leak check crashes on what the graphics driver's threads keep, unless it passes over that.
-    set_tests_properties(${path} PROPERTIES TIMEOUT 300
-      ENVIRONMENT "ASAN_OPTIONS=intercept_tls_get_addr=0;LSAN_OPTIONS=suppressions='${PROJECT_SOURCE_DIR}/tests/leaks.txt':print_suppressions=0;XDG_DATA_HOME=${scratch}/home/data;XDG_CACHE_HOME=${scratch}/home/cache;SDL_AUDIODRIVER=dummy;ALSOFT_DRIVERS=null")
+    get_property(parts GLOBAL PROPERTY TEST_PARTS_${path})
+    if(parts)
+      foreach(part RANGE 1 ${parts})
+        math(EXPR index "${part} - 1")
+        add_test_run(${path}/${part} test_${target} GTEST_TOTAL_SHARDS=${parts} GTEST_SHARD_INDEX=${index})
+        set_tests_properties(${path}/${part} PROPERTIES COST 100)  # starts first
+      endforeach()
+    else()
+      add_test_run(${path} test_${target})
+    endif()
   endforeach()
 endfunction()
 
