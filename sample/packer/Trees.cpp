@@ -22,6 +22,7 @@
 #include "ui/base/Types.h"
 #include "ui/binding/PrefabBinder.h"
 #include "ui/binding/Types.h"
+#include "ui/chat/Types.h"
 #include "ui/controls/Types.h"
 #include "ui/draw/Types.h"
 #include "ui/event/Types.h"
@@ -36,7 +37,6 @@
 #include "ui/sprite/Types.h"
 #include "ui/sprite/UISprite.h"
 #include "ui/style/Types.h"
-#include "ui/texts/Types.h"
 #include "ui/triggers/Types.h"
 #include "ui/tween/Types.h"
 #include "ui/widget/Types.h"
@@ -458,7 +458,7 @@ void RegisterTreeTypes() {
     ui::RegisterScrollTypes();
     ui::RegisterSpriteTypes();
     ui::RegisterStyleTypes();
-    ui::RegisterTextTypes();
+    ui::RegisterChatTypes();
     ui::RegisterTriggerTypes();
     ui::RegisterTweenTypes();
     ui::RegisterWidgetTypes();

@@ -1,9 +1,9 @@
 #include "bindings/controls/ControlBindings.h"
 #include "bindings/ui/Component.h"
 #include "core/device/CommonUtil.h"
+#include "ui/chat/ChatFaceLabel.h"
 #include "ui/field/UIInput.h"
 #include "ui/text/TextLayout.h"
-#include "ui/texts/ChatFaceLabel.h"
 
 namespace bindings {
 

@@ -68,6 +68,7 @@
 #include "ui/base/Types.h"
 #include "ui/binding/Types.h"
 #include "ui/capture/Types.h"
+#include "ui/chat/Types.h"
 #include "ui/controls/Types.h"
 #include "ui/draw/Types.h"
 #include "ui/event/Types.h"
@@ -84,7 +85,6 @@
 #include "ui/sprite/Types.h"
 #include "ui/style/Types.h"
 #include "ui/templates/Types.h"
-#include "ui/texts/Types.h"
 #include "ui/triggers/Types.h"
 #include "ui/tween/Types.h"
 #include "ui/widget/Types.h"
@@ -161,7 +161,7 @@ void StartClient() {
     ui::RegisterListTypes();
     ui::RegisterControlTypes();
     ui::RegisterTriggerTypes();
-    ui::RegisterTextTypes();
+    ui::RegisterChatTypes();
     ui::RegisterCaptureTypes();
     ui::RegisterBindingTypes();
     ui::RegisterTemplateTypes();

@@ -1,4 +1,4 @@
-#include "ui/texts/ChatFaceLabel.h"
+#include "ui/chat/ChatFaceLabel.h"
 
 #include <array>
 #include <cctype>

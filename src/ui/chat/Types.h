@@ -3,6 +3,6 @@
 namespace ui {
 
 /// Makes the classes of this folder known by name. The start calls it once.
-void RegisterTextTypes();
+void RegisterChatTypes();
 
 }  // namespace ui

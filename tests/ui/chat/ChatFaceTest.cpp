@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "engine/text/Font.h"
+#include "ui/chat/ChatFaceLabel.h"
 #include "ui/label/UILabel.h"
 #include "ui/sprite/UISpriteAnimation.h"
 #include "ui/templates/Windows.h"
-#include "ui/texts/ChatFaceLabel.h"
 
 namespace ui {
 namespace {
