@@ -4,8 +4,8 @@
 #include <filesystem>
 #include <sstream>
 
-#include "engine/base/Error.h"
-#include "engine/base/LogWriter.h"
+#include "engine/log/Error.h"
+#include "engine/log/LogWriter.h"
 #include "script/calls/CsCallLuaMgr.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include <filesystem>
 #include <string_view>
 
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
+#include "engine/strings/Convert.h"
 
 const char* const kUsage =
     "client [--headless] [--shot FILE] [--seconds N] [--size WIDTHxHEIGHT]\n"

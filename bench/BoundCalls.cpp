@@ -5,7 +5,7 @@
 #include <benchmark/benchmark.h>
 #include <lua.hpp>
 
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
 #include "script/binder/Binder.h"
 #include "script/binder/LuaState.h"

@@ -1,4 +1,4 @@
-// uses: engine/base script/binder script/state script/calls
+// uses: script/binder script/state script/calls
 #include <benchmark/benchmark.h>
 
 #include "script/binder/LuaState.h"

@@ -1,4 +1,4 @@
-// uses: engine/base core/objects core/containers
+// uses: core/objects core/containers
 #include <algorithm>
 #include <memory>
 #include <random>

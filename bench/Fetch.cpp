@@ -16,8 +16,8 @@
 #include "core/parallel/ThreadPool.h"
 #include "core/service/Provided.h"
 #include "engine/scene/Frame.h"
-#include "resource/base/URLLoaderBase.h"
 #include "resource/fetch/Types.h"
+#include "resource/questions/URLLoaderBase.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 
 #include "core/service/Provided.h"
 #include "engine/bundle/AssetBundle.h"
-#include "resource/base/URLLoaderBase.h"
+#include "resource/questions/URLLoaderBase.h"
 
 /// Files that lie in memory, in place of those on a server.
 namespace bench {

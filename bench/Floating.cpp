@@ -12,7 +12,7 @@
 #include "engine/window/Window.h"
 #include "object/floating/FlowEffects.h"
 #include "object/quads/DropItems.h"
-#include "resource/base/ShaderRegistry.h"
+#include "resource/questions/ShaderRegistry.h"
 
 namespace object {
 namespace {

@@ -1,4 +1,4 @@
-// uses: engine/program ui/base ui/widget ui/panel ui/draw
+// uses: engine/program ui/widget ui/panel ui/draw
 // What panels cost each frame. Ratios count, not times: each name says beside what.
 #include <benchmark/benchmark.h>
 

@@ -1,4 +1,4 @@
-// uses: engine/program ui/base ui/widget ui/panel ui/draw ui/scroll ui/lists ui/templates
+// uses: engine/program ui/widget ui/panel ui/draw ui/scroll ui/lists ui/templates
 // What lists cost that scroll. Ratios count, not times: each name says beside what.
 #include <benchmark/benchmark.h>
 

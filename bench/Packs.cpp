@@ -7,7 +7,7 @@
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "resource/packs/Unpacking.h"
 
 namespace {

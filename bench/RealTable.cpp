@@ -1,4 +1,4 @@
-// uses: resource/base data/table
+// uses: resource/items data/table
 //
 // The client's own list of resources instead of the plain table of the standing benchmark, and zlib itself as the
 // yardstick instead of the client's wrapper around it.
@@ -11,7 +11,7 @@
 #include "core/stream/Zlib.h"
 #include "data/table/StringPool.h"
 #include "data/table/TableConfig.h"
-#include "resource/base/ResTables.h"
+#include "resource/items/ResTables.h"
 
 namespace {
 

@@ -14,7 +14,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Frame.h"
 #include "engine/window/Window.h"
-#include "resource/base/ResTables.h"
+#include "resource/items/ResTables.h"
 #include "resource/kinds/AssetKinds.h"
 #include "resource/kinds/StoredTree.h"
 #include "resource/registry/DownloadManager.h"

@@ -2,7 +2,7 @@
 #
 # A folder's CMakeLists.txt is one call that names what it includes from other folders:
 #
-#   client_folder(USES engine/base core/stream LIBRARIES zlib)
+#   client_folder(USES engine/log core/stream LIBRARIES zlib)
 #
 # Its tests lie in tests/ under the same path and become one program. They are linked with the
 # folder, with TEST_USES and with TEST_LIBRARIES, and run in a scratch folder of their own.

@@ -2,7 +2,7 @@
 
 #include "bindings/script/RegisterBindings.h"
 #include "client/config/SplitPackageConst.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/host/Device.h"
 #include "engine/host/Preferences.h"
 #include "engine/render/Light.h"

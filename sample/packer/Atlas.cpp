@@ -4,9 +4,9 @@
 #include <sstream>
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Error.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/graphics/Picture.h"
+#include "engine/log/Error.h"
 #include "packer/Trees.h"
 #include "resource/kinds/MaterialLoader.h"
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <sstream>
 
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
+#include "engine/strings/Convert.h"
 #include "render/ribbons/Types.h"
 #include "resource/components/EffectConstructors.h"
 #include "resource/components/Types.h"

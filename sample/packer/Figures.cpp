@@ -9,11 +9,11 @@
 
 #include "core/animation/AnimRecords.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
 #include "engine/graphics/Mesh.h"
+#include "engine/log/Error.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Node.h"
+#include "engine/strings/Convert.h"
 #include "object/floating/FlowEffects.h"
 #include "resource/template/TemplateWriter.h"
 

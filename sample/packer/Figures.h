@@ -5,7 +5,7 @@
 
 #include "core/animation/AnimRecords.h"
 #include "core/stream/Bytes.h"
-#include "engine/base/Object.h"
+#include "engine/objects/Object.h"
 #include "packer/Models.h"
 
 namespace engine {

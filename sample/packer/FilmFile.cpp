@@ -10,7 +10,7 @@ extern "C" {
 #include <string>
 #include <utility>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace sample {
 namespace {

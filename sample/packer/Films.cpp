@@ -7,10 +7,10 @@
 #include <vector>
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
-#include "engine/base/Utf8.h"
 #include "engine/graphics/Picture.h"
+#include "engine/log/Error.h"
+#include "engine/strings/Convert.h"
+#include "engine/strings/Utf8.h"
 #include "engine/text/Font.h"
 #include "packer/FilmFile.h"
 #include "packer/Tune.h"

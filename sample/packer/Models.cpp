@@ -4,10 +4,10 @@
 
 #include "core/stream/QelmarStream.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/ShaderRecipe.h"
+#include "engine/log/Error.h"
+#include "engine/strings/Convert.h"
 #include "packer/Obj.h"
 #include "resource/kinds/MaterialLoader.h"
 #include "resource/template/TemplateWriter.h"

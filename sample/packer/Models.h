@@ -8,7 +8,7 @@
 
 #include "core/stream/Bytes.h"
 #include "packer/Sources.h"
-#include "resource/base/ResKind.h"
+#include "resource/items/ResKind.h"
 
 namespace sample {
 

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Error.h"
 #include "engine/graphics/Mesh.h"
+#include "engine/log/Error.h"
 
 namespace sample {
 

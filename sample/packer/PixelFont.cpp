@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Error.h"
-#include "engine/base/Utf8.h"
+#include "engine/log/Error.h"
+#include "engine/strings/Utf8.h"
 
 namespace sample {
 namespace {

@@ -10,10 +10,10 @@
 #include "data/table/CsvFileUtil.h"
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/ShaderIndexTable.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/graphics/ShaderRecipe.h"
+#include "engine/log/Error.h"
+#include "engine/strings/Convert.h"
 #include "packer/Atlas.h"
 #include "packer/Effects.h"
 #include "packer/Figures.h"
@@ -23,7 +23,7 @@
 #include "packer/Scenes.h"
 #include "packer/Sounds.h"
 #include "packer/Trees.h"
-#include "resource/base/ResTables.h"
+#include "resource/items/ResTables.h"
 
 namespace sample {
 

@@ -6,9 +6,9 @@
 #include <utility>
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Error.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/graphics/Mesh.h"
+#include "engine/log/Error.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Node.h"
 #include "packer/Figures.h"

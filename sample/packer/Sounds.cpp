@@ -4,9 +4,9 @@
 #include <sstream>
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "engine/sound/SoundBank.h"
+#include "engine/strings/Convert.h"
 #include "media/bank/SoundConfig.h"
 #include "packer/Tune.h"
 

@@ -4,7 +4,7 @@
 #include <set>
 
 #include "core/files/Md5Util.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 
 namespace sample {
 

@@ -7,14 +7,14 @@
 #include <map>
 
 #include "bridge/origin/Types.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
-#include "engine/base/Value.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/graphics/Texture.h"
+#include "engine/log/Error.h"
 #include "engine/motion/Types.h"
+#include "engine/objects/Value.h"
 #include "engine/render/Types.h"
 #include "engine/scene/Node.h"
+#include "engine/strings/Convert.h"
 #include "engine/text/Font.h"
 #include "render/picking/Types.h"
 #include "resource/kinds/StoredTree.h"
@@ -25,12 +25,14 @@
 #include "ui/chat/Types.h"
 #include "ui/controls/Types.h"
 #include "ui/draw/Types.h"
+#include "ui/effects/Types.h"
 #include "ui/event/Types.h"
 #include "ui/field/Types.h"
 #include "ui/font/Types.h"
 #include "ui/input/Types.h"
 #include "ui/joystick/Types.h"
 #include "ui/label/Types.h"
+#include "ui/layout/Types.h"
 #include "ui/lists/Types.h"
 #include "ui/panel/Types.h"
 #include "ui/scroll/Types.h"
@@ -447,12 +449,14 @@ void RegisterTreeTypes() {
     ui::RegisterBindingTypes();
     ui::RegisterControlTypes();
     ui::RegisterDrawTypes();
+    ui::RegisterEffectTypes();
     ui::RegisterEventTypes();
     ui::RegisterFieldTypes();
     ui::RegisterFontTypes();
     ui::RegisterInputTypes();
     ui::RegisterJoystickTypes();
     ui::RegisterLabelTypes();
+    ui::RegisterLayoutTypes();
     ui::RegisterListTypes();
     ui::RegisterPanelTypes();
     ui::RegisterScrollTypes();

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace sample {
 namespace {

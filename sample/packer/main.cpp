@@ -1,6 +1,6 @@
 #include <cstdio>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "packer/Packer.h"
 
 int main(int count, char** arguments) {

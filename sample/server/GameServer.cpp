@@ -14,7 +14,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "net/wire/FrameReader.h"
 #include "server/Lighthouse.h"
 

@@ -7,8 +7,8 @@
 
 #include "core/files/Md5Util.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
+#include "engine/strings/Convert.h"
 #include "net/wire/ByteBuffer.h"
 #include "net/wire/FrameReader.h"
 #include "net/wire/Messages.h"

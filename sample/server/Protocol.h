@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "core/stream/Bytes.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 #include "net/wire/PoolFirstTypeCC.h"
 
 namespace sample {

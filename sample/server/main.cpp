@@ -1,7 +1,7 @@
 #include <cstdio>
 
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
+#include "engine/log/Error.h"
 #include "server/GameServer.h"
 #include "server/WebServer.h"
 

@@ -5,7 +5,7 @@
 
 #include "client/global/PhoneProxy.h"
 #include "client/global/ScriptProxy.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 
 namespace client {
 

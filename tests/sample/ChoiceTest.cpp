@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "Client.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/sound/Microphone.h"
 
 namespace sample {

@@ -12,9 +12,9 @@
 #include <unistd.h>
 
 #include "core/parallel/WorkerGroup.h"
-#include "engine/base/File.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/canvas/Text.h"
+#include "engine/files/File.h"
 #include "engine/graphics/Texture.h"
 #include "engine/host/Device.h"
 #include "engine/host/Input.h"

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "Client.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace sample {
 namespace {

@@ -10,7 +10,7 @@
 #include "core/files/Md5Util.h"
 #include "core/service/Provided.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "server/HarbourBook.h"
 
 namespace sample {

@@ -10,12 +10,12 @@
 #include <malloc.h>
 
 #include "Client.h"
-#include "engine/base/Log.h"
 #include "engine/host/Key.h"
 #include "engine/host/Screen.h"
+#include "engine/log/Log.h"
 #include "engine/render/PrivateCopies.h"
 #include "engine/sound/Microphone.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
 #include "script/state/LuaEngineBridge.h"
 
 #ifdef __SANITIZE_ADDRESS__

@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "Client.h"
-#include "engine/base/Log.h"
 #include "engine/host/Screen.h"
+#include "engine/log/Log.h"
 #include "engine/render/MeshRenderer.h"
 #include "ui/sprite/UISprite.h"
 

@@ -6,15 +6,15 @@
 #include <gtest/gtest.h>
 
 #include "core/service/Provided.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
+#include "engine/files/File.h"
 #include "engine/graphics/Picture.h"
+#include "engine/log/Log.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/window/Window.h"
-#include "resource/base/ShaderRegistry.h"
+#include "resource/questions/ShaderRegistry.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/panel/UIRoot.h"
 #include "ui/widget/UIWidget.h"

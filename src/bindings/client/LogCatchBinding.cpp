@@ -1,7 +1,7 @@
 #include "bindings/client/ClientBindings.h"
 #include "client/events/ClickStreamType.h"
 #include "client/log/LogCatch.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "script/binder/Binder.h"
 
 namespace bindings {

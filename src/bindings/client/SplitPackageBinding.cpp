@@ -1,6 +1,6 @@
 #include "bindings/client/ClientBindings.h"
 #include "client/config/SplitPackageConst.h"
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 #include "script/binder/Binder.h"
 #include "script/binder/Nilable.h"
 

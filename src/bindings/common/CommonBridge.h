@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "script/binder/Binder.h"
 
 namespace bindings {

@@ -3,11 +3,11 @@
 
 #include "bindings/common/CommonBridge.h"
 #include "core/device/CommonUtil.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
-#include "engine/base/Object.h"
-#include "engine/base/Type.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/Type.h"
+#include "engine/strings/Convert.h"
 #include "script/binder/ScriptRef.h"
 
 /// Calls of members by their names, for whatever has no binding. Whatever fails comes back as a text.

@@ -5,8 +5,8 @@
 #include <utility>
 #include <vector>
 
-#include "engine/base/Handle.h"
 #include "engine/graphics/Texture.h"
+#include "engine/objects/Handle.h"
 
 namespace bindings {
 

@@ -8,7 +8,7 @@
 #include "object/registry/DisplayObjectService.h"
 #include "object/registry/EmptyDisplayObject.h"
 #include "render/camera/RenderSystemManager.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
 #include "script/binder/Nilable.h"
 #include "script/state/LuaEngineBridge.h"
 #include "startup/chain/ExtraResUpdater.h"

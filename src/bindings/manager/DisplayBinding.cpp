@@ -4,7 +4,7 @@
 #include "bindings/manager/Figures.h"
 #include "bindings/manager/ManagerBindings.h"
 #include "bridge/display/DisplayBridgeManager.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "object/floating/FloatStringManager.h"
 #include "object/photostage/PhotoStageManager.h"
 #include "object/registry/DisplayObjectService.h"

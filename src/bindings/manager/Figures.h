@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "bindings/ui/Component.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "object/display/DisplayObject.h"
 
 /// What scripts do with figures, which they know by their handles:

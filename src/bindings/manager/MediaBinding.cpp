@@ -2,13 +2,13 @@
 
 #include "bindings/engine/OnService.h"
 #include "bindings/manager/ManagerBindings.h"
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 #include "media/movie/MoviePlayHelper.h"
 #include "media/sound/SoundSingleton.h"
 #include "media/voice/VoiceManager.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/LuaCallbackQueue.h"
-#include "ui/base/ButtonPressEvents.h"
+#include "ui/controls/ButtonPressEvents.h"
 #include "ui/controls/UIButton.h"
 
 namespace bindings {

@@ -1,5 +1,5 @@
 #include "bindings/net/NetBindings.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "net/link/HttpBridge.h"
 #include "script/binder/Binder.h"
 

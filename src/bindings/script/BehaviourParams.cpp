@@ -1,7 +1,7 @@
 #include "bindings/script/BehaviourParams.h"
 
 #include "bindings/script/ScriptBindings.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
 #include "script/binder/Binder.h"
 

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 #include "engine/scene/Component.h"
 
 namespace bindings {

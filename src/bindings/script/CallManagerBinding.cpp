@@ -3,8 +3,8 @@
 
 #include "bindings/script/ScriptBindings.h"
 #include "client/config/BuildConfig.h"
-#include "engine/base/Error.h"
-#include "engine/base/Kinds.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Kinds.h"
 #include "script/binder/Binder.h"
 #include "script/binder/Nilable.h"
 #include "script/calls/CsCallLuaMgr.h"

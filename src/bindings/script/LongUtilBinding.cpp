@@ -2,8 +2,8 @@
 
 #include "bindings/script/NumberFormat.h"
 #include "bindings/script/ScriptBindings.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
+#include "engine/strings/Convert.h"
 #include "script/binder/Binder.h"
 #include "script/binder/ScriptKinds.h"
 

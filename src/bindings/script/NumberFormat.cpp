@@ -4,7 +4,7 @@
 #include <cctype>
 #include <charconv>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace bindings {
 

@@ -2,14 +2,12 @@
 
 #include "bindings/client/ClientBindings.h"
 #include "bindings/common/CommonBindings.h"
-#include "bindings/controls/ControlBindings.h"
 #include "bindings/engine/EngineBindings.h"
 #include "bindings/manager/ManagerBindings.h"
 #include "bindings/net/NetBindings.h"
 #include "bindings/platform/PlatformBindings.h"
 #include "bindings/script/ScriptBindings.h"
 #include "bindings/ui/UIBindings.h"
-#include "bindings/widgets/WidgetBindings.h"
 #include "script/binder/Binder.h"
 
 namespace bindings {

@@ -2,8 +2,8 @@
 #include "client/global/GameGlobal.h"
 #include "core/objects/RenderContext.h"
 #include "core/objects/Singleton.h"
-#include "engine/base/Error.h"
-#include "engine/base/Kinds.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Kinds.h"
 #include "script/binder/Binder.h"
 
 namespace bindings {

@@ -1,5 +1,5 @@
 #include "bindings/script/ScriptBindings.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "script/binder/Binder.h"
 #include "script/state/StringCacheBridge.h"
 

@@ -1,8 +1,8 @@
 #include "bindings/ui/Component.h"
 
 #include "core/questions/TemplateProxy.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "script/calls/LuaCallbackQueue.h"
 

@@ -9,7 +9,7 @@
 #include <tuple>
 #include <vector>
 
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "script/binder/Binder.h"
 #include "ui/event/EventDelegate.h"
 

@@ -1,7 +1,7 @@
 #include "bindings/ui/Component.h"
 #include "bindings/ui/UIBindings.h"
 #include "core/questions/TemplateProxy.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "engine/scene/Node.h"
 #include "render/picking/Collider2DQuick.h"
 #include "ui/binding/PrefabBinder.h"

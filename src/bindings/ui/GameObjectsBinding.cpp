@@ -2,13 +2,13 @@
 #include <optional>
 
 #include "bindings/ui/UIBindings.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/ScrollRect.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "engine/physics/Collider2D.h"
+#include "engine/strings/Convert.h"
 #include "render/picking/Collider2DQuick.h"
 #include "script/binder/Binder.h"
 #include "ui/event/UIEventListener.h"

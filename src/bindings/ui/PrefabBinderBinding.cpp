@@ -1,6 +1,6 @@
 #include "bindings/ui/UIBindings.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "script/binder/Binder.h"
 #include "script/binder/ScriptRef.h"
 #include "ui/templates/PrefabBinderUtil.h"

@@ -5,7 +5,7 @@
 #include "bridge/engine/ServiceOf.h"
 #include "core/stream/QelmarStream.h"
 #include "object/tables/ObjectTables.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
 #include "resource/kinds/DataResources.h"
 #include "script/calls/CsCallLuaMgr.h"
 

@@ -4,8 +4,8 @@
 #include <memory>
 #include <string>
 
-#include "engine/base/Error.h"
-#include "engine/base/Guard.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Guard.h"
 #include "object/quads/DropItems.h"
 
 namespace bridge {

@@ -2,8 +2,8 @@
 
 #include "bridge/engine/ServiceOf.h"
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Guard.h"
+#include "engine/objects/Guard.h"
+#include "engine/strings/Convert.h"
 #include "object/registry/DisplayObjectService.h"
 #include "script/calls/LuaCallbackQueue.h"
 

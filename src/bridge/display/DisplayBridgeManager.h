@@ -7,8 +7,8 @@
 
 #include "core/enums/ModelParts.h"
 #include "core/enums/WorldTypes.h"
-#include "engine/base/Value.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
+#include "engine/objects/Value.h"
 #include "script/calls/PickResultVo.h"
 
 namespace object {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "bridge/engine/ServiceOf.h"
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 #include "object/floating/FloatStringManager.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/LuaCallbackQueue.h"

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 
 namespace ui {
 class UIAtlas;

@@ -17,14 +17,14 @@
 #include "core/text/RuntimeUtil.h"
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/ShaderIndexTable.h"
-#include "engine/base/Convert.h"
 #include "engine/host/Application.h"
 #include "engine/host/Screen.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Frame.h"
+#include "engine/strings/Convert.h"
 #include "object/info/ObjectConfig.h"
 #include "object/quads/DropItems.h"
-#include "resource/base/ResourceItem.h"
+#include "resource/items/ResourceItem.h"
 #include "script/state/LuaEngineBridge.h"
 
 namespace bridge {

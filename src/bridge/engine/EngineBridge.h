@@ -9,7 +9,7 @@
 #include "bridge/engine/EngineUpdates.h"
 #include "bridge/engine/EngineView.h"
 #include "core/enums/ServiceTypes.h"
-#include "engine/base/Handle.h"
+#include "engine/objects/Handle.h"
 
 namespace core {
 class RenderContext;

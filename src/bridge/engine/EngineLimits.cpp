@@ -3,12 +3,12 @@
 #include <string>
 
 #include "core/service/QualityLevel.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "object/info/DisplayObjectManager.h"
 #include "object/info/ObjectConfig.h"
 #include "object/node/FastObjectFactory.h"
-#include "resource/base/ResMgr.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResMgr.h"
+#include "resource/items/ResourceManager.h"
 
 namespace bridge {
 

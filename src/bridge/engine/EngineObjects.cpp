@@ -6,7 +6,7 @@
 #include "object/info/ObjectConfig.h"
 #include "object/motion/AnimationEvents.h"
 #include "object/registry/DisplayObjectService.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
 #include "resource/kinds/AnimationCsv.h"
 
 namespace bridge {

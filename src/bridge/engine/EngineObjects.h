@@ -4,7 +4,7 @@
 #include <string>
 
 #include "client/global/GameParts.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 namespace bridge {
 

@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Delegate.h"
+#include "engine/objects/Value.h"
 
 namespace resource {
 class ResPreloader;

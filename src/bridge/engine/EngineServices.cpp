@@ -10,7 +10,7 @@
 #include "data/block/DataBlockRegistry.h"
 #include "data/table/CsvTableRegistry.h"
 #include "data/types/BitSetFactory.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "media/sound/SoundSingleton.h"
 #include "object/floating/FloatStringManager.h"
 #include "object/media/VideoSingleton.h"
@@ -28,7 +28,7 @@
 #include "resource/registry/ResourceService.h"
 #include "resource/update/ResUpdateManager.h"
 #include "script/state/LuaEngineBridge.h"
-#include "ui/base/FontRegistry.h"
+#include "ui/font/FontRegistry.h"
 #include "ui/templates/UIResManager.h"
 
 namespace bridge {

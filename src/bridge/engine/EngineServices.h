@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/objects/Singleton.h"
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 
 namespace engine {
 class Node;

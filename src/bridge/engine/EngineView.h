@@ -2,7 +2,7 @@
 
 #include "core/enums/WorldTypes.h"
 #include "core/service/PostEffectKind.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 namespace render {
 class PostEffect;

@@ -7,7 +7,7 @@
 #include "core/log/FrameworkLog.h"
 #include "data/table/TableConfig.h"
 #include "engine/text/Font.h"
-#include "resource/base/ResMgr.h"
+#include "resource/items/ResMgr.h"
 #include "resource/kinds/FontLoaders.h"
 #include "resource/registry/ResInfoResource.h"
 #include "resource/registry/ResPreloader.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "resource/base/ResourceRef.h"
+#include "resource/items/ResourceRef.h"
 
 namespace resource {
 class ResPreloader;

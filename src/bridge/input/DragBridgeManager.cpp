@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "core/questions/TemplateProxy.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "engine/render/Camera.h"
+#include "engine/strings/Convert.h"
 #include "script/calls/LuaCallbackQueue.h"
 #include "ui/event/UIEventListener.h"
 #include "ui/input/UICamera.h"

@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "core/questions/TemplateProxy.h"
-#include "engine/base/Error.h"
 #include "engine/host/Input.h"
+#include "engine/log/Error.h"
 #include "engine/scene/Frame.h"
 
 namespace bridge::detail {

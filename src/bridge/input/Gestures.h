@@ -3,7 +3,7 @@
 #include <map>
 #include <memory>
 
-#include "engine/base/Type.h"
+#include "engine/objects/Type.h"
 #include "engine/scene/Node.h"
 
 namespace bridge {

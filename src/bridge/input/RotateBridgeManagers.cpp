@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "core/questions/TemplateProxy.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
+#include "engine/strings/Convert.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/LuaCallbackQueue.h"
 #include "ui/event/UIEventListener.h"

@@ -4,8 +4,8 @@
 #include "client/log/CLog.h"
 #include "core/config/GameConfig.h"
 #include "core/web/HttpUtils.h"
-#include "engine/base/Kinds.h"
 #include "engine/graphics/Texture.h"
+#include "engine/objects/Kinds.h"
 #include "object/registry/DisplayObjectService.h"
 #include "render/posteffect/CameraEffects.h"
 

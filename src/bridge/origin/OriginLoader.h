@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/base/Delegate.h"
 #include "engine/bundle/AssetBundle.h"
+#include "engine/objects/Delegate.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Node.h"
 

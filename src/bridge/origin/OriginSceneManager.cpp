@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "client/log/CLog.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace bridge {
 

@@ -1,7 +1,7 @@
 #include "bridge/origin/SceneParts.h"
 
 #include "bridge/origin/OriginSceneManager.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Time.h"
 
 namespace bridge {

@@ -8,9 +8,9 @@
 #include "client/log/CLog.h"
 #include "core/files/FileHelper.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
+#include "engine/files/File.h"
 #include "engine/host/Device.h"
+#include "engine/log/Log.h"
 
 namespace client {
 

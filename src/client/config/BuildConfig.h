@@ -9,8 +9,8 @@
 #include <vector>
 
 #include "client/config/SplitPackageConst.h"
-#include "engine/base/Delegate.h"
 #include "engine/host/Application.h"
+#include "engine/objects/Delegate.h"
 
 namespace client {
 

@@ -18,8 +18,8 @@
 #include "core/parallel/Guarded.h"
 #include "core/web/HttpUtils.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/Log.h"
-#include "engine/base/Utf8.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Utf8.h"
 
 namespace client {
 

@@ -10,8 +10,8 @@
 #include "core/files/FileUtils.h"
 #include "core/parallel/Guarded.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
+#include "engine/log/Error.h"
 
 namespace client {
 

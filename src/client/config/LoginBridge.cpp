@@ -4,11 +4,11 @@
 
 #include "client/config/BuildConfig.h"
 #include "core/files/FileUtils.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
+#include "engine/files/File.h"
 #include "engine/host/Device.h"
 #include "engine/host/Preferences.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 
 namespace client {
 

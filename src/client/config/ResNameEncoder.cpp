@@ -6,7 +6,7 @@
 
 #include "client/config/BuildConfig.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/Utf8.h"
+#include "engine/strings/Utf8.h"
 
 namespace client {
 namespace {

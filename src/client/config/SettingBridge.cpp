@@ -6,7 +6,7 @@
 #include "client/config/ConfigLines.h"
 #include "client/config/LoginBridge.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace client {
 namespace {

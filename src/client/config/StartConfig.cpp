@@ -8,7 +8,7 @@
 #include "client/config/ConfigLines.h"
 #include "core/config/ServerConfig.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace client {
 namespace {

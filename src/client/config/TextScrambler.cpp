@@ -4,7 +4,7 @@
 
 #include "client/config/SplitPackageConst.h"
 #include "core/files/FileUtils.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 
 namespace client {
 namespace {

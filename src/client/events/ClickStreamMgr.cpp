@@ -12,10 +12,10 @@
 #include "core/files/Md5Util.h"
 #include "core/parallel/Guarded.h"
 #include "core/web/HttpUtils.h"
-#include "engine/base/Log.h"
-#include "engine/base/Utf8.h"
 #include "engine/host/Device.h"
 #include "engine/host/Preferences.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Utf8.h"
 #include "engine/web/BlockingDownload.h"
 
 namespace client {

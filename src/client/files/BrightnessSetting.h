@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Handle.h"
+#include "engine/objects/Delegate.h"
+#include "engine/objects/Handle.h"
 #include "engine/scene/Component.h"
 
 namespace client {

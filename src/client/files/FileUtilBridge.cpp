@@ -2,10 +2,10 @@
 
 #include <filesystem>
 
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
+#include "engine/files/File.h"
 #include "engine/host/Application.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 
 namespace client {
 

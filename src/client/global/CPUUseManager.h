@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Handle.h"
+#include "engine/objects/Delegate.h"
+#include "engine/objects/Handle.h"
 #include "engine/scene/Component.h"
 
 namespace client {

@@ -6,7 +6,7 @@
 #include <string>
 
 #include "client/global/SystemTimerBridge.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 namespace bridge {
 class EngineBridge;

@@ -1,6 +1,6 @@
 #include "client/global/ScriptProxy.h"
 
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace client {
 

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/base/Log.h"
 #include "engine/host/Application.h"
+#include "engine/log/Log.h"
 
 namespace client {
 

@@ -6,8 +6,8 @@
 #include "client/config/BuildConfig.h"
 #include "client/log/CLogger.h"
 #include "core/files/ClientLog.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
+#include "engine/files/File.h"
+#include "engine/log/Log.h"
 #include "engine/web/WebRequest.h"
 
 namespace client {

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 
 namespace engine {
 class Routine;

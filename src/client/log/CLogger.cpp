@@ -12,8 +12,8 @@
 #include "client/global/GameGlobal.h"
 #include "client/log/CLog.h"
 #include "client/log/LocalTime.h"
-#include "engine/base/Log.h"
 #include "engine/host/Application.h"
+#include "engine/log/Log.h"
 
 namespace client {
 

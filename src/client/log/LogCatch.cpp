@@ -8,10 +8,10 @@
 #include "client/events/GlobalEvent.h"
 #include "client/log/CLog.h"
 #include "core/web/HttpUtils.h"
-#include "engine/base/File.h"
-#include "engine/base/Kinds.h"
+#include "engine/files/File.h"
 #include "engine/host/Input.h"
 #include "engine/host/Screen.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Time.h"
 #include "engine/web/WebRequest.h"
 

@@ -6,9 +6,9 @@
 #include <utility>
 #include <vector>
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Handle.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Delegate.h"
+#include "engine/objects/Handle.h"
 #include "engine/scene/Component.h"
 
 namespace engine {

@@ -4,8 +4,8 @@
 
 #include "core/log/FrameworkLog.h"
 #include "core/math/QuaternionUtil.h"
-#include "engine/base/Convert.h"
 #include "engine/scene/Transform.h"
+#include "engine/strings/Convert.h"
 
 namespace core {
 

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "core/enums/ObjectTypes.h"
-#include "engine/base/Geometry.h"
-#include "engine/base/Handle.h"
+#include "engine/maths/Geometry.h"
+#include "engine/objects/Handle.h"
 
 namespace engine {
 class Transform;

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Handle.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
+#include "engine/objects/Handle.h"
 
 namespace engine {
 class Material;

@@ -4,10 +4,10 @@
 #include <cmath>
 #include <string_view>
 
-#include "engine/base/Convert.h"
-#include "engine/base/Log.h"
-#include "engine/base/Utf8.h"
 #include "engine/host/Device.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Convert.h"
+#include "engine/strings/Utf8.h"
 
 namespace core {
 namespace {

@@ -5,8 +5,8 @@
 #include <optional>
 #include <string>
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
+#include "engine/objects/Delegate.h"
 
 namespace core {
 

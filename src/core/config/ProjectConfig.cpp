@@ -1,6 +1,6 @@
 #include "core/config/ProjectConfig.h"
 
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace core {
 

@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "core/config/GameConfig.h"
-#include "engine/base/Convert.h"
 #include "engine/host/Screen.h"
 #include "engine/scene/Transform.h"
+#include "engine/strings/Convert.h"
 
 namespace core {
 

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 namespace engine {
 class Transform;

@@ -8,7 +8,7 @@
 #include <type_traits>
 #include <vector>
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 namespace core {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace core {
 

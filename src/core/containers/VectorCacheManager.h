@@ -5,8 +5,8 @@
 
 #include "core/containers/VectorCache.h"
 #include "core/objects/Singleton.h"
-#include "engine/base/Geometry.h"
-#include "engine/base/Handle.h"
+#include "engine/maths/Geometry.h"
+#include "engine/objects/Handle.h"
 
 namespace engine {
 class Transform;

@@ -4,11 +4,11 @@
 #include <cmath>
 #include <cstdio>
 
-#include "engine/base/Convert.h"
-#include "engine/base/Utf8.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/host/Application.h"
 #include "engine/host/Device.h"
+#include "engine/strings/Convert.h"
+#include "engine/strings/Utf8.h"
 
 namespace core {
 

@@ -4,7 +4,7 @@
 #include <set>
 #include <string>
 
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace core {
 

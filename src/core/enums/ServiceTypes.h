@@ -2,11 +2,7 @@
 
 #include <string_view>
 
-#include "core/objects/Singleton.h"
-
 namespace core {
-
-using SingletonType = SingletonId;
 
 /// The order in which the services run each frame, the second number that each of them passes to
 /// Singleton. Those from eOutBegne to eOutEnd run at a low rate.

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/enums/EnumTable.h"
-#include "engine/base/Utf8.h"
+#include "engine/strings/Utf8.h"
 
 namespace core {
 namespace {

@@ -3,7 +3,7 @@
 #include <iterator>
 
 #include "core/enums/EnumTable.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace core {
 namespace {

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Delegate.h"
 
 namespace core {
 

@@ -11,9 +11,9 @@
 #include "core/files/FileUtils.h"
 #include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/host/Application.h"
+#include "engine/log/Error.h"
 
 namespace core {
 

@@ -5,7 +5,7 @@
 
 #include <openssl/evp.h>
 
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace core {
 

@@ -9,9 +9,9 @@
 #include <zlib.h>
 
 #include "core/files/FileUtils.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
+#include "engine/files/File.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 
 namespace core {
 

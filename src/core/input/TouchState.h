@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
+#include "engine/objects/Delegate.h"
 
 namespace core {
 

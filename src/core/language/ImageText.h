@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 namespace core {
 

@@ -9,7 +9,7 @@
 #include "core/language/Localization.h"
 #include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Utf8.h"
+#include "engine/strings/Utf8.h"
 
 namespace core {
 namespace {

@@ -5,8 +5,8 @@
 
 #include "core/enums/ServiceTypes.h"
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Utf8.h"
 #include "engine/host/Application.h"
+#include "engine/strings/Utf8.h"
 
 namespace core {
 namespace {

@@ -8,7 +8,7 @@
 
 #include "core/language/LanguageEntry.h"
 #include "core/objects/Singleton.h"
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 
 namespace core {
 

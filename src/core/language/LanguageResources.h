@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/service/Provided.h"
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 
 namespace core {
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/language/ImageText.h"
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 
 namespace core {
 

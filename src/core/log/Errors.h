@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace core {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 
 namespace core {
 namespace {

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <span>
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 /// Colours as data files store them: one word each, 0xAARRGGBB.
 namespace core::ColorEx {

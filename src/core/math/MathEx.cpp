@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/math/FloatUtil.h"
-#include "engine/base/Random.h"
+#include "engine/maths/Random.h"
 
 namespace core {
 

@@ -5,8 +5,8 @@
 #include <cstdint>
 #include <span>
 
-#include "engine/base/Convert.h"
-#include "engine/base/Geometry.h"
+#include "engine/maths/Geometry.h"
+#include "engine/strings/Convert.h"
 
 /// The framework's everyday maths, beside what the engine's vectors can do themselves.
 ///

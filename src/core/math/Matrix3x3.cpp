@@ -1,7 +1,7 @@
 #include "core/math/Matrix3x3.h"
 
 #include "core/math/FloatUtil.h"
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 
 namespace core {
 

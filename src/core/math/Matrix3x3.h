@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/base/Geometry.h"
+#include "engine/maths/Geometry.h"
 
 namespace core {
 

@@ -4,7 +4,7 @@
 #include <span>
 #include <string_view>
 
-#include "engine/base/Geometry.h"
+#include "engine/maths/Geometry.h"
 
 /// Builds, joins and takes apart 4x4 matrices. What is appended moves a point after the matrix, what
 /// is prepended before it. Copies, the identity and columns are had from the matrix itself.

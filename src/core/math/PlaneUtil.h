@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/base/Convert.h"
-#include "engine/base/Geometry.h"
+#include "engine/maths/Geometry.h"
+#include "engine/strings/Convert.h"
 
 namespace core::PlaneUtil {
 

@@ -4,7 +4,7 @@
 
 #include "core/log/Errors.h"
 #include "core/math/MatrixUtil.h"
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 
 namespace core {
 

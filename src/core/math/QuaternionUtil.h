@@ -3,7 +3,7 @@
 #include <span>
 #include <string>
 
-#include "engine/base/Geometry.h"
+#include "engine/maths/Geometry.h"
 
 /// Rotations from and to angles, directions and matrices, in radians unless a name says degrees.
 namespace core::QuaternionUtil {

@@ -6,7 +6,7 @@
 #include <cmath>
 #include <functional>
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 /// Operations by name on vectors of two to four floats and on colours, alpha included. One set for
 /// all of them; the engine's operators do the same where they exist.

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 #include "engine/scene/Node.h"
 
 namespace core {

@@ -2,7 +2,7 @@
 
 #include "core/enums/WorldTypes.h"
 #include "core/objects/TrackedObject.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 
 namespace core {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Type.h"
+#include "engine/objects/Type.h"
 
 namespace core {
 
@@ -55,6 +55,7 @@ enum SingletonId {
     eLanguageSingleton = 231,
     eCustomLateSingletones = 1000,
 };
+using SingletonType = SingletonId;
 
 /// The base of every framework service.
 ///

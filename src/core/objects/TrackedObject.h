@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/base/Type.h"
+#include "engine/objects/Type.h"
 
 namespace core {
 

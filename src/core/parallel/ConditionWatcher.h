@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/objects/TrackedObject.h"
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 
 namespace core {
 

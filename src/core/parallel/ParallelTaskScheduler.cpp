@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "core/parallel/Guarded.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 
 namespace core {
 namespace {

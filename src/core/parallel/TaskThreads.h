@@ -9,8 +9,8 @@
 #include <vector>
 
 #include "core/enums/ServiceTypes.h"
-#include "engine/base/Delegate.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Delegate.h"
+#include "engine/objects/Value.h"
 
 namespace core {
 

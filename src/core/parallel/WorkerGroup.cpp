@@ -16,7 +16,7 @@
 #include <unistd.h>
 
 #include "core/parallel/Guarded.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace core {
 namespace {

@@ -3,8 +3,8 @@
 #include <memory>
 #include <string>
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Delegate.h"
+#include "engine/objects/Value.h"
 
 namespace core {
 

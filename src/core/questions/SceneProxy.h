@@ -4,8 +4,8 @@
 
 #include "core/enums/WorldTypes.h"
 #include "core/service/Provided.h"
-#include "engine/base/Handle.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
+#include "engine/objects/Handle.h"
 
 namespace engine {
 class Value;

@@ -1,7 +1,7 @@
 #include "core/service/CollectionWatch.h"
 
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 
 namespace core {
 

@@ -5,7 +5,7 @@
 
 #include "core/config/GameConfig.h"
 #include "core/service/PostEffects.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/render/RenderSettings.h"
 
 namespace core {

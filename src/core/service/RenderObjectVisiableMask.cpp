@@ -3,7 +3,7 @@
 #include <string>
 #include <unordered_map>
 
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace core {
 namespace {

@@ -5,9 +5,9 @@
 
 #include "core/log/Errors.h"
 #include "core/stream/Zlib.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
-#include "engine/base/Utf8.h"
+#include "engine/files/File.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Utf8.h"
 
 namespace core {
 

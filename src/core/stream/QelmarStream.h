@@ -12,8 +12,8 @@
 
 #include "core/math/LongValue.h"
 #include "core/stream/Bytes.h"
-#include "engine/base/Geometry.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Geometry.h"
+#include "engine/maths/Vector.h"
 
 namespace core {
 

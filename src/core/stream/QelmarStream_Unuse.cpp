@@ -2,7 +2,7 @@
 
 #include "core/log/FrameworkLog.h"
 #include "core/stream/Zlib.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 
 namespace core {
 

@@ -4,7 +4,7 @@
 
 #include <zlib.h>
 
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace core {
 

@@ -5,7 +5,7 @@
 #include <streambuf>
 
 #include "core/stream/Bytes.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 struct z_stream_s;
 

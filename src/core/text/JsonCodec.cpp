@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/text/TextHelper.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
-#include "engine/base/Utf8.h"
+#include "engine/log/Error.h"
+#include "engine/strings/Convert.h"
+#include "engine/strings/Utf8.h"
 
 namespace core {
 

@@ -5,8 +5,8 @@
 #include <string>
 #include <string_view>
 
-#include "engine/base/Type.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Type.h"
+#include "engine/objects/Value.h"
 
 namespace core {
 

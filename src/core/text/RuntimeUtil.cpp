@@ -1,6 +1,6 @@
 #include "core/text/RuntimeUtil.h"
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace core {
 

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "core/log/Errors.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Utf8.h"
+#include "engine/strings/Convert.h"
+#include "engine/strings/Utf8.h"
 
 namespace core {
 namespace {

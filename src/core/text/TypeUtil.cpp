@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <string>
 
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
-#include "engine/base/Object.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Object.h"
+#include "engine/strings/Convert.h"
 
 namespace core {
 

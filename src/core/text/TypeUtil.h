@@ -4,8 +4,8 @@
 #include <span>
 #include <string_view>
 
-#include "engine/base/Type.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Type.h"
+#include "engine/objects/Value.h"
 
 /// Finds classes by name, and reads, writes and calls their members by name, for tools.
 ///

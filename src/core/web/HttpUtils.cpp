@@ -7,13 +7,13 @@
 #include "core/files/ClientLog.h"
 #include "core/files/FileUtils.h"
 #include "core/parallel/Guarded.h"
-#include "engine/base/Encoding.h"
-#include "engine/base/Log.h"
-#include "engine/base/Utf8.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/graphics/Texture.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/strings/Encoding.h"
+#include "engine/strings/Utf8.h"
 #include "engine/web/BlockingDownload.h"
 
 namespace core {

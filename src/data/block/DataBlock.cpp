@@ -2,7 +2,7 @@
 
 #include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace data {
 

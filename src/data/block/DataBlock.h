@@ -6,7 +6,7 @@
 #include <utility>
 
 #include "core/objects/TrackedObject.h"
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 
 namespace core {
 class QelmarStream;

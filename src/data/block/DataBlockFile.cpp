@@ -5,7 +5,7 @@
 
 #include "core/log/Errors.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace data {
 

@@ -1,7 +1,7 @@
 #include "data/block/DataBlockRegistry.h"
 
 #include "core/enums/ServiceTypes.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace data {
 

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 
 namespace data {
 

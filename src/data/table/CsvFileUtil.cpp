@@ -7,9 +7,9 @@
 #include "core/log/FrameworkLog.h"
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/TableConfig.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/host/Application.h"
+#include "engine/log/Error.h"
 
 namespace data {
 

@@ -6,8 +6,8 @@
 #include "core/log/Errors.h"
 #include "core/log/FrameworkLog.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/Log.h"
-#include "engine/base/Utf8.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Utf8.h"
 
 namespace data {
 

@@ -12,7 +12,7 @@
 #include "core/enums/TableTypes.h"
 #include "core/stream/QelmarStream.h"
 #include "data/table/StringPool.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 
 namespace data {
 

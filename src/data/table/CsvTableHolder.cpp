@@ -2,7 +2,7 @@
 
 #include "data/table/ConvertUtil.h"
 #include "data/table/TableConfig.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace data {
 

@@ -3,7 +3,7 @@
 #include "core/log/Errors.h"
 #include "data/table/ConvertUtil.h"
 #include "data/table/CsvTable.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace data {
 

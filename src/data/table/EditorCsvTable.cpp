@@ -1,6 +1,6 @@
 #include "data/table/EditorCsvTable.h"
 
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace data {
 

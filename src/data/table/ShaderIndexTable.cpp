@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace data {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Encoding.h"
-#include "engine/base/Utf8.h"
+#include "engine/strings/Encoding.h"
+#include "engine/strings/Utf8.h"
 
 namespace data {
 

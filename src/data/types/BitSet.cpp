@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/log/Errors.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace data {
 

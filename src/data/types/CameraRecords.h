@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 namespace data {
 

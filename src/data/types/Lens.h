@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/objects/TrackedObject.h"
-#include "engine/base/Geometry.h"
+#include "engine/maths/Geometry.h"
 
 /// The shapes of a camera's picture, for code that asks for one. The engine's cameras have their own:
 /// these compute nothing and ignore what is set.

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 namespace engine {
 class Material;

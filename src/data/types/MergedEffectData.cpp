@@ -9,9 +9,9 @@
 #include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "data/types/MaterialKindUtil.h"
-#include "engine/base/Convert.h"
 #include "engine/graphics/Material.h"
 #include "engine/motion/Curve.h"
+#include "engine/strings/Convert.h"
 
 namespace data {
 

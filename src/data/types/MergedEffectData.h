@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/objects/TrackedObject.h"
-#include "engine/base/Handle.h"
+#include "engine/objects/Handle.h"
 
 namespace core {
 class QelmarStream;

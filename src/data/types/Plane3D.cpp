@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 
 namespace data {
 

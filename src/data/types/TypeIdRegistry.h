@@ -4,8 +4,8 @@
 #include <map>
 #include <string>
 
-#include "engine/base/Type.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Type.h"
+#include "engine/objects/Value.h"
 
 namespace engine {
 class Animation;

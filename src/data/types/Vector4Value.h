@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/objects/TrackedObject.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 namespace data {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "engine/base/Log.h"
 #include "engine/bundle/BundleContent.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 
 namespace engine {

@@ -8,8 +8,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Object.h"
-#include "engine/base/Type.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/Type.h"
 
 namespace engine {
 

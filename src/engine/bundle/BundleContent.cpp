@@ -5,8 +5,8 @@
 #include <fstream>
 #include <unordered_set>
 
-#include "engine/base/Error.h"
 #include "engine/bundle/BundleFormat.h"
+#include "engine/log/Error.h"
 
 namespace engine {
 namespace {

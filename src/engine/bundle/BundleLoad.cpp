@@ -7,8 +7,8 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/base/Log.h"
 #include "engine/bundle/BundleContent.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Frame.h"
 
 namespace engine {

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <limits>
 
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
 #include "engine/bundle/BundleFormat.h"
+#include "engine/files/File.h"
+#include "engine/log/Error.h"
 
 namespace engine {
 namespace {

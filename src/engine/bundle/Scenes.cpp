@@ -3,8 +3,8 @@
 #include <string>
 #include <unordered_map>
 
-#include "engine/base/Log.h"
 #include "engine/bundle/AssetBundle.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 
 namespace engine::Scenes {

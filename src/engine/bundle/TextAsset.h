@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Object.h"
-#include "engine/base/Type.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/Type.h"
 
 namespace engine {
 

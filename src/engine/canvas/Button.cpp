@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <map>
 
-#include "engine/base/Guard.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/host/Input.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Time.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
+#include "engine/objects/Delegate.h"
 #include "engine/scene/Component.h"
 
 namespace engine {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/base/Guard.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasPainter.h"
 #include "engine/canvas/Widget.h"
 #include "engine/host/Screen.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 

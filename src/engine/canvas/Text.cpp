@@ -4,11 +4,11 @@
 #include <cmath>
 #include <optional>
 
-#include "engine/base/Convert.h"
-#include "engine/base/Kinds.h"
-#include "engine/base/Utf8.h"
 #include "engine/canvas/CanvasPainter.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Transform.h"
+#include "engine/strings/Convert.h"
+#include "engine/strings/Utf8.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 #include "engine/scene/Component.h"
 
 namespace engine {

@@ -8,8 +8,8 @@
 
 #include <GLES3/gl3.h>
 
-#include "engine/base/Log.h"
 #include "engine/graphics/ShaderRecipe.h"
+#include "engine/log/Log.h"
 #include "engine/window/Window.h"
 
 namespace engine {

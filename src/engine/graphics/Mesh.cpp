@@ -4,8 +4,8 @@
 
 #include <GLES3/gl3.h>
 
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "engine/window/Window.h"
 
 namespace engine {

@@ -3,9 +3,9 @@
 #include <memory>
 #include <span>
 
-#include "engine/base/Geometry.h"
-#include "engine/base/Object.h"
-#include "engine/base/Type.h"
+#include "engine/maths/Geometry.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/Type.h"
 
 namespace engine {
 

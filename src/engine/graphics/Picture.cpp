@@ -4,7 +4,7 @@
 #include <cstring>
 #include <memory>
 
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 
 #define STB_IMAGE_IMPLEMENTATION
 #define STB_IMAGE_STATIC

@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 /// Picture files. Rows run from the lowest to the highest, as in textures.
 namespace engine::Picture {

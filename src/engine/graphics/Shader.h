@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/base/Object.h"
-#include "engine/base/Type.h"
 #include "engine/graphics/PropertySheet.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/Type.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 
 namespace engine {
 namespace {

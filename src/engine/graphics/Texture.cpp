@@ -4,9 +4,9 @@
 
 #include <GLES3/gl3.h>
 
-#include "engine/base/Error.h"
-#include "engine/base/Kinds.h"
 #include "engine/graphics/Picture.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Kinds.h"
 #include "engine/window/Window.h"
 
 namespace engine {

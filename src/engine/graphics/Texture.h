@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <span>
 
-#include "engine/base/Object.h"
-#include "engine/base/Type.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/Type.h"
 
 namespace engine {
 

@@ -12,11 +12,11 @@
 #include <SDL.h>
 #include <unistd.h>
 
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
+#include "engine/files/File.h"
 #include "engine/host/Preferences.h"
 #include "engine/host/Steps.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Frame.h"
 #include "engine/window/Window.h"
 

@@ -16,11 +16,11 @@
 #include <sys/utsname.h>
 #include <unistd.h>
 
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
+#include "engine/files/File.h"
 #include "engine/host/Application.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Convert.h"
 #include "engine/window/Window.h"
 
 namespace engine::Device {

@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 
 namespace engine {
 

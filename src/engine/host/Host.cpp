@@ -1,7 +1,7 @@
 #include "engine/host/Host.h"
 
-#include "engine/base/Guard.h"
 #include "engine/host/Steps.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Frame.h"
 
 namespace engine::Host {

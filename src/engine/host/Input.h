@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Vector.h"
 #include "engine/host/Key.h"
+#include "engine/maths/Vector.h"
 
 namespace engine {
 

@@ -5,8 +5,8 @@
 #include <utility>
 #include <vector>
 
-#include "engine/base/Log.h"
 #include "engine/host/Steps.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 
 namespace engine {

@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
-#include "engine/base/Error.h"
-#include "engine/base/Value.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Value.h"
 
 namespace engine {
 

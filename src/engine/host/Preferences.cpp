@@ -4,11 +4,11 @@
 #include <map>
 #include <vector>
 
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
+#include "engine/files/File.h"
 #include "engine/host/Application.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Convert.h"
 
 namespace engine::Preferences {
 namespace {

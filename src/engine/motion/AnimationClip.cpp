@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Kinds.h"
 #include "engine/motion/Pose.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
 
 namespace engine {

@@ -4,9 +4,9 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Object.h"
-#include "engine/base/Value.h"
 #include "engine/motion/Curve.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/Value.h"
 
 namespace engine {
 

@@ -4,8 +4,8 @@
 #include <cmath>
 #include <functional>
 
-#include "engine/base/Guard.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Guard.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"

@@ -4,8 +4,8 @@
 #include <cmath>
 #include <limits>
 
-#include "engine/base/Kinds.h"
 #include "engine/motion/PlainList.h"
+#include "engine/objects/Kinds.h"
 
 namespace engine {
 

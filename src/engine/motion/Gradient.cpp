@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Kinds.h"
 #include "engine/motion/PlainList.h"
+#include "engine/objects/Kinds.h"
 
 namespace engine {
 

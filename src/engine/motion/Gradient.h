@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/base/Type.h"
+#include "engine/objects/Type.h"
 
 namespace engine {
 

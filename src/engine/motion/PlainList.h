@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/base/Type.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Type.h"
+#include "engine/objects/Value.h"
 
 namespace engine {
 

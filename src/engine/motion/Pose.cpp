@@ -5,8 +5,8 @@
 #include <cctype>
 #include <cmath>
 
-#include "engine/base/Value.h"
 #include "engine/motion/AnimationClip.h"
+#include "engine/objects/Value.h"
 #include "engine/scene/Node.h"
 
 namespace engine {

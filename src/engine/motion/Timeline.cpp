@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Time.h"
 
 namespace engine {

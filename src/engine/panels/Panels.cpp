@@ -8,11 +8,11 @@
 #include <imgui/imgui.h>
 #include <imgui/imgui_internal.h>
 
-#include "engine/base/Listeners.h"
 #include "engine/graphics/Texture.h"
 #include "engine/host/Application.h"
 #include "engine/host/Input.h"
 #include "engine/host/Screen.h"
+#include "engine/objects/Listeners.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"

@@ -2,8 +2,8 @@
 
 #include <string_view>
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
+#include "engine/objects/Delegate.h"
 
 /// Panels of developers and testers: described anew in each frame, and shown over everything else.
 ///

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/base/Random.h"
+#include "engine/maths/Random.h"
 
 namespace engine {
 

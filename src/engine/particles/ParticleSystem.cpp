@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Convert.h"
-#include "engine/base/Random.h"
+#include "engine/maths/Random.h"
 #include "engine/particles/ParticleSystemRenderer.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
+#include "engine/strings/Convert.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/render/Camera.h"
 #include "engine/render/DrawList.h"

@@ -3,11 +3,11 @@
 #include <chrono>
 #include <thread>
 
-#include "engine/base/Log.h"
 #include "engine/bundle/BundleLoad.h"
 #include "engine/bundle/Types.h"
 #include "engine/canvas/Types.h"
 #include "engine/host/Host.h"
+#include "engine/log/Log.h"
 #include "engine/motion/Types.h"
 #include "engine/particles/Types.h"
 #include "engine/physics/Types.h"

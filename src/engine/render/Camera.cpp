@@ -4,10 +4,10 @@
 #include <cmath>
 #include <span>
 
-#include "engine/base/Guard.h"
-#include "engine/base/Kinds.h"
 #include "engine/graphics/Gpu.h"
 #include "engine/graphics/ShaderRecipe.h"
+#include "engine/objects/Guard.h"
+#include "engine/objects/Kinds.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/Light.h"
 #include "engine/render/RenderSettings.h"

@@ -3,9 +3,9 @@
 #include <array>
 #include <vector>
 
-#include "engine/base/Geometry.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/graphics/Shader.h"
+#include "engine/maths/Geometry.h"
 #include "engine/scene/Component.h"
 
 namespace engine {

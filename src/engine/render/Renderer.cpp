@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/render/PrivateCopies.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <string>
 
-#include "engine/base/Guard.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Guard.h"
+#include "engine/objects/Value.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/World.h"
 

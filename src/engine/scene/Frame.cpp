@@ -7,8 +7,8 @@
 #include <mutex>
 #include <vector>
 
-#include "engine/base/Listeners.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Listeners.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "engine/base/Error.h"
-#include "engine/base/Guard.h"
-#include "engine/base/Value.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Guard.h"
+#include "engine/objects/Value.h"
 #include "engine/scene/World.h"
 
 namespace engine {

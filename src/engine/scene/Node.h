@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {

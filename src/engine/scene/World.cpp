@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Guard.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
 
 namespace engine {

@@ -6,7 +6,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace engine {
 namespace {

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Geometry.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Geometry.h"
+#include "engine/maths/Vector.h"
 
 namespace engine {
 

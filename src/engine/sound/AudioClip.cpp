@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "engine/sound/Voice.h"
 
 namespace engine {

@@ -3,8 +3,8 @@
 #include <memory>
 #include <span>
 
-#include "engine/base/Object.h"
-#include "engine/base/Type.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/Type.h"
 #include "engine/sound/Decode.h"
 
 namespace engine {

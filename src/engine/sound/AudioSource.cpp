@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/sound/Device.h"

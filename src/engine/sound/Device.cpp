@@ -10,8 +10,8 @@
 #include <AL/alext.h>
 #include <dlfcn.h>
 
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
 

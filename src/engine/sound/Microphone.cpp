@@ -5,7 +5,7 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
 #include "engine/sound/Device.h"

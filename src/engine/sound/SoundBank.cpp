@@ -4,7 +4,7 @@
 #include <bit>
 #include <string_view>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace engine {
 namespace {

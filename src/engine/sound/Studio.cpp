@@ -8,7 +8,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
 #include "engine/sound/Device.h"

@@ -4,7 +4,7 @@
 #include <span>
 #include <string_view>
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 /// Sound as banks full of events: the client names an event, the bank knows how it sounds.
 ///

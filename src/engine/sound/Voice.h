@@ -4,7 +4,7 @@
 #include <memory>
 #include <span>
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 #include "engine/motion/Curve.h"
 #include "engine/sound/Decode.h"
 

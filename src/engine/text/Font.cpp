@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/base/Listeners.h"
-#include "engine/base/Utf8.h"
+#include "engine/objects/Listeners.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
+#include "engine/strings/Utf8.h"
 #include "engine/text/FontFace.h"
 #include "engine/text/GlyphSheet.h"
 

@@ -7,10 +7,10 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Type.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Texture.h"
+#include "engine/objects/Delegate.h"
+#include "engine/objects/Type.h"
 #include "engine/text/CharacterInfo.h"
 
 namespace engine {

@@ -6,9 +6,9 @@
 #include FT_FREETYPE_H
 #include FT_SYNTHESIS_H
 
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
 #include "engine/host/Application.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 
 namespace engine {
 namespace {

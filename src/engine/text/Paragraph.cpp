@@ -4,7 +4,7 @@
 #include <cmath>
 #include <limits>
 
-#include "engine/base/Utf8.h"
+#include "engine/strings/Utf8.h"
 
 namespace engine {
 namespace {

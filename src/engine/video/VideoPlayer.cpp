@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/base/File.h"
-#include "engine/base/Guard.h"
-#include "engine/base/Kinds.h"
+#include "engine/files/File.h"
 #include "engine/host/Application.h"
+#include "engine/objects/Guard.h"
+#include "engine/objects/Kinds.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Time.h"
 #include "engine/sound/Device.h"

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Delegate.h"
 #include "engine/graphics/RenderTexture.h"
+#include "engine/objects/Delegate.h"
 #include "engine/render/Camera.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Voice.h"

@@ -8,7 +8,7 @@
 
 #include <strings.h>
 
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 
 namespace engine {
 namespace {

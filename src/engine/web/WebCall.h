@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace engine {
 

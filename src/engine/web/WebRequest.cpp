@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/base/Guard.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Frame.h"
 #include "engine/web/WebThread.h"
 

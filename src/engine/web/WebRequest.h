@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Type.h"
+#include "engine/objects/Delegate.h"
+#include "engine/objects/Type.h"
 #include "engine/scene/Routine.h"
 #include "engine/web/WebCall.h"
 

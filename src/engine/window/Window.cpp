@@ -7,8 +7,8 @@
 #include <GLES3/gl3.h>
 #include <SDL.h>
 
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 
 namespace engine::Window {
 namespace {

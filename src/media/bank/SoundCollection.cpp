@@ -1,7 +1,7 @@
 #include "media/bank/SoundCollection.h"
 
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Utf8.h"
+#include "engine/strings/Utf8.h"
 #include "media/bank/SoundConfig.h"
 
 namespace media {

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "core/objects/TrackedObject.h"
-#include "engine/base/Delegate.h"
-#include "resource/base/ResourceRef.h"
+#include "engine/objects/Delegate.h"
+#include "resource/items/ResourceRef.h"
 
 namespace core {
 class QelmarStream;

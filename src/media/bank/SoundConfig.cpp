@@ -1,6 +1,6 @@
 #include "media/bank/SoundConfig.h"
 
-#include "resource/base/Transfer.h"
+#include "resource/stored/Transfer.h"
 
 namespace media {
 namespace {

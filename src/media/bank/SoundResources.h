@@ -2,7 +2,7 @@
 
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/Studio.h"
-#include "resource/base/ResourceItem.h"
+#include "resource/items/ResourceItem.h"
 
 namespace media {
 

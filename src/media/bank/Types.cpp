@@ -2,7 +2,7 @@
 
 #include "core/config/GameConfig.h"
 #include "media/bank/SoundResources.h"
-#include "resource/base/ResMgr.h"
+#include "resource/items/ResMgr.h"
 
 void media::RegisterBankTypes() {
     resource::RegisterResourceClass(resource::ResType::eSound, [](resource::ResInfoPtr info) -> resource::ResourcePtr {

@@ -9,8 +9,8 @@
 #include "engine/host/Application.h"
 #include "engine/scene/Node.h"
 #include "media/movie/MovieView.h"
-#include "resource/base/FeatureTable.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
+#include "resource/questions/FeatureTable.h"
 #include "script/calls/LuaCallbackQueue.h"
 
 namespace media {

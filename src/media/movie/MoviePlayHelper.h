@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/service/Provided.h"
-#include "engine/base/Handle.h"
+#include "engine/objects/Handle.h"
 
 namespace engine {
 class VideoPlayer;

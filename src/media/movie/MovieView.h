@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "engine/base/Delegate.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
+#include "engine/objects/Delegate.h"
 #include "engine/video/VideoPlayer.h"
 
 namespace media {

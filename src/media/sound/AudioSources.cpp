@@ -4,7 +4,7 @@
 #include "core/log/FrameworkLog.h"
 #include "engine/scene/Node.h"
 #include "media/bank/SoundCollection.h"
-#include "resource/base/ResourceItem.h"
+#include "resource/items/ResourceItem.h"
 
 namespace media {
 

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 #include "media/bank/SoundCollection.h"
 #include "media/sound/AudioSources.h"
 #include "media/sound/SoundParam.h"

@@ -3,7 +3,7 @@
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "media/bank/AudioEngineHost.h"
 #include "media/bank/EngineAudioCollection.h"
 #include "media/sound/SoundSingleton.h"

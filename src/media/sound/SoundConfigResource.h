@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "resource/base/ResourceItem.h"
+#include "resource/items/ResourceItem.h"
 
 namespace media {
 

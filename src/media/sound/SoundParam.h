@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/containers/ObjectPool.h"
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 
 namespace media {
 

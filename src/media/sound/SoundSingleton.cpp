@@ -6,14 +6,14 @@
 #include "core/containers/PoolSingleton.h"
 #include "core/log/Errors.h"
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Guard.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
 #include "engine/sound/Device.h"
 #include "media/bank/AudioEngineHost.h"
 #include "media/sound/StudioListener.h"
 #include "render/camera/RenderSystemManager.h"
 #include "render/info/DisplayInfo.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
 
 namespace media {
 

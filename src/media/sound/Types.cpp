@@ -3,7 +3,7 @@
 #include "media/sound/SoundConfigResource.h"
 #include "media/sound/SoundSingleton.h"
 #include "media/sound/StudioListener.h"
-#include "resource/base/ResMgr.h"
+#include "resource/items/ResMgr.h"
 
 void media::RegisterSoundTypes() {
     resource::RegisterResourceClass<SoundConfigResource>(resource::ResType::eSoundConfig);

@@ -4,7 +4,7 @@
 
 #include "client/config/BuildConfig.h"
 #include "client/events/GlobalEvent.h"
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 
 namespace media {
 namespace {

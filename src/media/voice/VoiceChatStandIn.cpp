@@ -9,7 +9,7 @@
 
 #include "core/files/FileUtils.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 #include "media/bank/VoiceRecorder.h"
 #include "media/sound/SoundSingleton.h"
 #include "media/voice/VoiceChatSdk.h"

@@ -7,7 +7,7 @@
 #include "core/parallel/Guarded.h"
 #include "core/service/Provided.h"
 #include "core/web/HttpUtils.h"
-#include "engine/base/Utf8.h"
+#include "engine/strings/Utf8.h"
 #include "net/link/MessageReceiver.h"
 #include "net/wire/MessageParser.h"
 #include "net/wire/NetShared.h"

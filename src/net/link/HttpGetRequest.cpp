@@ -1,7 +1,7 @@
 #include "net/link/HttpGetRequest.h"
 
 #include "client/config/BuildConfig.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace net {
 

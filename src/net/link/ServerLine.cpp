@@ -10,7 +10,7 @@
 #include <unistd.h>
 
 #include "client/log/CLog.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "net/link/SocketSystem.h"
 #include "net/wire/FrameReader.h"
 

@@ -6,7 +6,7 @@
 
 #include <sys/socket.h>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace net {
 

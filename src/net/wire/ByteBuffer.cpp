@@ -4,7 +4,7 @@
 #include <limits>
 
 #include "core/log/Errors.h"
-#include "engine/base/Utf8.h"
+#include "engine/strings/Utf8.h"
 
 namespace net {
 

@@ -1,7 +1,7 @@
 #include "net/wire/ByteReader.h"
 
 #include "core/log/Errors.h"
-#include "engine/base/Utf8.h"
+#include "engine/strings/Utf8.h"
 
 namespace net {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "net/wire/ByteBuffer.h"
 
 namespace net {

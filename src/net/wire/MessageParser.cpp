@@ -3,7 +3,7 @@
 #include <mutex>
 
 #include "core/parallel/Guarded.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "net/wire/MessageRegistry.h"
 #include "net/wire/NetShared.h"
 #include "net/wire/ProtoStream.h"

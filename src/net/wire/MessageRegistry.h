@@ -4,7 +4,7 @@
 #include <memory>
 #include <unordered_map>
 
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 #include "net/wire/NetMessage.h"
 
 namespace net {

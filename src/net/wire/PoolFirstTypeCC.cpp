@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace net {
 namespace {

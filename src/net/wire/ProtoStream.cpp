@@ -1,7 +1,7 @@
 #include "net/wire/ProtoStream.h"
 
 #include "core/service/Provided.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "net/wire/MessageRegistry.h"
 #include "net/wire/MessageSender.h"
 

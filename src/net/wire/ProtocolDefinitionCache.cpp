@@ -7,7 +7,7 @@
 #include "client/config/BuildConfig.h"
 #include "core/files/ClientLog.h"
 #include "core/files/FileUtils.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "net/wire/MessageParser.h"
 
 namespace net {

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 
 namespace net {
 

@@ -7,8 +7,8 @@
 #include <sys/resource.h>
 #include <unistd.h>
 
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "net/wire/MessageParser.h"
 #include "net/wire/NetShared.h"
 

@@ -3,10 +3,10 @@
 #include <utility>
 
 #include "core/service/Provided.h"
-#include "engine/base/Guard.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
 #include "render/option/GameObjectOption.h"
-#include "resource/base/FeatureTable.h"
+#include "resource/questions/FeatureTable.h"
 
 namespace object {
 

@@ -4,13 +4,13 @@
 #include <utility>
 
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Guard.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
 #include "object/display/AttachFeature.h"
 #include "object/display/ForEach.h"
+#include "render/lod/EffectLODCollectExt.h"
 #include "render/option/GameObjectOption.h"
-#include "render/scenery/EffectLODCollectExt.h"
 #include "render/scenery/SceneLights.h"
 
 namespace object {

@@ -6,7 +6,7 @@
 #include "core/service/Provided.h"
 #include "object/display/AttachFeature.h"
 #include "object/display/ForEach.h"
-#include "resource/base/FeatureTable.h"
+#include "resource/questions/FeatureTable.h"
 
 namespace object {
 

@@ -3,8 +3,8 @@
 #include <map>
 
 #include "core/enums/WorldTypes.h"
-#include "engine/base/Handle.h"
-#include "resource/base/ResourceRef.h"
+#include "engine/objects/Handle.h"
+#include "resource/items/ResourceRef.h"
 
 namespace engine {
 class Node;

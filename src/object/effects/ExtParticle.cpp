@@ -1,7 +1,7 @@
 #include "object/effects/ExtParticle.h"
 
-#include "engine/base/Error.h"
-#include "resource/base/Transfer.h"
+#include "engine/log/Error.h"
+#include "resource/stored/Transfer.h"
 
 namespace object::extparticle {
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 namespace core {
 class QelmarStream;

@@ -7,10 +7,10 @@
 #include <vector>
 
 #include "core/enums/ModelParts.h"
-#include "engine/base/Delegate.h"
 #include "engine/graphics/Material.h"
+#include "engine/objects/Delegate.h"
 #include "object/features/ObjectFeature.h"
-#include "resource/base/ResourceItem.h"
+#include "resource/items/ResourceItem.h"
 
 namespace engine {
 class Node;

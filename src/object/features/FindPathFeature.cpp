@@ -3,7 +3,7 @@
 #include "core/config/GameConfig.h"
 #include "core/questions/SceneProxy.h"
 #include "core/service/QualityLevel.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 
 namespace object {
 

@@ -2,7 +2,7 @@
 
 #include "core/config/ScreenConfig.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 
 namespace object {
 

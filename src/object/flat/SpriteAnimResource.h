@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/motion/AnimatorController.h"
-#include "resource/base/ResourceItem.h"
+#include "resource/items/ResourceItem.h"
 
 namespace object {
 

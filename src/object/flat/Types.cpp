@@ -5,7 +5,7 @@
 #include "object/flat/FlatDisplayObjects.h"
 #include "object/flat/SkeletonObject2D.h"
 #include "object/info/ObjectConfig.h"
-#include "resource/base/ResMgr.h"
+#include "resource/items/ResMgr.h"
 #include "resource/template/TemplateResource.h"
 
 namespace object {

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "core/enums/ModelParts.h"
-#include "engine/base/Vector.h"
 #include "engine/graphics/Material.h"
+#include "engine/maths/Vector.h"
 #include "object/quads/CombineRenderer.h"
 #include "ui/sprite/UISpriteData.h"
 

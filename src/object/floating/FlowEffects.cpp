@@ -11,7 +11,7 @@
 #include "object/info/ObjectConfig.h"
 #include "object/tables/ObjectTables.h"
 #include "render/camera/RenderSystemManager.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
 
 namespace object {
 

@@ -9,7 +9,7 @@
 
 #include "core/animation/AnimRecords.h"
 #include "object/floating/FloatSprites.h"
-#include "resource/base/ResourceItem.h"
+#include "resource/items/ResourceItem.h"
 
 namespace object {
 

@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Utf8.h"
-#include "ui/base/FontRegistry.h"
+#include "engine/strings/Utf8.h"
+#include "ui/font/FontRegistry.h"
 
 namespace object {
 

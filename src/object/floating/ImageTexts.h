@@ -6,7 +6,7 @@
 
 #include "engine/text/Font.h"
 #include "object/floating/ImageObjects.h"
-#include "resource/base/ResourceItem.h"
+#include "resource/items/ResourceItem.h"
 #include "ui/base/UIEnums.h"
 
 namespace object {

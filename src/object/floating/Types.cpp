@@ -1,7 +1,7 @@
 #include "object/floating/Types.h"
 
 #include "object/floating/FloatStringManager.h"
-#include "resource/base/ResMgr.h"
+#include "resource/items/ResMgr.h"
 
 void object::RegisterFloatingTypes() {
     engine::TypeOf<FloatStringManager>();

@@ -6,7 +6,7 @@
 #include "core/containers/ObjectPool.h"
 #include "core/enums/ModelParts.h"
 #include "core/enums/WorldTypes.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 
 namespace object {
 

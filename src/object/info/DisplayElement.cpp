@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/base/Guard.h"
+#include "engine/objects/Guard.h"
 
 namespace object {
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/objects/TrackedObject.h"
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 #include "render/info/DisplayInfo.h"
 
 namespace object {

@@ -7,7 +7,7 @@
 
 #include "core/enums/ServiceTypes.h"
 #include "core/objects/Singleton.h"
-#include "engine/base/Listeners.h"
+#include "engine/objects/Listeners.h"
 #include "object/info/DisplayCreateParam.h"
 #include "object/info/DisplayElement.h"
 

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "core/enums/WorldTypes.h"
-#include "engine/base/Geometry.h"
-#include "engine/base/Value.h"
+#include "engine/maths/Geometry.h"
+#include "engine/objects/Value.h"
 
 namespace object {
 

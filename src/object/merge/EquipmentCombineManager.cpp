@@ -6,7 +6,7 @@
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
-#include "engine/base/Guard.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
 
 namespace object {

@@ -5,7 +5,7 @@
 
 #include "core/enums/ServiceTypes.h"
 #include "core/objects/Singleton.h"
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 #include "object/merge/EquipMerger.h"
 
 namespace object {

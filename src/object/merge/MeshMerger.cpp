@@ -5,9 +5,9 @@
 #include <tuple>
 
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Log.h"
 #include "engine/graphics/Shader.h"
 #include "engine/graphics/Texture.h"
+#include "engine/log/Log.h"
 #include "engine/motion/Animation.h"
 #include "engine/motion/Animator.h"
 #include "engine/render/MeshRenderer.h"

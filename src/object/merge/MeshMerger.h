@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/base/Handle.h"
 #include "engine/graphics/Material.h"
+#include "engine/objects/Handle.h"
 
 namespace engine {
 class Node;

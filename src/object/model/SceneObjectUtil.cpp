@@ -5,8 +5,8 @@
 
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Log.h"
 #include "engine/graphics/Primitives.h"
+#include "engine/log/Log.h"
 #include "engine/motion/Animation.h"
 #include "engine/motion/Animator.h"
 #include "engine/particles/ParticleSystem.h"

@@ -5,7 +5,7 @@
 
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "object/tables/ObjectTables.h"
 #include "render/option/GameObjectOption.h"

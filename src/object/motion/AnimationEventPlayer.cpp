@@ -6,8 +6,8 @@
 
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Guard.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "object/motion/AnimObjectWrapper.h"
 #include "resource/kinds/AnimationCsv.h"
 

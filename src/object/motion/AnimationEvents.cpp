@@ -8,8 +8,8 @@
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/Error.h"
-#include "resource/base/Transfer.h"
+#include "engine/log/Error.h"
+#include "resource/stored/Transfer.h"
 
 namespace object {
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Delegate.h"
+#include "engine/objects/Value.h"
 
 namespace core {
 class QelmarStream;

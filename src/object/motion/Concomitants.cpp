@@ -4,13 +4,13 @@
 #include <map>
 
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "engine/scene/Node.h"
 #include "media/sound/SoundSingleton.h"
 #include "object/info/DisplayObjectManager.h"
 #include "object/motion/AnimObjectWrapper.h"
 #include "render/camera/RenderSystemManager.h"
-#include "resource/base/Transfer.h"
+#include "resource/stored/Transfer.h"
 
 namespace object {
 

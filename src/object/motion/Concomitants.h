@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Vector.h"
-#include "resource/base/ResourceItem.h"
-#include "resource/base/ResourceRef.h"
+#include "engine/maths/Vector.h"
+#include "resource/items/ResourceItem.h"
+#include "resource/items/ResourceRef.h"
 
 namespace core {
 class QelmarStream;

@@ -3,7 +3,7 @@
 #include "object/motion/AnimationEventRes.h"
 #include "object/motion/Concomitants.h"
 #include "object/motion/ModelObject.h"
-#include "resource/base/ResMgr.h"
+#include "resource/items/ResMgr.h"
 
 void object::RegisterMotionTypes() {
     resource::RegisterResourceClass<AnimationEventRes>(resource::ResType::eAnimEvent);

@@ -4,8 +4,8 @@
 
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Guard.h"
 #include "engine/host/Device.h"
+#include "engine/objects/Guard.h"
 #include "object/info/ObjectConfig.h"
 #include "object/node/ObjectWrapper.h"
 

@@ -9,14 +9,14 @@
 #include "core/log/FrameworkLog.h"
 #include "core/service/QualityLevel.h"
 #include "data/table/ShaderIndexTable.h"
-#include "engine/base/Random.h"
+#include "engine/maths/Random.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Node.h"
 #include "object/info/ObjectConfig.h"
 #include "render/graph/GraphManager.h"
 #include "render/option/GameObjectOption.h"
 #include "render/picking/PickShape.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
 
 namespace object {
 

@@ -5,13 +5,13 @@
 #include <string_view>
 #include <unordered_map>
 
-#include "engine/base/Geometry.h"
+#include "engine/maths/Geometry.h"
 #include "object/info/DisplayElement.h"
 #include "object/info/PickResult.h"
 #include "object/model/SceneObjectUtil.h"
 #include "object/node/CopyState.h"
 #include "object/tables/ModelResInfo.h"
-#include "resource/base/ResourceRef.h"
+#include "resource/items/ResourceRef.h"
 
 namespace render {
 class GameObjectOption;

@@ -1,7 +1,7 @@
 #include "object/node/Types.h"
 
 #include "object/node/EffectObjectWrapper.h"
-#include "resource/base/ResMgr.h"
+#include "resource/items/ResMgr.h"
 #include "resource/template/TemplateResource.h"
 
 void object::RegisterNodeTypes() {

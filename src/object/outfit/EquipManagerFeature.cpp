@@ -11,7 +11,7 @@
 #include "render/graph/GraphManager.h"
 #include "render/option/GameObjectOption.h"
 #include "render/scenery/PlayerEffectControl.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
 
 namespace object {
 

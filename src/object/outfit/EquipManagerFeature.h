@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "object/display/DisplayObject.h"
-#include "resource/base/ResourceRef.h"
+#include "resource/items/ResourceRef.h"
 
 namespace object {
 

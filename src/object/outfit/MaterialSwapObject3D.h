@@ -1,7 +1,7 @@
 #pragma once
 
 #include "object/display/DisplayObject.h"
-#include "resource/base/ResourceRef.h"
+#include "resource/items/ResourceRef.h"
 
 namespace object {
 

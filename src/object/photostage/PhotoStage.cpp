@@ -7,12 +7,12 @@
 #include "core/math/QuaternionUtil.h"
 #include "core/service/Provided.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/Convert.h"
 #include "engine/host/Screen.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/strings/Convert.h"
 #include "render/camera/RenderSystemManager.h"
 #include "render/graph/TextureManager.h"
-#include "resource/base/ShaderRegistry.h"
+#include "resource/questions/ShaderRegistry.h"
 #include "resource/template/TemplateInsts.h"
 
 namespace object {

@@ -7,7 +7,7 @@
 #include "core/enums/ModelParts.h"
 #include "object/quads/CombineRecord.h"
 #include "object/quads/CombineRenderer.h"
-#include "resource/base/ResourceRef.h"
+#include "resource/items/ResourceRef.h"
 
 namespace object {
 

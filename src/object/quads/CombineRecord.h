@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 namespace object {
 

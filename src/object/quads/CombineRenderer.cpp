@@ -8,7 +8,7 @@
 #include "object/display/DisplayObject.h"
 #include "object/info/ObjectConfig.h"
 #include "object/model/SceneObjectUtil.h"
-#include "resource/base/ShaderRegistry.h"
+#include "resource/questions/ShaderRegistry.h"
 
 namespace object {
 

@@ -5,11 +5,11 @@
 #include <string>
 
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Error.h"
-#include "engine/base/Guard.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Guard.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Node.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
 
 namespace object {
 

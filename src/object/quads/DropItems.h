@@ -6,10 +6,10 @@
 #include <vector>
 
 #include "client/global/GameParts.h"
-#include "engine/base/Geometry.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
-#include "resource/base/ResourceRef.h"
+#include "engine/maths/Geometry.h"
+#include "resource/items/ResourceRef.h"
 
 namespace object {
 

@@ -8,13 +8,13 @@
 #include "core/log/FrameworkLog.h"
 #include "core/service/QualityLevel.h"
 #include "core/service/RenderObjectVisiableMask.h"
-#include "engine/base/Guard.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "object/info/ObjectConfig.h"
 #include "object/node/FastObjectFactory.h"
 #include "object/registry/EmptyDisplayObject.h"
-#include "resource/base/ResourceConfig.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceConfig.h"
+#include "resource/items/ResourceManager.h"
 
 namespace object {
 

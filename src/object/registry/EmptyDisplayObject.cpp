@@ -6,8 +6,8 @@
 #include "core/service/Provided.h"
 #include "engine/scene/Node.h"
 #include "object/display/DisplayObject.h"
-#include "resource/base/FeatureTable.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
+#include "resource/questions/FeatureTable.h"
 
 namespace object {
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "object/info/DisplayObjectManager.h"
-#include "resource/base/ResourceRef.h"
+#include "resource/items/ResourceRef.h"
 
 namespace object {
 

@@ -4,7 +4,7 @@
 #include "core/questions/SceneProxy.h"
 #include "object/registry/DisplayObjectService.h"
 #include "render/picking/ColliderShape.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
 
 namespace object {
 

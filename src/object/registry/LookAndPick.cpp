@@ -4,7 +4,7 @@
 #include "core/log/FrameworkLog.h"
 #include "core/questions/SceneProxy.h"
 #include "core/service/QualityLevel.h"
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 #include "object/display/AttachFeature.h"
 #include "object/info/ObjectConfig.h"
 #include "object/registry/DisplayObjectService.h"

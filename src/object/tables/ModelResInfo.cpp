@@ -4,8 +4,8 @@
 
 #include "core/log/FrameworkLog.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/Convert.h"
-#include "resource/base/ResourceManager.h"
+#include "engine/strings/Convert.h"
+#include "resource/items/ResourceManager.h"
 #include "resource/kinds/AnimationCsv.h"
 
 namespace object {

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/enums/ModelParts.h"
-#include "engine/base/Type.h"
+#include "engine/objects/Type.h"
 
 namespace object {
 

@@ -7,9 +7,9 @@
 #include "core/log/FrameworkLog.h"
 #include "data/table/ConvertUtil.h"
 #include "data/table/CsvTableRegistry.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Log.h"
-#include "engine/base/Utf8.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Convert.h"
+#include "engine/strings/Utf8.h"
 #include "resource/kinds/AnimationCsv.h"
 
 namespace object {

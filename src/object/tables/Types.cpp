@@ -4,8 +4,8 @@
 
 #include "core/service/Provided.h"
 #include "object/tables/ObjectTables.h"
-#include "resource/base/FeatureTable.h"
-#include "resource/base/ResTables.h"
+#include "resource/items/ResTables.h"
+#include "resource/questions/FeatureTable.h"
 
 namespace object {
 namespace {

@@ -6,11 +6,11 @@
 
 #include "client/events/ClickStreamMgr.h"
 #include "client/log/CLog.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
-#include "engine/base/Utf8.h"
 #include "engine/host/Application.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Convert.h"
+#include "engine/strings/Utf8.h"
 #include "platform/phone/PhoneHelper.h"
 
 namespace platform {

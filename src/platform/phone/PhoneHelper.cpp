@@ -4,10 +4,10 @@
 #include <utility>
 
 #include "core/web/HttpUtils.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Log.h"
 #include "engine/host/Device.h"
 #include "engine/host/Preferences.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Convert.h"
 #include "platform/phone/AndroidPhoneInterface.h"
 #include "platform/phone/PhoneHelperBridge.h"
 

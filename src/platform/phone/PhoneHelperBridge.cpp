@@ -1,9 +1,9 @@
 #include "platform/phone/PhoneHelperBridge.h"
 
 #include "client/log/CLog.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Log.h"
 #include "engine/host/Device.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Convert.h"
 
 namespace platform {
 

@@ -1,8 +1,8 @@
 #include "platform/phone/PhoneInterface.h"
 
-#include "engine/base/Error.h"
 #include "engine/host/Application.h"
 #include "engine/host/Screen.h"
+#include "engine/log/Error.h"
 
 namespace platform {
 

@@ -6,7 +6,7 @@
 #include <string_view>
 
 #include "client/global/PhoneProxy.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 
 namespace platform {
 

@@ -2,10 +2,10 @@
 
 #include <type_traits>
 
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
 #include "engine/host/Plugins.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Convert.h"
 
 namespace platform::PhonePlugin {
 

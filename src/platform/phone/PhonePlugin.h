@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 
 /// The client's own class on the phone. It answers for the device, and the publisher's SDK lies behind it.
 namespace platform::PhonePlugin {

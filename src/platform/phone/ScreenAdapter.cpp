@@ -7,9 +7,9 @@
 #include "client/config/BuildConfig.h"
 #include "client/global/GameGlobal.h"
 #include "client/log/CLog.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Log.h"
 #include "engine/host/Screen.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Convert.h"
 #include "platform/phone/PhoneHelper.h"
 
 namespace platform {

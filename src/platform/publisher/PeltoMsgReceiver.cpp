@@ -9,7 +9,7 @@
 
 #include "client/events/ClickStreamMgr.h"
 #include "client/log/CLog.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "platform/publisher/PeltoResult.h"
 #include "script/calls/CsCallLuaMgr.h"
 

@@ -5,7 +5,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace platform {
 namespace {

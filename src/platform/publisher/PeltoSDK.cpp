@@ -2,7 +2,7 @@
 
 #include "client/config/BuildConfig.h"
 #include "client/log/CLog.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/web/BlockingDownload.h"
 #include "platform/phone/PhonePlugin.h"
 #include "platform/publisher/PeltoResult.h"

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 #include "platform/phone/PhoneHelper.h"
 
 namespace platform {

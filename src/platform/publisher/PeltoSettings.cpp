@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace platform::PeltoConvert {
 

@@ -5,9 +5,9 @@
 
 #include "core/config/GameConfig.h"
 #include "core/questions/SceneProxy.h"
-#include "engine/base/Error.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/host/Screen.h"
+#include "engine/log/Error.h"
 #include "render/camera/RenderSystemManager.h"
 
 namespace render {

@@ -7,9 +7,9 @@
 
 #include "core/objects/Singleton.h"
 #include "core/service/Provided.h"
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 #include "render/camera/CameraPipeline.h"
-#include "resource/base/TextureRegistry.h"
+#include "resource/questions/TextureRegistry.h"
 
 namespace render {
 

@@ -1,11 +1,9 @@
 #include "render/camera/Types.h"
 
-#include "render/camera/BillBoardBehaviour.h"
 #include "render/camera/LightSparkHelper.h"
 #include "render/camera/RenderSystemManager.h"
 
 void render::RegisterCameraTypes() {
-    engine::TypeOf<BillBoardBehaviour>();
     engine::TypeOf<LightSparkHelper>();
     engine::TypeOf<RenderSystemManager>();
 }

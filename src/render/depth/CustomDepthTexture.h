@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/Listeners.h"
 #include "engine/graphics/RenderTexture.h"
+#include "engine/objects/Listeners.h"
 #include "engine/render/Camera.h"
 
 namespace render {

@@ -1,7 +1,7 @@
 #include "render/depth/DepthDistortion.h"
 
 #include "core/enums/WorldTypes.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Node.h"
 

@@ -5,7 +5,7 @@
 #include <cmath>
 #include <memory>
 
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Node.h"
 

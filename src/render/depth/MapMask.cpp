@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "core/questions/SceneProxy.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Transform.h"
 

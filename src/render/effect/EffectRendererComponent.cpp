@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 
 namespace render {
 

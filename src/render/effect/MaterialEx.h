@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Geometry.h"
+#include "engine/maths/Geometry.h"
 
 /// The framework's own descriptions of materials, as older files hold them. What is drawn uses engine::Material.
 namespace render {

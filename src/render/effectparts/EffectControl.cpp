@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/base/Kinds.h"
 #include "engine/motion/Animation.h"
 #include "engine/motion/Animator.h"
+#include "engine/objects/Kinds.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Node.h"

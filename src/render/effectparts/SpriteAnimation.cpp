@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
 
 namespace render {

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
 
 namespace render {

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Kinds.h"
-#include "engine/base/Random.h"
+#include "engine/maths/Random.h"
+#include "engine/objects/Kinds.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"

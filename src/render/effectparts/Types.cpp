@@ -2,7 +2,6 @@
 
 #include "render/effectparts/CurveAnimation.h"
 #include "render/effectparts/EffectControl.h"
-#include "render/effectparts/FacingParts.h"
 #include "render/effectparts/MaterialParts.h"
 #include "render/effectparts/Spread.h"
 #include "render/effectparts/SpriteAnimation.h"
@@ -19,7 +18,6 @@ void render::RegisterEffectPartTypes() {
     Name<EffectControl, AniEffect, ParticleEffect, DelayEffect, RandTransform, RepeatEffect, RepeatMark,
          OnTimeDestroy>();
     Name<CurveAni, CurveRangeAni, CurveFadeAni, MeshEffect, MaterialColor, MaterialUv>();
-    Name<CameraRotation, FaceCamera, PlatCamera, RotCamera>();
     Name<ColorMaskAdd_o, ColorMaskFlow_o, RenderLayer, RenderLayerShare, Spread>();
     Name<SpriteRect_o, SpriteAni_n, SpriteAni_o, SpriteAni_s, SpriteSkinAni_o>();
     Name<SpriteMeshRender_o, SpriteArea_n, SpriteArea_o, SpriteArea_s, SpriteSkinArea_o, SpriteLink_o>();

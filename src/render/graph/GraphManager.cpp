@@ -9,9 +9,9 @@
 #include "core/stream/QelmarStream.h"
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/ShaderIndexTable.h"
-#include "engine/base/Log.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/graphics/Shader.h"
+#include "engine/log/Log.h"
 
 namespace render {
 

@@ -6,7 +6,7 @@
 
 #include "core/objects/Singleton.h"
 #include "core/service/Provided.h"
-#include "resource/base/ShaderRegistry.h"
+#include "resource/questions/ShaderRegistry.h"
 
 namespace data {
 class ShaderIndexTable;

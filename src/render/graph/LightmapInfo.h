@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/objects/TrackedObject.h"
-#include "engine/base/Geometry.h"
+#include "engine/maths/Geometry.h"
 
 namespace core {
 class QelmarStream;

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "core/containers/ObjectPool.h"
-#include "engine/base/Geometry.h"
-#include "engine/base/Handle.h"
+#include "engine/maths/Geometry.h"
+#include "engine/objects/Handle.h"
 
 namespace engine {
 class Camera;

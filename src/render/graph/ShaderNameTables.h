@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/base/Handle.h"
+#include "engine/objects/Handle.h"
 
 namespace engine {
 class Material;

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/enums/ServiceTypes.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
-#include "resource/base/ResourceItem.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "resource/items/ResourceItem.h"
 
 namespace render {
 

@@ -7,7 +7,7 @@
 #include "core/objects/Singleton.h"
 #include "core/service/Provided.h"
 #include "engine/graphics/RenderTexture.h"
-#include "resource/base/TextureRegistry.h"
+#include "resource/questions/TextureRegistry.h"
 
 namespace render {
 

@@ -5,8 +5,8 @@
 #include "core/stream/QelmarStream.h"
 #include "render/graph/LightmapInfo.h"
 #include "render/picking/ColliderShape.h"
-#include "resource/base/ResInfo.h"
-#include "resource/base/TokenStreamLoader.h"
+#include "resource/items/ResInfo.h"
+#include "resource/stored/TokenStreamLoader.h"
 
 namespace render {
 

@@ -8,8 +8,8 @@
 #include "core/containers/ObjectPool.h"
 #include "core/enums/ModelParts.h"
 #include "core/enums/WorldTypes.h"
-#include "engine/base/Value.h"
-#include "resource/base/ResKind.h"
+#include "engine/objects/Value.h"
+#include "resource/items/ResKind.h"
 
 namespace core {
 class QelmarStream;

@@ -5,8 +5,8 @@
 
 #include "core/config/ConfigNames.h"
 #include "core/config/GameConfig.h"
-#include "engine/base/Log.h"
 #include "engine/graphics/Texture.h"
+#include "engine/log/Log.h"
 #include "engine/motion/Animation.h"
 #include "engine/motion/Animator.h"
 #include "engine/particles/ParticleSystem.h"

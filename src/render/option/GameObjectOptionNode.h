@@ -8,9 +8,9 @@
 
 #include "core/containers/ObjectPool.h"
 #include "core/enums/RenderTypes.h"
-#include "engine/base/Value.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
+#include "engine/objects/Value.h"
 
 namespace engine {
 class Animation;

@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "engine/base/Geometry.h"
+#include "engine/maths/Geometry.h"
 
 namespace render {
 

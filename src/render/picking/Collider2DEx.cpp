@@ -3,7 +3,7 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Node.h"
 #include "render/picking/Collider2DQuick.h"

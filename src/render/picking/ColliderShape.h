@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Geometry.h"
+#include "engine/maths/Geometry.h"
+#include "engine/objects/Delegate.h"
 
 namespace engine {
 class Collider2D;

@@ -3,7 +3,7 @@
 #include <array>
 #include <span>
 
-#include "engine/base/Geometry.h"
+#include "engine/maths/Geometry.h"
 
 namespace render {
 

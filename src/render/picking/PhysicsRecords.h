@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/objects/TrackedObject.h"
-#include "engine/base/Geometry.h"
+#include "engine/maths/Geometry.h"
 
 namespace engine {
 class Transform;

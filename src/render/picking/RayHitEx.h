@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/Geometry.h"
-#include "engine/base/Handle.h"
+#include "engine/maths/Geometry.h"
+#include "engine/objects/Handle.h"
 
 namespace engine {
 class Node;

@@ -1,6 +1,6 @@
 #include "render/posteffect/MotionBlur.h"
 
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/render/Graphics.h"
 
 namespace render {

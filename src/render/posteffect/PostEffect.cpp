@@ -6,7 +6,7 @@
 #include "core/enums/TableTypes.h"
 #include "core/log/FrameworkLog.h"
 #include "data/table/CsvTableRegistry.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "engine/scene/Node.h"
 #include "render/camera/CameraPipeline.h"
 #include "render/posteffect/PostEffectTable.h"

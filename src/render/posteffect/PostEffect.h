@@ -6,7 +6,7 @@
 
 #include "core/service/PostEffectKind.h"
 #include "render/posteffect/PostEffectsBase.h"
-#include "resource/base/ResourceRef.h"
+#include "resource/items/ResourceRef.h"
 
 namespace render {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 
 namespace render {
 

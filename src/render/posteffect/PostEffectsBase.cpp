@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Node.h"
 

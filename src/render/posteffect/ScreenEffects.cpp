@@ -7,10 +7,10 @@
 #include "core/enums/WorldTypes.h"
 #include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Node.h"
-#include "resource/base/ShaderRegistry.h"
+#include "resource/questions/ShaderRegistry.h"
 
 namespace render {
 

@@ -2,7 +2,7 @@
 
 #include "render/posteffect/CameraPerRender.h"
 #include "render/posteffect/PostEffectsBase.h"
-#include "resource/base/ResourceRef.h"
+#include "resource/items/ResourceRef.h"
 
 /// The image effects that need nothing but the picture, or its depth.
 namespace render {

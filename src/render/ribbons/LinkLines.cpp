@@ -8,7 +8,7 @@
 #include "core/enums/ObjectTypes.h"
 #include "core/math/MathEx.h"
 #include "core/math/MatrixEx.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
 
 namespace render {

@@ -8,7 +8,7 @@
 #include "core/log/FrameworkLog.h"
 #include "core/math/MathEx.h"
 #include "core/service/QualityLevel.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
 
 namespace render {

@@ -1,5 +1,7 @@
 #include "render/ribbons/Types.h"
 
+#include "render/ribbons/ChainBehaviour.h"
+#include "render/ribbons/LinkBehaviourBase.h"
 #include "render/ribbons/LinkLines.h"
 #include "render/ribbons/ParticleDissolutionBehaviour.h"
 #include "render/ribbons/TrailBehaviour.h"
@@ -9,5 +11,7 @@ void render::RegisterRibbonTypes() {
     engine::TypeOf<SmokeTrailBehaviour>();
     engine::TypeOf<LightingBoltBehaviour>();
     engine::TypeOf<LinkTargetBehaviour>();
+    engine::TypeOf<ChainBehaviour>();
+    engine::TypeOf<LinkBehaviourBase>();
     engine::TypeOf<ParticleDissolutionBehaviour>();
 }

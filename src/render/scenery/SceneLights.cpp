@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/config/GameConfig.h"
-#include "engine/base/Kinds.h"
 #include "engine/graphics/Material.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
 
 namespace render {

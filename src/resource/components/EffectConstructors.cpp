@@ -5,7 +5,7 @@
 #include "core/log/FrameworkLog.h"
 #include "engine/graphics/Material.h"
 #include "engine/scene/Node.h"
-#include "resource/base/Transfer.h"
+#include "resource/stored/Transfer.h"
 #include "resource/template/TemplateInsts.h"
 
 namespace resource {

@@ -2,7 +2,7 @@
 
 #include "core/animation/AnimRecords.h"
 #include "engine/motion/Gradient.h"
-#include "resource/base/ComponentInst.h"
+#include "resource/stored/ComponentInst.h"
 
 namespace engine {
 class Material;

@@ -8,8 +8,8 @@
 #include "engine/particles/ParticleSystem.h"
 #include "engine/particles/ParticleSystemRenderer.h"
 #include "engine/scene/Node.h"
-#include "resource/base/ShaderRegistry.h"
-#include "resource/base/Transfer.h"
+#include "resource/questions/ShaderRegistry.h"
+#include "resource/stored/Transfer.h"
 #include "resource/template/TemplateInsts.h"
 
 namespace resource {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/particles/ParticleModules.h"
-#include "resource/base/ComponentInst.h"
+#include "resource/stored/ComponentInst.h"
 
 namespace engine {
 class Material;

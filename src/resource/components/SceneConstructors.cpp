@@ -4,7 +4,7 @@
 #include "engine/motion/Animation.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Node.h"
-#include "resource/base/Transfer.h"
+#include "resource/stored/Transfer.h"
 
 namespace resource {
 namespace {

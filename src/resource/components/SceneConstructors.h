@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/animation/AnimRecords.h"
-#include "resource/base/ComponentInst.h"
+#include "resource/stored/ComponentInst.h"
 
 namespace resource {
 

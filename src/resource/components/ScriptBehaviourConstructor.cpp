@@ -4,11 +4,11 @@
 #include "core/objects/UIDataObject.h"
 #include "core/text/RuntimeUtil.h"
 #include "core/text/TypeUtil.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "engine/scene/Node.h"
 #include "engine/text/Font.h"
-#include "resource/base/TokenStreamLoader.h"
 #include "resource/kinds/FontResource.h"
+#include "resource/stored/TokenStreamLoader.h"
 #include "resource/template/TemplateInsts.h"
 #include "resource/template/TypedValue.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "resource/base/ComponentInst.h"
+#include "resource/stored/ComponentInst.h"
 
 namespace core {
 class UIDataObject;

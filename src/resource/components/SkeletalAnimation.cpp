@@ -1,7 +1,7 @@
 #include "resource/components/SkeletalAnimation.h"
 
-#include "engine/base/Guard.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Guard.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
 

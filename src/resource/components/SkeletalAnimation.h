@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "core/objects/QelmarBehaviour.h"
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/skeletal/Skeleton.h"
 

@@ -1,9 +1,9 @@
 #include "resource/components/SkeletalConstructors.h"
 
-#include "engine/base/Kinds.h"
 #include "engine/graphics/Material.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
-#include "resource/base/Transfer.h"
+#include "resource/stored/Transfer.h"
 
 namespace resource {
 namespace {

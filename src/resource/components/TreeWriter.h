@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/stream/Bytes.h"
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 
 namespace engine {
 class Node;

@@ -4,8 +4,8 @@
 #include "core/objects/UIDataObject.h"
 #include "engine/graphics/Material.h"
 #include "engine/scene/Node.h"
-#include "resource/base/ResourceManager.h"
 #include "resource/components/ScriptBehaviourConstructor.h"
+#include "resource/items/ResourceManager.h"
 #include "resource/kinds/MaterialLoader.h"
 #include "resource/kinds/TextureLoader.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "resource/base/ComponentInst.h"
-#include "resource/base/ResourceItem.h"
-#include "resource/base/TokenStreamLoader.h"
+#include "resource/items/ResourceItem.h"
+#include "resource/stored/ComponentInst.h"
+#include "resource/stored/TokenStreamLoader.h"
 
 namespace resource {
 

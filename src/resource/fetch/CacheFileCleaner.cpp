@@ -4,9 +4,9 @@
 
 #include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
-#include "engine/base/File.h"
-#include "resource/base/ResourceConfig.h"
-#include "resource/base/ResourceManager.h"
+#include "engine/files/File.h"
+#include "resource/items/ResourceConfig.h"
+#include "resource/items/ResourceManager.h"
 
 namespace resource {
 

@@ -5,7 +5,7 @@
 #include "core/files/Md5Util.h"
 #include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 
 namespace resource {
 

@@ -10,9 +10,9 @@
 #include "core/parallel/Guarded.h"
 #include "core/parallel/ThreadPool.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Convert.h"
-#include "engine/base/File.h"
-#include "resource/base/ResourceConfig.h"
+#include "engine/files/File.h"
+#include "engine/strings/Convert.h"
+#include "resource/items/ResourceConfig.h"
 
 namespace resource {
 

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "core/stream/Bytes.h"
-#include "resource/base/ResInfo.h"
+#include "resource/items/ResInfo.h"
 
 namespace resource {
 

@@ -10,7 +10,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace resource {
 namespace {

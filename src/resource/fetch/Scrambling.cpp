@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/config/BuildConfig.h"
-#include "engine/base/Utf8.h"
+#include "engine/strings/Utf8.h"
 
 namespace resource {
 

@@ -3,7 +3,7 @@
 #include <span>
 
 #include "core/stream/Bytes.h"
-#include "resource/base/ResourceItem.h"
+#include "resource/items/ResourceItem.h"
 
 /// What packages with a key of their own do to their packed files. Bundles are scrambled otherwise: see
 /// ABFileStream.

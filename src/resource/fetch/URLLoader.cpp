@@ -6,9 +6,9 @@
 #include "core/parallel/ThreadPool.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/bundle/BundleLoad.h"
-#include "resource/base/UnpackManager.h"
 #include "resource/fetch/ABFileStream.h"
 #include "resource/fetch/URLLoaders.h"
+#include "resource/questions/UnpackManager.h"
 
 namespace resource {
 namespace {

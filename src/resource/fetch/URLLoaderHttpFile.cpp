@@ -9,11 +9,11 @@
 #include "core/files/Md5Util.h"
 #include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
-#include "engine/base/Utf8.h"
 #include "engine/scene/Frame.h"
+#include "engine/strings/Utf8.h"
 #include "engine/web/BlockingDownload.h"
-#include "resource/base/ResourceConfig.h"
 #include "resource/fetch/PartFile.h"
+#include "resource/items/ResourceConfig.h"
 
 namespace resource {
 

@@ -3,7 +3,7 @@
 #include <memory>
 #include <mutex>
 
-#include "resource/base/URLLoaderBase.h"
+#include "resource/questions/URLLoaderBase.h"
 
 namespace resource {
 

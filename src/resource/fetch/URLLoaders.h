@@ -1,6 +1,6 @@
 #pragma once
 
-#include "resource/base/URLLoaderBase.h"
+#include "resource/questions/URLLoaderBase.h"
 
 namespace resource {
 

@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Utf8.h"
 #include "engine/scene/Frame.h"
+#include "engine/strings/Utf8.h"
 #include "engine/web/WebRequest.h"
 
 namespace resource {

@@ -6,7 +6,7 @@
 #include <string>
 
 #include "core/stream/Bytes.h"
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 
 namespace engine {
 class WebRequest;

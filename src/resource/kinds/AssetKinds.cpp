@@ -2,10 +2,10 @@
 
 #include "core/animation/AnimationClipBuilder.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Error.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
+#include "engine/log/Error.h"
 #include "engine/motion/AnimationClip.h"
 #include "engine/scene/Node.h"
 #include "engine/video/VideoPlayer.h"

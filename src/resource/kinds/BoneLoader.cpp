@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "engine/scene/Node.h"
 
 namespace resource {

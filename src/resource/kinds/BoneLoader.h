@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "resource/base/TokenStreamLoader.h"
+#include "resource/stored/TokenStreamLoader.h"
 
 namespace resource {
 

@@ -5,8 +5,8 @@
 #include "core/stream/QelmarStream.h"
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/TableConfig.h"
-#include "engine/base/Log.h"
 #include "engine/bundle/AssetBundle.h"
+#include "engine/log/Log.h"
 #include "engine/video/VideoPlayer.h"
 
 namespace resource {

@@ -4,7 +4,7 @@
 
 #include "engine/graphics/Texture.h"
 #include "engine/text/CharacterInfo.h"
-#include "resource/base/TokenStreamLoader.h"
+#include "resource/stored/TokenStreamLoader.h"
 
 namespace engine {
 class Font;

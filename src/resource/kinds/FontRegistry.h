@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/base/Handle.h"
-#include "resource/base/ResDependencies.h"
+#include "engine/objects/Handle.h"
+#include "resource/items/ResDependencies.h"
 
 namespace engine {
 class Font;

@@ -7,8 +7,8 @@
 #include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "engine/text/Font.h"
-#include "resource/base/ShaderRegistry.h"
 #include "resource/kinds/FontRegistry.h"
+#include "resource/questions/ShaderRegistry.h"
 
 namespace resource {
 

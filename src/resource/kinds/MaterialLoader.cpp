@@ -5,10 +5,10 @@
 #include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "engine/graphics/Material.h"
-#include "resource/base/ResourceManager.h"
-#include "resource/base/ShaderRegistry.h"
-#include "resource/base/TextureRegistry.h"
+#include "resource/items/ResourceManager.h"
 #include "resource/kinds/TextureLoader.h"
+#include "resource/questions/ShaderRegistry.h"
+#include "resource/questions/TextureRegistry.h"
 
 namespace resource {
 namespace {

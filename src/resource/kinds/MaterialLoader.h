@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "resource/base/ResourceItem.h"
-#include "resource/base/TokenStreamLoader.h"
+#include "resource/items/ResourceItem.h"
+#include "resource/stored/TokenStreamLoader.h"
 
 namespace engine {
 class Material;

@@ -5,9 +5,9 @@
 #include "core/service/Provided.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/graphics/Material.h"
-#include "resource/base/ResourceConfig.h"
-#include "resource/base/ShaderRegistry.h"
+#include "resource/items/ResourceConfig.h"
 #include "resource/kinds/MaterialLoader.h"
+#include "resource/questions/ShaderRegistry.h"
 
 namespace resource {
 

@@ -6,8 +6,8 @@
 #include <utility>
 
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Error.h"
 #include "engine/graphics/Mesh.h"
+#include "engine/log/Error.h"
 
 namespace resource {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "resource/base/TokenStreamLoader.h"
+#include "resource/stored/TokenStreamLoader.h"
 
 namespace engine {
 class Mesh;

@@ -6,7 +6,7 @@
 #include "core/config/GameConfig.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/motion/AnimationClip.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
 #include "resource/kinds/AnimationCsv.h"
 
 namespace resource {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "resource/base/ResourceItem.h"
+#include "resource/items/ResourceItem.h"
 #include "resource/kinds/BoneLoader.h"
 #include "resource/kinds/MeshLoader.h"
 

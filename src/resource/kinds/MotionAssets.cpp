@@ -1,12 +1,12 @@
 #include "resource/kinds/MotionAssets.h"
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Error.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
+#include "engine/log/Error.h"
 #include "engine/motion/AnimatorController.h"
-#include "resource/base/Transfer.h"
+#include "resource/stored/Transfer.h"
 
 namespace resource {
 namespace {

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "core/stream/Bytes.h"
-#include "engine/base/Geometry.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Geometry.h"
+#include "engine/maths/Vector.h"
 
 namespace core {
 class QelmarStream;

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
-#include "engine/base/Value.h"
 #include "engine/bundle/AssetBundle.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Value.h"
 #include "engine/scene/Node.h"
-#include "resource/base/TokenStreamLoader.h"
+#include "resource/stored/TokenStreamLoader.h"
 
 namespace resource {
 namespace {

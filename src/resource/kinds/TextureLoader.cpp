@@ -2,9 +2,9 @@
 
 #include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
-#include "engine/base/Error.h"
 #include "engine/graphics/Picture.h"
-#include "resource/base/TextureRegistry.h"
+#include "engine/log/Error.h"
+#include "resource/questions/TextureRegistry.h"
 
 namespace resource {
 namespace {

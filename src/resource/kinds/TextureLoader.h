@@ -2,7 +2,7 @@
 
 #include "core/stream/Bytes.h"
 #include "engine/graphics/Texture.h"
-#include "resource/base/TokenStreamLoader.h"
+#include "resource/stored/TokenStreamLoader.h"
 
 namespace resource {
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "resource/base/ResMgr.h"
-#include "resource/base/ResTables.h"
+#include "resource/items/ResMgr.h"
+#include "resource/items/ResTables.h"
 #include "resource/kinds/AnimationCsv.h"
 #include "resource/kinds/AssetKinds.h"
 #include "resource/kinds/DataResources.h"

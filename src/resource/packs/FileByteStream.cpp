@@ -9,7 +9,7 @@
 #include <unistd.h>
 
 #include "core/log/Errors.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace resource {
 namespace {

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Delegate.h"
-#include "resource/base/HttpFile.h"
+#include "engine/objects/Delegate.h"
+#include "resource/items/HttpFile.h"
 
 namespace resource {
 

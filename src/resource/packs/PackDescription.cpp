@@ -2,8 +2,8 @@
 
 #include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
+#include "engine/log/Error.h"
 
 namespace resource {
 

@@ -3,8 +3,8 @@
 #include <limits>
 
 #include "core/files/Md5Util.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
+#include "engine/log/Error.h"
 
 namespace resource {
 namespace {

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "resource/base/ResKind.h"
+#include "resource/items/ResKind.h"
 #include "resource/packs/FileByteStream.h"
 
 namespace resource {

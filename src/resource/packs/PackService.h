@@ -10,8 +10,8 @@
 #include <vector>
 
 #include "core/stream/Bytes.h"
-#include "resource/base/ResourceItem.h"
-#include "resource/base/UnpackManager.h"
+#include "resource/items/ResourceItem.h"
+#include "resource/questions/UnpackManager.h"
 
 namespace resource {
 

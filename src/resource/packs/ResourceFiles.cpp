@@ -9,13 +9,13 @@
 
 #include <unistd.h>
 
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
-#include "engine/base/Utf8.h"
-#include "resource/base/URLLoaderBase.h"
+#include "engine/files/File.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Utf8.h"
 #include "resource/packs/FileDownload.h"
 #include "resource/packs/VersionHandlers.h"
+#include "resource/questions/URLLoaderBase.h"
 
 namespace resource {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "resource/base/ResInfo.h"
+#include "resource/items/ResInfo.h"
 
 /// What updates and repairs do with the files of resources. The sums and paths come from tables and servers.
 namespace resource {

@@ -5,8 +5,8 @@
 
 #include "core/log/FrameworkLog.h"
 #include "core/text/RuntimeUtil.h"
-#include "engine/base/Convert.h"
-#include "resource/base/ResourceManager.h"
+#include "engine/strings/Convert.h"
+#include "resource/items/ResourceManager.h"
 #include "resource/packs/ResourceFiles.h"
 
 namespace resource {

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/objects/TrackedObject.h"
-#include "resource/base/ResInfo.h"
+#include "resource/items/ResInfo.h"
 #include "resource/packs/FileDownload.h"
 
 namespace resource {

@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <utility>
 
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 
 namespace resource {
 

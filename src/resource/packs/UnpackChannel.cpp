@@ -4,7 +4,7 @@
 
 #include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
 #include "resource/packs/Unpacking.h"
 
 namespace resource {

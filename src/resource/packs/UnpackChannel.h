@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 
 namespace resource {
 

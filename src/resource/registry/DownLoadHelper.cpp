@@ -12,11 +12,11 @@
 #include "core/parallel/ThreadPool.h"
 #include "core/service/Provided.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Log.h"
-#include "engine/base/Utf8.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/host/Device.h"
-#include "resource/base/UnpackManager.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Utf8.h"
+#include "resource/questions/UnpackManager.h"
 #include "resource/registry/DynamicResource.h"
 
 namespace resource {

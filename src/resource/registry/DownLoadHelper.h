@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "resource/base/URLLoaderBase.h"
+#include "resource/questions/URLLoaderBase.h"
 
 namespace resource {
 

@@ -6,9 +6,9 @@
 #include "core/config/GameConfig.h"
 #include "core/enums/ServiceTypes.h"
 #include "core/text/RuntimeUtil.h"
-#include "resource/base/URLLoaderBase.h"
-#include "resource/base/UnpackManager.h"
 #include "resource/fetch/CacheFileCleaner.h"
+#include "resource/questions/URLLoaderBase.h"
+#include "resource/questions/UnpackManager.h"
 #include "resource/registry/DownLoadHelper.h"
 #include "resource/registry/DynamicResource.h"
 

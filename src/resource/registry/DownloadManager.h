@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/objects/Singleton.h"
-#include "resource/base/ResourceItem.h"
+#include "resource/items/ResourceItem.h"
 
 namespace resource {
 

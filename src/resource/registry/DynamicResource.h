@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
-#include "resource/base/HttpFile.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/HttpFile.h"
+#include "resource/items/ResourceManager.h"
 
 namespace resource {
 

@@ -1,7 +1,7 @@
 #include "resource/registry/KindManagers.h"
 
 #include "core/config/GameConfig.h"
-#include "resource/base/ResourceConfig.h"
+#include "resource/items/ResourceConfig.h"
 #include "resource/registry/DynamicResource.h"
 #include "resource/registry/ResInfoResource.h"
 

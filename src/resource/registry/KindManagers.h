@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "resource/base/ResMgr.h"
+#include "resource/items/ResMgr.h"
 
 namespace resource {
 

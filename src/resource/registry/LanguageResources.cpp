@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "core/language/LanguageResources.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
 
 namespace resource {
 

@@ -8,8 +8,8 @@
 #include "core/parallel/ThreadPool.h"
 #include "core/service/QualityLevel.h"
 #include "core/text/RuntimeUtil.h"
-#include "engine/base/Log.h"
-#include "resource/base/ResourceConfig.h"
+#include "engine/log/Log.h"
+#include "resource/items/ResourceConfig.h"
 #include "resource/registry/DownLoadHelper.h"
 #include "resource/registry/DownloadManager.h"
 

@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "resource/base/ResourceItem.h"
+#include "resource/items/ResourceItem.h"
 
 namespace resource {
 

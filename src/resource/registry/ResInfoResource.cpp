@@ -8,9 +8,9 @@
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/TableConfig.h"
 #include "data/types/TypeIdRegistry.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
-#include "resource/base/ShaderRegistry.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "resource/questions/ShaderRegistry.h"
 #include "resource/registry/DynamicResource.h"
 
 namespace resource {

@@ -6,8 +6,8 @@
 #include <utility>
 #include <vector>
 
-#include "resource/base/ResMgr.h"
-#include "resource/base/ResTables.h"
+#include "resource/items/ResMgr.h"
+#include "resource/items/ResTables.h"
 
 namespace resource {
 

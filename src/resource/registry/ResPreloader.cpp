@@ -6,7 +6,7 @@
 #include "core/config/GameConfig.h"
 #include "core/files/FileHelper.h"
 #include "core/log/FrameworkLog.h"
-#include "resource/base/UnpackManager.h"
+#include "resource/questions/UnpackManager.h"
 #include "resource/registry/ResInfoResource.h"
 
 namespace resource {

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/language/PreloadTask.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
 
 namespace resource {
 

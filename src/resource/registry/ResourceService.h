@@ -5,7 +5,7 @@
 #include <list>
 #include <memory>
 
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
 #include "resource/registry/DynamicResource.h"
 #include "resource/registry/LoadSchedule.h"
 #include "resource/registry/ResInfoResource.h"

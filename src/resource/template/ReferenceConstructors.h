@@ -4,7 +4,7 @@
 
 #include "core/enums/WorldTypes.h"
 #include "core/objects/TrackedObject.h"
-#include "resource/base/TemplateData.h"
+#include "resource/stored/TemplateData.h"
 
 namespace resource {
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/base/Delegate.h"
-#include "resource/base/ComponentInst.h"
+#include "engine/objects/Delegate.h"
+#include "resource/stored/ComponentInst.h"
 
 namespace resource {
 

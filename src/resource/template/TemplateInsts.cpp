@@ -6,7 +6,7 @@
 #include "engine/motion/Animation.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/SpriteRenderer.h"
-#include "resource/base/ShaderRegistry.h"
+#include "resource/questions/ShaderRegistry.h"
 
 namespace resource {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "resource/base/ComponentInst.h"
+#include "resource/stored/ComponentInst.h"
 
 namespace data {
 class MergedEffectData;

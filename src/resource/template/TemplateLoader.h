@@ -2,10 +2,10 @@
 
 #include <optional>
 
-#include "engine/base/Error.h"
-#include "resource/base/ResourceItem.h"
-#include "resource/base/Steps.h"
-#include "resource/base/TokenStreamLoader.h"
+#include "engine/log/Error.h"
+#include "resource/items/ResourceItem.h"
+#include "resource/stored/Steps.h"
+#include "resource/stored/TokenStreamLoader.h"
 #include "resource/template/TemplateInsts.h"
 
 namespace resource {

@@ -4,8 +4,8 @@
 
 #include "core/log/FrameworkLog.h"
 #include "core/text/RuntimeUtil.h"
-#include "engine/base/Error.h"
 #include "engine/bundle/AssetBundle.h"
+#include "engine/log/Error.h"
 #include "engine/scene/Node.h"
 #include "resource/kinds/BoneLoader.h"
 #include "resource/template/ReferenceConstructors.h"

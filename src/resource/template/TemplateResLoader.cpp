@@ -1,10 +1,10 @@
 #include "resource/template/TemplateResLoader.h"
 
 #include "core/animation/AnimationClipBuilder.h"
-#include "engine/base/Log.h"
 #include "engine/graphics/Material.h"
+#include "engine/log/Log.h"
 #include "engine/motion/AnimationClip.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
 #include "resource/kinds/TextureLoader.h"
 #include "resource/template/TemplateTokens.h"
 

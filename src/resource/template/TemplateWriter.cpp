@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/animation/AnimRecords.h"
-#include "engine/base/Error.h"
 #include "engine/graphics/Primitives.h"
+#include "engine/log/Error.h"
 #include "resource/kinds/BoneLoader.h"
 #include "resource/kinds/MaterialLoader.h"
 #include "resource/kinds/MeshLoader.h"

@@ -4,8 +4,8 @@
 #include <span>
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Geometry.h"
-#include "resource/base/ComponentInst.h"
+#include "engine/maths/Geometry.h"
+#include "resource/stored/ComponentInst.h"
 
 namespace core {
 struct AnimClipData;

@@ -5,10 +5,10 @@
 #include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Log.h"
 #include "engine/graphics/Texture.h"
-#include "resource/base/TextureRegistry.h"
+#include "engine/log/Log.h"
 #include "resource/kinds/TextureLoader.h"
+#include "resource/questions/TextureRegistry.h"
 
 namespace resource {
 

@@ -1,6 +1,6 @@
 #include "resource/template/TypedValue.h"
 
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 
 namespace resource {
 namespace {

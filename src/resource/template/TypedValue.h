@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 
 /// Values of any type, as templates store them: behind a number that says which type it is.
 namespace resource::TypedValue {

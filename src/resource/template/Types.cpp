@@ -1,6 +1,6 @@
 #include "resource/template/Types.h"
 
-#include "resource/base/ResMgr.h"
+#include "resource/items/ResMgr.h"
 #include "resource/template/TextureResource.h"
 #include "resource/template/UIDataResource.h"
 #include "resource/template/UIWidgetResource.h"

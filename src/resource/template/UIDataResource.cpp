@@ -4,7 +4,7 @@
 
 #include "core/stream/QelmarStream.h"
 #include "core/text/RuntimeUtil.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "resource/template/StandardTemplateLoader.h"
 #include "resource/template/TemplatePrototype.h"

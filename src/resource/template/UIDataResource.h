@@ -3,7 +3,7 @@
 #include <deque>
 #include <map>
 
-#include "resource/base/TemplateData.h"
+#include "resource/stored/TemplateData.h"
 #include "resource/template/EngineObjectResource.h"
 
 namespace resource {

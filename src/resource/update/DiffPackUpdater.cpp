@@ -5,9 +5,9 @@
 
 #include "core/files/ClientLog.h"
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
-#include "resource/base/ResourceManager.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "resource/items/ResourceManager.h"
 #include "resource/packs/ResourceFiles.h"
 #include "resource/update/DiffPackUnpacker.h"
 

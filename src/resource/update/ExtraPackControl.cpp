@@ -4,7 +4,7 @@
 
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
-#include "resource/base/ResourceConfig.h"
+#include "resource/items/ResourceConfig.h"
 
 namespace resource {
 

@@ -7,11 +7,11 @@
 
 #include "core/files/Md5Util.h"
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
-#include "resource/base/ResourceConfig.h"
-#include "resource/base/URLLoaderBase.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "resource/items/ResourceConfig.h"
 #include "resource/packs/ResourceFiles.h"
+#include "resource/questions/URLLoaderBase.h"
 #include "resource/update/DiffPackUnpacker.h"
 
 namespace resource {

@@ -9,10 +9,10 @@
 #include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
 #include "core/text/RuntimeUtil.h"
-#include "engine/base/Convert.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
-#include "resource/base/URLLoaderBase.h"
+#include "engine/files/File.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Convert.h"
+#include "resource/questions/URLLoaderBase.h"
 
 namespace resource {
 

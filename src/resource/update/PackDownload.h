@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 #include "resource/packs/FileDownload.h"
 #include "resource/packs/PackFile.h"
 #include "resource/update/VersionList.h"

@@ -7,10 +7,10 @@
 #include "core/log/FrameworkLog.h"
 #include "core/parallel/Guarded.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/File.h"
-#include "resource/base/ResourceManager.h"
-#include "resource/base/UnpackManager.h"
+#include "engine/files/File.h"
+#include "resource/items/ResourceManager.h"
 #include "resource/packs/ResourceFiles.h"
+#include "resource/questions/UnpackManager.h"
 
 namespace resource {
 

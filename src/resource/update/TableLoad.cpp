@@ -4,8 +4,8 @@
 
 #include "core/parallel/ThreadPool.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Error.h"
-#include "resource/base/ResourceManager.h"
+#include "engine/log/Error.h"
+#include "resource/items/ResourceManager.h"
 #include "resource/registry/ResInfoResource.h"
 
 namespace resource {

@@ -3,8 +3,8 @@
 #include <memory>
 #include <string>
 
-#include "engine/base/Delegate.h"
-#include "resource/base/ResourceItem.h"
+#include "engine/objects/Delegate.h"
+#include "resource/items/ResourceItem.h"
 
 namespace resource {
 

@@ -1,8 +1,8 @@
 #include "resource/update/VersionList.h"
 
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Convert.h"
 #include "resource/packs/ResourceFiles.h"
 
 namespace resource {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/base/Error.h"
-#include "engine/base/Type.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Type.h"
 
 namespace script::detail {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Call.h"
+#include "engine/objects/Call.h"
 
 struct lua_State;
 
@@ -34,7 +34,7 @@ struct lua_State;
 ///     bridge.names = {first = "Ada"}    -- a new dictionary from a table
 ///     bridge.names.first = nil          -- takes the entry out
 ///
-/// Include engine/base/Kinds.h for lists, dictionaries and shared pointers, script/binder/ScriptDelegate.h
+/// Include engine/objects/Kinds.h for lists, dictionaries and shared pointers, script/binder/ScriptDelegate.h
 /// for delegates.
 namespace script {
 

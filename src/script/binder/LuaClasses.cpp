@@ -1,9 +1,9 @@
 #include <cstring>
 
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
-#include "engine/base/Object.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Object.h"
+#include "engine/strings/Convert.h"
 #include "script/binder/Binder.h"
 #include "script/binder/LuaCore.h"
 

@@ -9,7 +9,7 @@
 
 #include <lua.hpp>
 
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "script/binder/ScriptRef.h"
 #include "script/binder/ScriptSource.h"
 

@@ -1,9 +1,9 @@
 #include <charconv>
 
 #include "core/objects/Singleton.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
-#include "engine/base/Object.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Object.h"
+#include "engine/strings/Convert.h"
 #include "script/binder/Binder.h"
 #include "script/binder/LuaCore.h"
 

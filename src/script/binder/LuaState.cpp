@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "script/binder/Binder.h"
 #include "script/binder/LuaConst.h"
 #include "script/binder/LuaCore.h"

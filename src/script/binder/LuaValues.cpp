@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
-#include "engine/base/Object.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Object.h"
+#include "engine/strings/Convert.h"
 #include "script/binder/LuaCore.h"
 
 namespace script {

@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "engine/base/Error.h"
-#include "engine/base/Kinds.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Kinds.h"
 
 namespace script {
 

@@ -1,7 +1,7 @@
 #include "script/binder/PinnedLuaTable.h"
 
 #include "client/log/CLog.h"
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 
 namespace script {
 

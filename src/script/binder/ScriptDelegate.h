@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Delegate.h"
+#include "engine/objects/Kinds.h"
 #include "script/binder/ScriptRef.h"
 
 /// Lets bound functions and variables take delegates: scripts pass a function for them. Delegates made of

@@ -2,7 +2,7 @@
 
 #include <charconv>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "script/binder/LuaCore.h"
 #include "script/binder/ScriptDelegate.h"
 

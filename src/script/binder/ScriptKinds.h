@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Call.h"
+#include "engine/objects/Call.h"
 
 struct lua_State;
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "script/binder/LuaCore.h"
 
 namespace script {

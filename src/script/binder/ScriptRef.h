@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Error.h"
-#include "engine/base/Type.h"
-#include "engine/base/Value.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Type.h"
+#include "engine/objects/Value.h"
 #include "script/binder/ScriptKinds.h"
 
 /// Tables and functions of the scripts, as the framework holds and uses them.

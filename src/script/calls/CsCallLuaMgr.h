@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 #include "script/calls/ScriptCall.h"
 
 namespace script {

@@ -4,8 +4,8 @@
 #include <utility>
 
 #include "core/parallel/Guarded.h"
-#include "engine/base/Kinds.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Kinds.h"
 #include "script/binder/LuaState.h"
 #include "script/state/LuaEngineBridge.h"
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/objects/Singleton.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 namespace script {
 

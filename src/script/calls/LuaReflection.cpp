@@ -1,8 +1,8 @@
 #include "script/calls/LuaReflection.h"
 
-#include "engine/base/Error.h"
-#include "engine/base/Kinds.h"
 #include "engine/host/Application.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Kinds.h"
 #include "script/binder/LuaState.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/state/LuaEngineBridge.h"

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 
 namespace script {

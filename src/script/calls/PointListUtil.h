@@ -3,7 +3,7 @@
 #include <span>
 
 #include "core/containers/BetterList.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 namespace script::PointListUtil {
 

@@ -3,7 +3,7 @@
 #include <type_traits>
 #include <utility>
 
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "script/binder/ScriptRef.h"
 
 namespace script {

@@ -9,8 +9,8 @@
 #include "client/log/CLog.h"
 #include "core/files/FileUtils.h"
 #include "core/parallel/Guarded.h"
-#include "engine/base/Convert.h"
 #include "engine/scene/Time.h"
+#include "engine/strings/Convert.h"
 #include "script/state/LuaUnpackTask.h"
 
 namespace script::LuaCodeUnpacker {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 
 /// Unpacks the client's scripts from a pack in its write folder, and keeps the record of which version of
 /// them is installed. Main thread only.

@@ -7,8 +7,8 @@
 #include "core/parallel/Guarded.h"
 #include "core/service/ScriptFrame.h"
 #include "core/text/RuntimeUtil.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Convert.h"
 #include "script/binder/LuaConst.h"
 #include "script/state/LuaFileUtils.h"
 

@@ -7,7 +7,7 @@
 #include "core/files/CipherUtil.h"
 #include "core/files/FileUtils.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/host/Application.h"
 #include "script/binder/LuaConst.h"
 #include "script/state/StringCacheBridge.h"

@@ -7,8 +7,8 @@
 #include <thread>
 
 #include "core/parallel/Guarded.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
+#include "engine/files/File.h"
+#include "engine/log/Log.h"
 
 namespace script {
 

@@ -2,7 +2,7 @@
 
 #include "client/global/CPUUseManager.h"
 #include "core/parallel/Guarded.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Time.h"
 
 namespace script {

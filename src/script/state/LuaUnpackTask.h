@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 #include "script/state/ScriptPackFile.h"
 
 namespace script {

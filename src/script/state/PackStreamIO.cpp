@@ -4,7 +4,7 @@
 #include <limits>
 #include <ostream>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace script::PackStreamIO {
 

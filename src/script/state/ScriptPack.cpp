@@ -3,9 +3,9 @@
 #include <sstream>
 
 #include "client/log/CLog.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Convert.h"
 #include "script/state/Lz4Codec.h"
 #include "script/state/PackStreamIO.h"
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/stream/Bytes.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 
 /// Script packs: one file with many, each packed on its own.
 ///

@@ -6,10 +6,10 @@
 
 #include "client/log/CLog.h"
 #include "core/files/FileUtils.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
+#include "engine/files/File.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Convert.h"
 #include "script/state/LuaFileUtils.h"
 #include "script/state/Lz4Codec.h"
 

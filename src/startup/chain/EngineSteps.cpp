@@ -15,7 +15,7 @@
 #include "core/log/FrameworkLog.h"
 #include "core/parallel/Guarded.h"
 #include "data/table/TableConfig.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
 #include "net/link/NetSocketManager.h"

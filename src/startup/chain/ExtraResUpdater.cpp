@@ -5,7 +5,7 @@
 #include "client/config/StartConfig.h"
 #include "client/global/GameParts.h"
 #include "client/log/CLog.h"
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/LuaCallbackQueue.h"
 

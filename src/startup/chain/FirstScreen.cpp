@@ -2,9 +2,9 @@
 
 #include "client/config/BuildConfig.h"
 #include "client/global/PhoneProxy.h"
-#include "engine/base/Convert.h"
 #include "engine/host/Application.h"
 #include "engine/scene/Routine.h"
+#include "engine/strings/Convert.h"
 
 namespace startup {
 namespace {

@@ -3,9 +3,9 @@
 #include "client/events/ClickStreamMgr.h"
 #include "core/parallel/Guarded.h"
 #include "core/web/HttpUtils.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Time.h"
+#include "engine/strings/Convert.h"
 
 namespace startup {
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 #include "startup/chain/FirstScreen.h"
 
 namespace engine {

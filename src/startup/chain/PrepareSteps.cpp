@@ -6,15 +6,15 @@
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "data/table/TableConfig.h"
-#include "engine/base/Log.h"
 #include "engine/host/Application.h"
 #include "engine/host/Screen.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "platform/phone/PhoneMsgReceiver.h"
 #include "platform/phone/ScreenAdapter.h"
 #include "platform/publisher/PeltoMsgReceiver.h"
 #include "render/graph/GraphManager.h"
-#include "resource/base/ResourceManager.h"
+#include "resource/items/ResourceManager.h"
 
 namespace startup {
 

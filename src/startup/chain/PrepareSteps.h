@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Routine.h"
-#include "resource/base/ResourceItem.h"
+#include "resource/items/ResourceItem.h"
 #include "startup/chain/InitStep.h"
 
 namespace startup {

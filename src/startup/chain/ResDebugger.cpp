@@ -1,8 +1,8 @@
 #include "startup/chain/ResDebugger.h"
 
 #include "data/table/ConvertUtil.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
+#include "engine/strings/Convert.h"
 
 namespace startup {
 namespace {

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Handle.h"
-#include "resource/base/ResKind.h"
+#include "engine/objects/Handle.h"
+#include "resource/items/ResKind.h"
 
 namespace resource {
 class ResourceItem;

@@ -9,7 +9,7 @@
 #include "client/config/StartConfig.h"
 #include "client/log/CLog.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Time.h"
 #include "engine/web/WebRequest.h"
 

@@ -2,9 +2,9 @@
 
 #include "client/config/BuildConfig.h"
 #include "core/web/HttpUtils.h"
-#include "engine/base/Log.h"
 #include "engine/graphics/Texture.h"
 #include "engine/host/Application.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
 #include "platform/phone/PhoneHelper.h"

@@ -2,10 +2,10 @@
 
 #include <string>
 
-#include "engine/base/Handle.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/canvas/Text.h"
+#include "engine/objects/Handle.h"
 
 namespace startup {
 

@@ -1,10 +1,10 @@
 #include "startup/first/FirstLogoView.h"
 
-#include "engine/base/Convert.h"
-#include "engine/base/Log.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/graphics/RenderTexture.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
+#include "engine/strings/Convert.h"
 #include "startup/first/FirstTemplates.h"
 
 namespace startup {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/Delegate.h"
 #include "engine/canvas/Image.h"
+#include "engine/objects/Delegate.h"
 #include "engine/video/VideoPlayer.h"
 
 namespace startup {

@@ -5,10 +5,10 @@
 #include <initializer_list>
 #include <memory>
 
-#include "engine/base/File.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
+#include "engine/files/File.h"
 #include "engine/host/Application.h"
 #include "engine/scene/Node.h"
 #include "startup/first/FirstAlert.h"

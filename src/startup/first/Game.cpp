@@ -14,7 +14,7 @@
 #include "client/log/LogCatch.h"
 #include "client/log/Types.h"
 #include "core/web/Types.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "media/bank/Types.h"
 #include "media/movie/Types.h"
@@ -38,21 +38,24 @@
 #include "platform/phone/PhoneHelper.h"
 #include "platform/phone/Types.h"
 #include "platform/publisher/Types.h"
+#include "render/billboards/Types.h"
 #include "render/camera/Types.h"
 #include "render/depth/Types.h"
 #include "render/effect/Types.h"
 #include "render/effectparts/Types.h"
 #include "render/graph/Types.h"
+#include "render/lod/Types.h"
 #include "render/option/Types.h"
 #include "render/picking/Types.h"
 #include "render/posteffect/Types.h"
 #include "render/ribbons/Types.h"
 #include "render/scenery/Types.h"
-#include "resource/base/Types.h"
 #include "resource/components/Types.h"
 #include "resource/fetch/Types.h"
+#include "resource/items/Types.h"
 #include "resource/kinds/Types.h"
 #include "resource/packs/UnpackChannel.h"
+#include "resource/questions/Types.h"
 #include "resource/registry/Types.h"
 #include "resource/template/Types.h"
 #include "resource/update/Types.h"
@@ -71,12 +74,14 @@
 #include "ui/chat/Types.h"
 #include "ui/controls/Types.h"
 #include "ui/draw/Types.h"
+#include "ui/effects/Types.h"
 #include "ui/event/Types.h"
 #include "ui/field/Types.h"
 #include "ui/font/Types.h"
 #include "ui/input/Types.h"
 #include "ui/joystick/Types.h"
 #include "ui/label/Types.h"
+#include "ui/layout/Types.h"
 #include "ui/lists/Types.h"
 #include "ui/panel/Types.h"
 #include "ui/scripting/Types.h"
@@ -122,7 +127,8 @@ void StartClient() {
     script::RegisterCallsTypes();
     platform::RegisterPhoneTypes();
     platform::RegisterPublisherTypes();
-    resource::RegisterBaseTypes();
+    resource::RegisterItemTypes();
+    resource::RegisterQuestionTypes();
     resource::RegisterComponentTypes();
     resource::RegisterFetchTypes();
     resource::RegisterKindTypes();
@@ -130,6 +136,7 @@ void StartClient() {
     resource::RegisterTemplateTypes();
     resource::RegisterUpdateTypes();
     render::RegisterCameraTypes();
+    render::RegisterBillboardTypes();
     render::RegisterGraphTypes();
     render::RegisterOptionTypes();
     render::RegisterPickingTypes();
@@ -137,6 +144,7 @@ void StartClient() {
     render::RegisterPostEffectTypes();
     render::RegisterDepthTypes();
     render::RegisterEffectTypes();
+    render::RegisterLodTypes();
     render::RegisterRibbonTypes();
     render::RegisterEffectPartTypes();
     media::RegisterBankTypes();
@@ -158,9 +166,11 @@ void StartClient() {
     ui::RegisterFieldTypes();
     ui::RegisterBarTypes();
     ui::RegisterScrollTypes();
+    ui::RegisterLayoutTypes();
     ui::RegisterListTypes();
     ui::RegisterControlTypes();
     ui::RegisterTriggerTypes();
+    ui::RegisterEffectTypes();
     ui::RegisterChatTypes();
     ui::RegisterCaptureTypes();
     ui::RegisterBindingTypes();

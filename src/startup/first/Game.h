@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Handle.h"
+#include "engine/objects/Handle.h"
 #include "engine/scene/Component.h"
 
 namespace startup {

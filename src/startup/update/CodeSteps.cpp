@@ -10,9 +10,9 @@
 #include "core/files/Md5Util.h"
 #include "core/parallel/Guarded.h"
 #include "core/web/HttpUtils.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
 #include "engine/host/Plugins.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "engine/web/WebRequest.h"
 #include "script/state/ScriptPackFile.h"
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "data/table/ConvertUtil.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "script/state/ScriptPack.h"
 
 namespace startup {

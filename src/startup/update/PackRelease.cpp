@@ -4,9 +4,9 @@
 
 #include "core/files/Md5Util.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
-#include "engine/base/Utf8.h"
+#include "engine/files/File.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Utf8.h"
 #include "startup/update/PackDiff.h"
 
 namespace startup {

@@ -5,8 +5,8 @@
 #include "client/config/BuildConfig.h"
 #include "client/log/CLog.h"
 #include "core/files/FileUtils.h"
-#include "engine/base/Log.h"
-#include "engine/base/Utf8.h"
+#include "engine/log/Log.h"
+#include "engine/strings/Utf8.h"
 #include "engine/web/WebRequest.h"
 
 namespace startup {

@@ -8,10 +8,10 @@
 #include "client/config/StartConfig.h"
 #include "client/log/CLog.h"
 #include "core/parallel/Guarded.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Log.h"
-#include "engine/base/Utf8.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Time.h"
+#include "engine/strings/Convert.h"
+#include "engine/strings/Utf8.h"
 
 namespace startup {
 

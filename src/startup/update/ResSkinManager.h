@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 #include "startup/update/SkinVersionTable.h"
 
 namespace engine {

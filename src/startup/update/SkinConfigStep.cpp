@@ -5,7 +5,7 @@
 #include "client/config/BuildConfig.h"
 #include "client/config/StartConfig.h"
 #include "core/parallel/Guarded.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "platform/phone/PhoneHelper.h"
 #include "startup/update/ResSkinManager.h"
 

@@ -3,8 +3,8 @@
 #include "core/files/FileUtils.h"
 #include "core/stream/QelmarStream.h"
 #include "data/table/ConvertUtil.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
+#include "engine/files/File.h"
+#include "engine/log/Log.h"
 
 namespace startup {
 

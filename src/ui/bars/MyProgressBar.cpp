@@ -1,7 +1,7 @@
 #include "ui/bars/MyProgressBar.h"
 
-#include "engine/base/Convert.h"
 #include "engine/scene/Node.h"
+#include "engine/strings/Convert.h"
 #include "ui/label/UILabel.h"
 #include "ui/panel/UIPanel.h"
 

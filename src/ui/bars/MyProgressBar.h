@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 #include "ui/base/StreamDataBehaviour.h"
 
 namespace ui {

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "engine/base/Convert.h"
 #include "engine/scene/Node.h"
+#include "engine/strings/Convert.h"
 #include "ui/label/UILabel.h"
 #include "ui/sprite/UISprite.h"
 

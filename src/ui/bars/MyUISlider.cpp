@@ -1,8 +1,8 @@
 #include "ui/bars/MyUISlider.h"
 
 #include "core/device/CommonUtil.h"
-#include "engine/base/Convert.h"
 #include "engine/scene/Node.h"
+#include "engine/strings/Convert.h"
 #include "ui/label/UILabel.h"
 #include "ui/sprite/UISprite.h"
 

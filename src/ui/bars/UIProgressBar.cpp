@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "core/math/MathEx.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Node.h"
 #include "ui/event/UITools.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/base/Geometry.h"
-#include "ui/bars/CallbackList.h"
-#include "ui/bars/UIWidgetContainer.h"
+#include "engine/maths/Geometry.h"
+#include "ui/base/CallbackList.h"
 #include "ui/base/UIEnums.h"
+#include "ui/base/UIWidgetContainer.h"
 #include "ui/event/EventDelegate.h"
 #include "ui/label/CurrentValue.h"
 

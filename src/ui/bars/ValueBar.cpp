@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "core/device/CommonUtil.h"
-#include "engine/base/Convert.h"
 #include "engine/scene/Node.h"
+#include "engine/strings/Convert.h"
 #include "ui/event/RealTime.h"
 #include "ui/sprite/UISprite.h"
 

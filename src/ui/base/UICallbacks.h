@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Vector.h"
 #include "engine/host/Input.h"
+#include "engine/maths/Vector.h"
+#include "engine/objects/Delegate.h"
 
 namespace engine {
 class Material;

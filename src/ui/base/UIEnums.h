@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Type.h"
+#include "engine/objects/Type.h"
 #include "engine/text/CharacterInfo.h"
 
 /// The enumerations of the user interface. Each has a converter beside it, so that a number from a script or a

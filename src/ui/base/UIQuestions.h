@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/service/Provided.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 #include "ui/base/UIEnums.h"
 
 namespace engine {

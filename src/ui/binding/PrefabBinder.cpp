@@ -4,7 +4,7 @@
 
 #include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 
 namespace ui {
 namespace {

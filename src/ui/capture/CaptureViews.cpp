@@ -5,9 +5,9 @@
 
 #include "client/config/BuildConfig.h"
 #include "core/files/FileUtils.h"
-#include "engine/base/Guard.h"
-#include "engine/base/Log.h"
 #include "engine/graphics/Texture.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/render/Graphics.h"
 #include "platform/phone/PhoneHelper.h"
 #include "script/calls/LuaCallbackQueue.h"

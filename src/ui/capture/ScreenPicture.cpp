@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/math/MathEx.h"
-#include "engine/base/Guard.h"
 #include "engine/graphics/Texture.h"
+#include "engine/objects/Guard.h"
 #include "engine/render/Graphics.h"
 #include "platform/phone/PhoneHelper.h"
 #include "platform/phone/ScreenAdapter.h"

@@ -3,8 +3,8 @@
 #include <array>
 #include <cctype>
 
-#include "engine/base/Utf8.h"
 #include "engine/scene/Node.h"
+#include "engine/strings/Utf8.h"
 #include "render/picking/Collider2DQuick.h"
 #include "ui/label/UILabel.h"
 #include "ui/sprite/UISpriteAnimation.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 #include "ui/base/StreamDataBehaviour.h"
 
 namespace ui {

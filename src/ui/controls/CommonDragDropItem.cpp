@@ -1,9 +1,6 @@
 #include "ui/controls/CommonDragDropItem.h"
 
-#include <algorithm>
-
 #include "engine/render/Camera.h"
-#include "ui/binding/PrefabBinder.h"
 #include "ui/event/UITools.h"
 #include "ui/input/UICamera.h"
 #include "ui/sprite/UISprite.h"
@@ -72,18 +69,6 @@ void CommonDragDropItem::OnDropped(Node* surface) {
     const engine::Handle<Node> below = surface;
     UIDragDropItem::OnDropped(surface);
     OnDragCloneEndCallBack(this, below.Get());
-}
-
-ENGINE_DEFINE(ItemIconTag, StreamDataBehaviour, "CCore.UI.ItemIconTag") {
-    type.Stored("isBaseItem", &ItemIconTag::isBaseItem).Stored("size", &ItemIconTag::size);
-}
-
-int ItemIconTag::GetMaxVariableId() const {
-    int most = 0;
-    if (const auto* binder = GetNode().GetComponent<PrefabBinder>())
-        for (const auto& variable : binder->Variables)
-            if (variable) most = std::max(most, variable->Id);
-    return most;
 }
 
 }  // namespace ui

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 #include "ui/controls/UIDragDropItem.h"
 
 namespace ui {
@@ -37,22 +37,6 @@ protected:
 
 private:
     Node* MakeCopy() const;
-};
-
-/// Marks the templates of item icons.
-class ItemIconTag : public StreamDataBehaviour {
-    ENGINE_TYPE(ItemIconTag);
-
-public:
-    bool isBaseItem = false;
-    int size = 0;
-
-    bool IsBaseItem() const { return isBaseItem; }
-    void SetIsBaseItem(bool isBase) { isBaseItem = isBase; }
-    int Size() const { return size; }
-    void SetSize(int value) { size = value; }
-    /// Of the binder's parts on the node; 0 once the binder is a root.
-    int GetMaxVariableId() const;
 };
 
 }  // namespace ui

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "core/input/TouchManager.h"
-#include "engine/base/Kinds.h"
-#include "engine/base/Log.h"
 #include "engine/host/Input.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Kinds.h"
 #include "engine/render/Camera.h"
 #include "render/picking/Collider2DQuick.h"
 #include "ui/input/UICamera.h"
-#include "ui/scroll/UIGrid.h"
+#include "ui/layout/UIGrid.h"
 #include "ui/sprite/UISprite.h"
 #include "ui/widget/UIMath.h"
 

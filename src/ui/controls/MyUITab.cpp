@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/base/Kinds.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Kinds.h"
 #include "ui/controls/UIButton.h"
 #include "ui/event/UIEventListener.h"
 #include "ui/widget/UIWidget.h"

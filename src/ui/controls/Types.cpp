@@ -1,18 +1,23 @@
 #include "ui/controls/Types.h"
 
 #include "ui/bars/UIProgressBar.h"
-#include "ui/base/Localization.h"
 #include "ui/controls/CommonDragDropItem.h"
+#include "ui/controls/ItemIconTag.h"
 #include "ui/controls/MyMenuList.h"
 #include "ui/controls/MyUIButton.h"
 #include "ui/controls/MyUIScrollBar.h"
 #include "ui/controls/MyUITab.h"
 #include "ui/controls/PageComponent.h"
+#include "ui/controls/UIButtonKeys.h"
+#include "ui/controls/UIButtonMessage.h"
 #include "ui/controls/UIButtonScale.h"
 #include "ui/controls/UIKeyBinding.h"
 #include "ui/controls/UIKeyNavigation.h"
 #include "ui/controls/UIPopupList.h"
+#include "ui/controls/UIToggle.h"
+#include "ui/field/UIInput.h"
 #include "ui/input/Controls.h"
+#include "ui/language/Localization.h"
 
 namespace ui {
 namespace {
@@ -23,6 +28,7 @@ public:
         if (!UIPopupList::isOpen()) return {};
         return {.list = &UIPopupList::current->GetNode(), .source = UIPopupList::current->source.Get()};
     }
+    bool IsTextField(const Node& node) const override { return node.GetComponent<UIInput>() != nullptr; }
     bool IsNavigable(const Node& node) const override { return node.GetComponent<UIKeyNavigation>() != nullptr; }
     Node* FirstNavigable(bool isMarked) const override {
         for (const auto& control : UIKeyNavigation::list())
@@ -53,6 +59,8 @@ void RegisterControlTypes() {
     engine::TypeOf<UIButtonKeys>();
     engine::TypeOf<UIKeyBinding>();
     engine::TypeOf<UIPopupList>();
+    engine::TypeOf<UIToggle>();
+    engine::TypeOf<UIToggledComponents>();
     engine::TypeOf<UIDragDropItem>();
     engine::TypeOf<UIDragDropContainer>();
     engine::TypeOf<UIDragDropRoot>();

@@ -1,11 +1,11 @@
 #include "ui/controls/UIButton.h"
 
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collider2D.h"
 #include "render/picking/Collider2DQuick.h"
-#include "ui/base/ButtonPressEvents.h"
 #include "ui/base/UIConfig.h"
+#include "ui/controls/ButtonPressEvents.h"
 #include "ui/input/EventCalls.h"
 #include "ui/input/UICamera.h"
 #include "ui/sprite/UI2DSprite.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/bars/UIWidgetContainer.h"
 #include "ui/base/UIEnums.h"
+#include "ui/base/UIWidgetContainer.h"
 #include "ui/widget/UIWidget.h"
 
 namespace ui {

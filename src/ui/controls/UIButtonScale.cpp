@@ -1,6 +1,6 @@
 #include "ui/controls/UIButtonScale.h"
 
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 #include "ui/event/RealTime.h"
 #include "ui/input/UICamera.h"
 #include "ui/tween/Tweens.h"
@@ -8,8 +8,6 @@
 namespace ui {
 
 using engine::Vector3;
-
-// ---- Scale ----
 
 ENGINE_DEFINE(UIButtonScale, StreamDataBehaviour, "Tessark.CommonSystem.UICommon.Interaction.UIButtonScale") {
     type.Stored("tweenTarget", &UIButtonScale::tweenTarget)
@@ -75,54 +73,6 @@ void UIButtonScale::OnDisable() {
     if (!tween) return;
     tween->SetValue(startScale_);
     tween->SetEnabled(false);
-}
-
-// ---- Message ----
-
-ENGINE_DEFINE(UIButtonMessage, StreamDataBehaviour, "Tessark.CommonSystem.UICommon.Interaction.UIButtonMessage") {
-    type.Stored("target", &UIButtonMessage::target)
-        .Stored("functionName", &UIButtonMessage::functionName)
-        .Stored("trigger", &UIButtonMessage::trigger)
-        .Stored("includeChildren", &UIButtonMessage::includeChildren)
-        .Method("OnHover", &UIButtonMessage::OnHover)
-        .Method("OnPress", &UIButtonMessage::OnPress)
-        .Method("OnSelect", &UIButtonMessage::OnSelect)
-        .Method("OnClick", &UIButtonMessage::OnClick)
-        .Method("OnDoubleClick", &UIButtonMessage::OnDoubleClick);
-}
-
-void UIButtonMessage::Send() {
-    if (functionName.empty()) return;
-    if (!target) target = &GetNode();
-    const engine::Value self = engine::Handle<engine::Node>(&GetNode());
-    const std::string message = functionName;
-    if (includeChildren)
-        target->BroadcastMessage(message, self);
-    else
-        target->SendMessage(message, self);
-}
-
-void UIButtonMessage::SendFor(ButtonMessageTrigger happened) {
-    if (IsEnabled() && trigger == happened) Send();
-}
-
-void UIButtonMessage::OnHover(bool isOver) {
-    SendFor(isOver ? ButtonMessageTrigger::eOnMouseOver : ButtonMessageTrigger::eOnMouseOut);
-}
-void UIButtonMessage::OnPress(bool isPressed) {
-    SendFor(isPressed ? ButtonMessageTrigger::eOnPress : ButtonMessageTrigger::eOnRelease);
-}
-void UIButtonMessage::OnSelect(bool isSelected) {
-    if (!isSelected || UICamera::currentScheme() == ControlScheme::eController) OnHover(isSelected);
-}
-void UIButtonMessage::OnClick() {
-    SendFor(ButtonMessageTrigger::eOnClick);
-}
-void UIButtonMessage::OnDoubleClick() {
-    SendFor(ButtonMessageTrigger::eOnDoubleClick);
-}
-void UIButtonMessage::OnEnable() {
-    if (hasStarted_) OnHover(UICamera::IsHovered(&GetNode()));
 }
 
 }  // namespace ui

@@ -11,10 +11,10 @@
 #include "ui/event/UITools.h"
 #include "ui/input/EventCalls.h"
 #include "ui/input/UICamera.h"
+#include "ui/layout/UIGrid.h"
+#include "ui/layout/UITable.h"
 #include "ui/panel/UIRoot.h"
 #include "ui/scroll/UIDragScrollView.h"
-#include "ui/scroll/UIGrid.h"
-#include "ui/scroll/UITable.h"
 #include "ui/tween/SpringPosition.h"
 #include "ui/tween/Tweens.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/base/Kinds.h"
 #include "engine/host/Key.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Time.h"
 #include "ui/event/RealTime.h"
 #include "ui/event/UIEventListener.h"

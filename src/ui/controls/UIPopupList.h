@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/text/Font.h"
-#include "ui/bars/UIWidgetContainer.h"
 #include "ui/base/UIEnums.h"
+#include "ui/base/UIWidgetContainer.h"
 #include "ui/event/EventDelegate.h"
 #include "ui/font/UIFont.h"
 

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "core/log/FrameworkLog.h"
-#include "ui/base/UIDefaultAssets.h"
+#include "ui/draw/UIDefaultAssets.h"
 #include "ui/draw/UIDrawCall.h"
 
 namespace ui {

@@ -4,11 +4,11 @@
 #include <cmath>
 
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/render/SortingGroup.h"
 #include "engine/scene/Node.h"
-#include "ui/base/UIDefaultAssets.h"
 #include "ui/draw/MaterialPools.h"
+#include "ui/draw/UIDefaultAssets.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/widget/UIWidget.h"
 

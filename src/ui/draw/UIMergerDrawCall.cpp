@@ -2,8 +2,8 @@
 
 #include "core/log/FrameworkLog.h"
 #include "ui/base/UIConfig.h"
-#include "ui/base/UIDefaultAssets.h"
 #include "ui/draw/MaterialPools.h"
+#include "ui/draw/UIDefaultAssets.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/widget/UIWidget.h"
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Guard.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Guard.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
-#include "resource/base/TokenStreamLoader.h"
+#include "resource/stored/TokenStreamLoader.h"
 
 namespace ui {
 namespace {

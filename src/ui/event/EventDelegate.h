@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "core/objects/UIDataObject.h"
-#include "engine/base/Delegate.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Delegate.h"
+#include "engine/objects/Value.h"
 #include "ui/base/StreamDataBehaviour.h"
 
 namespace ui {

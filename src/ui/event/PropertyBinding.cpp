@@ -5,9 +5,9 @@
 #include <optional>
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Kinds.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Kinds.h"
+#include "engine/strings/Convert.h"
 #include "ui/event/UITools.h"
 
 namespace ui {

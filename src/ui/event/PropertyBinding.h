@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/objects/UIDataObject.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 #include "ui/base/StreamDataBehaviour.h"
 #include "ui/base/UIEnums.h"
 

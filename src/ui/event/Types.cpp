@@ -3,7 +3,6 @@
 #include "ui/event/EventDelegate.h"
 #include "ui/event/PropertyBinding.h"
 #include "ui/event/RealTime.h"
-#include "ui/event/UIDebugOverlay.h"
 #include "ui/event/UIEventListener.h"
 
 namespace ui {
@@ -17,7 +16,6 @@ void RegisterEventTypes() {
     engine::TypeOf<PropertyReference>();
     engine::TypeOf<PropertyBinding>();
     engine::TypeOf<RealTime>();
-    engine::TypeOf<UIDebugOverlay>();
 }
 
 }  // namespace ui

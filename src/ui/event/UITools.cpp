@@ -6,22 +6,22 @@
 #include <map>
 
 #include "core/enums/WorldTypes.h"
-#include "engine/base/Convert.h"
-#include "engine/base/File.h"
-#include "engine/base/Guard.h"
-#include "engine/base/Log.h"
+#include "engine/files/File.h"
 #include "engine/host/Application.h"
 #include "engine/host/Screen.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collider2D.h"
 #include "engine/render/Camera.h"
+#include "engine/strings/Convert.h"
 #include "render/picking/Collider2DQuick.h"
 #include "ui/base/UIConfig.h"
 #include "ui/panel/CreateUI.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/panel/UIRoot.h"
-#include "ui/sprite/UISprite.h"
 #include "ui/widget/UIMath.h"
+#include "ui/widget/UIWidget.h"
 
 namespace ui::UITools {
 namespace {
@@ -192,15 +192,6 @@ UIWidget* AddWidget(Node& parent, const engine::Type& type, int depth) {
     widget->SetHeight(100);
     widget->SetDepth(depth);
     return widget;
-}
-
-UISprite* AddSprite(Node& parent, UIAtlas* atlas, const std::string& spriteName, int depth) {
-    const auto picture = atlas ? atlas->GetSprite(spriteName) : nullptr;
-    auto* sprite = AddWidget<UISprite>(parent, depth);
-    sprite->SetSpriteType(picture && picture->hasBorder() ? SpriteType::eSliced : SpriteType::eSimple);
-    sprite->SetAtlas(atlas);
-    sprite->SetSpriteName(spriteName);
-    return sprite;
 }
 
 // ---- Immediate widgets ----

@@ -7,16 +7,14 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Geometry.h"
-#include "engine/base/Value.h"
+#include "engine/maths/Geometry.h"
+#include "engine/objects/Delegate.h"
+#include "engine/objects/Value.h"
 #include "engine/scene/Node.h"
 #include "ui/widget/UIView.h"
 
 namespace ui {
-class UIAtlas;
 class UIPanel;
-class UISprite;
 class UIWidget;
 }  // namespace ui
 
@@ -75,8 +73,6 @@ template <class T>
 T* AddWidget(Node& parent, int depth = kNextDepth) {
     return static_cast<T*>(AddWidget(parent, engine::TypeOf<T>(), depth));
 }
-/// Sliced where the sprite has a border.
-UISprite* AddSprite(Node& parent, UIAtlas* atlas, const std::string& spriteName, int depth = kNextDepth);
 template <class T>
 T* AddMissingComponent(Node& object) {
     return object.GetOrAddComponent<T>();

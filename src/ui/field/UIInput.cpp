@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/base/Kinds.h"
-#include "engine/base/Log.h"
-#include "engine/base/Utf8.h"
 #include "engine/host/Preferences.h"
 #include "engine/host/ScreenKeyboard.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Kinds.h"
+#include "engine/strings/Utf8.h"
 #include "ui/field/InputRules.h"
 #include "ui/input/UICamera.h"
 

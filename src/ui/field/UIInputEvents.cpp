@@ -1,11 +1,11 @@
 #include <algorithm>
 
-#include "engine/base/Utf8.h"
 #include "engine/host/Application.h"
 #include "engine/host/Input.h"
 #include "engine/host/ScreenKeyboard.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
+#include "engine/strings/Utf8.h"
 #include "ui/event/RealTime.h"
 #include "ui/event/UITools.h"
 #include "ui/field/UIInput.h"

@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "engine/base/Utf8.h"
 #include "engine/graphics/Texture.h"
 #include "engine/host/Input.h"
+#include "engine/strings/Utf8.h"
 #include "ui/event/RealTime.h"
 #include "ui/event/UITools.h"
 #include "ui/field/UIInput.h"

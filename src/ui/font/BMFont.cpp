@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Kinds.h"
-#include "engine/base/Utf8.h"
 #include "engine/graphics/Texture.h"
-#include "resource/base/TokenStreamLoader.h"
+#include "engine/objects/Kinds.h"
+#include "engine/strings/Utf8.h"
+#include "resource/stored/TokenStreamLoader.h"
 #include "ui/sprite/UIAtlas.h"
 #include "ui/widget/UIMath.h"
 

@@ -4,9 +4,8 @@
 
 #include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
-#include "ui/label/UILabel.h"
 #include "ui/sprite/UIAtlas.h"
 #include "ui/widget/UIMath.h"
 
@@ -24,6 +23,10 @@ ENGINE_DEFINE(UIFont, StreamDataBehaviour, "Tessark.CommonSystem.UICommon.UI.UIF
         .Stored("nFontId", &UIFont::nFontId)
         .Stored("mDynamicFontSize", &UIFont::mDynamicFontSize)
         .Stored("mDynamicFontStyle", &UIFont::mDynamicFontStyle);
+}
+
+UIFont::UIFont() {
+    [[maybe_unused]] static const int isListening = UIAtlas::WhenChanged.Add(&OnAtlasChanged);
 }
 
 // ---- Replacements ----
@@ -92,6 +95,15 @@ void UIFont::SetAtlas(UIAtlas* atlas) {
         font.mUVRect = font.uvRect();
     }
     font.MarkAsChanged();
+}
+
+void UIFont::OnAtlasChanged(const UIAtlas& changed) {
+    for (UIFont* font : engine::FindObjects<UIFont>()) {
+        UIAtlas* atlas = font->mAtlas.Get();
+        if (!UIAtlas::AtlasReferences(&changed, atlas)) continue;
+        font->SetAtlas(nullptr);
+        font->SetAtlas(atlas);
+    }
 }
 
 engine::Material* UIFont::material() const {
@@ -267,7 +279,7 @@ BMSymbol* UIFont::MatchSymbol(std::u16string_view text, std::size_t offset) cons
 void UIFont::MarkAsChanged() {
     if (mReplacement) mReplacement->MarkAsChanged();
     ForgetSprite();
-    TextWidget::ReloadFonts([this](const UIFont& font) { return CheckIfRelated(this, &font); });
+    WhenChanged.Tell("UIFont.WhenChanged", *this);
     for (const auto& symbol : symbols()) symbol->MarkAsChanged();
 }
 

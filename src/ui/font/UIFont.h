@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/objects/Listeners.h"
 #include "engine/text/Font.h"
 #include "resource/components/UILoaders.h"
 #include "ui/base/StreamDataBehaviour.h"
@@ -19,6 +20,8 @@ class UIFont : public StreamDataBehaviour, public resource::StoredFont {
 
 public:
     using Symbols = std::vector<std::shared_ptr<BMSymbol>>;
+
+    UIFont();
 
     engine::Handle<engine::Material> mMat;  ///< of a font without atlas
     engine::Rect mUVRect{0, 0, 1, 1};       ///< the characters' picture in its texture, cut edges included
@@ -94,6 +97,8 @@ public:
 
     /// Labels with this font lay their texts out anew. Rare and slow.
     void MarkAsChanged();
+    /// Hears of each font that was marked so, on the main thread.
+    static inline engine::Listeners<const UIFont&> WhenChanged;
     void UpdateUVRect();
 
     bool ReadFrom(core::QelmarStream& stream) { return ReadRecord(stream, 0); }
@@ -106,6 +111,7 @@ private:
     bool ShaderHas(std::string_view word) const;
     void Trim();
     void ForgetSprite();
+    static void OnAtlasChanged(const UIAtlas& atlas);
 
     mutable std::shared_ptr<UISpriteData> sprite_;  ///< as it was found last
 };

@@ -15,6 +15,8 @@ public:
         Node *list = nullptr, *source = nullptr;  ///< the open list and what it was opened from; null while none is
     };
     virtual Popup OpenPopup() const = 0;
+    /// What is typed goes there.
+    virtual bool IsTextField(const Node& node) const = 0;
     /// Keys can reach it.
     virtual bool IsNavigable(const Node& node) const = 0;
     /// Where keys begin: the first control that is marked for it, or else the first of all. Null where there is none.

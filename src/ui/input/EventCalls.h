@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "engine/base/Guard.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
 #include "ui/base/StreamDataBehaviour.h"
 

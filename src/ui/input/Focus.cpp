@@ -1,7 +1,6 @@
 #include "core/service/Provided.h"
 #include "ui/event/RealTime.h"
 #include "ui/event/UITools.h"
-#include "ui/field/UIInput.h"
 #include "ui/input/Controls.h"
 #include "ui/input/EventCalls.h"
 #include "ui/input/PointerPicker.h"
@@ -12,6 +11,7 @@ namespace ui {
 Controls& Controls::Nobody() {
     static struct : Controls {
         Popup OpenPopup() const override { return {}; }
+        bool IsTextField(const Node&) const override { return false; }
         bool IsNavigable(const Node&) const override { return false; }
         Node* FirstNavigable(bool) const override { return nullptr; }
     } nobody;
@@ -103,7 +103,7 @@ void UICamera::ChangeSelection(Node* object) {
     mSelectedObject_ = next;
     if (!next) return;
     if (core::Ask<Controls>().IsNavigable(*next)) controller->current = next;
-    mInputFocus_ = next->ActiveInHierarchy() && next->GetComponent<UIInput>();
+    mInputFocus_ = next->ActiveInHierarchy() && core::Ask<Controls>().IsTextField(*next);
     Tell(onSelect, s_DicSelect, next.Get(), next.Get(), true);
     NotifyObject(next.Get(), "OnSelect", true);
 }

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 #include "ui/base/StreamDataBehaviour.h"
 #include "ui/base/UICallbacks.h"
 #include "ui/input/TouchState.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Utf8.h"
-#include "engine/base/Value.h"
 #include "engine/graphics/Material.h"
+#include "engine/objects/Value.h"
+#include "engine/strings/Utf8.h"
 #include "ui/base/UIConfig.h"
 #include "ui/event/UITools.h"
 #include "ui/font/UIFont.h"
@@ -103,9 +103,9 @@ void TextWidget::ReloadFont() {
     MarkAsChanged();
 }
 
-void TextWidget::ReloadFonts(const std::function<bool(const UIFont&)>& isOne) {
+void TextWidget::OnFontChanged(const UIFont& font) {
     for (TextWidget* label : std::vector(s_labels))
-        if (label->mFont && isOne(*label->mFont)) label->ReloadFont();
+        if (label->mFont && UIFont::CheckIfRelated(&font, label->mFont.Get())) label->ReloadFont();
 }
 
 engine::Font* TextWidget::trueTypeFont() const {
@@ -310,6 +310,7 @@ void TextWidget::MarkAsChanged() {
 void TextWidget::OnEnable() {
     [[maybe_unused]] static const bool isListening = [] {
         engine::Font::AddRebuiltListener(&OnFontRebuilt);
+        UIFont::WhenChanged.Add(&OnFontChanged);
         UICamera::RegistOnScreenResize(&OnScreenResized);
         return true;
     }();

@@ -147,9 +147,6 @@ public:
     /// Codes are kept and don't count.
     std::u16string SubstringCalculateOffset(std::u16string_view text, int start, int length);
 
-    /// The labels whose font is one of those look it up again.
-    static void ReloadFonts(const std::function<bool(const UIFont&)>& isOne);
-
     // ---- As a widget ----
 
     bool GetIsAnchoredHorizontally() const override;
@@ -229,6 +226,7 @@ private:
     void TakeSizeOfText(bool legacyMode);
     engine::Vector2 NaturalSize(int minWidth, int minHeight) const;
     static void OnFontRebuilt(engine::Font* font);
+    static void OnFontChanged(const UIFont& font);
     static void OnScreenResized();
     template <class F>
     int AskPositions(bool precise, const F& find);

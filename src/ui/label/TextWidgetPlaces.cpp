@@ -1,5 +1,5 @@
-#include "engine/base/Utf8.h"
 #include "engine/host/Key.h"
+#include "engine/strings/Utf8.h"
 #include "ui/label/TextWidget.h"
 
 /// Places in a label's text: characters, carets and links.

@@ -4,8 +4,8 @@
 #include <numeric>
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Kinds.h"
-#include "engine/base/Random.h"
+#include "engine/maths/Random.h"
+#include "engine/objects/Kinds.h"
 
 namespace ui {
 

@@ -2,6 +2,7 @@
 
 #include "ui/label/TskWidgets.h"
 #include "ui/label/TweenLetters.h"
+#include "ui/label/UIComplexLabel.h"
 #include "ui/label/UILabelExt.h"
 
 namespace ui {

@@ -1,4 +1,4 @@
-#include "ui/label/UILabel.h"
+#include "ui/label/UIComplexLabel.h"
 
 namespace ui {
 

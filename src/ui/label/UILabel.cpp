@@ -5,9 +5,9 @@
 
 #include "core/language/Localization.h"
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Utf8.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
+#include "engine/strings/Convert.h"
+#include "engine/strings/Utf8.h"
 #include "ui/base/UIConfig.h"
 #include "ui/input/UICamera.h"
 #include "ui/label/CurrentValue.h"

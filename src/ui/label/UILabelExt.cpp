@@ -4,10 +4,8 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/base/Utf8.h"
 #include "engine/scene/Node.h"
-#include "ui/style/LabelStyleUtil.h"
-#include "ui/style/UILabelMark.h"
+#include "engine/strings/Utf8.h"
 
 namespace ui {
 
@@ -49,7 +47,7 @@ ENGINE_DEFINE(UILabelExt, TextWidget, "UILabelExt") {
 
 void UILabelExt::Awake() {
     TextWidget::Awake();
-    GetNode().GetOrAddComponent<UILabelMark>()->m_hashID = LabelStyleUtil::GetLabelHash(*this, prefab_root.Get());
+    WhenAwake(*this);
 }
 
 void UILabelExt::SetText(const std::string& text) {

@@ -104,6 +104,8 @@ public:
 
     engine::Material* material() const override;
     void Awake() override;
+    /// Set by ui/style, which puts the label's style on.
+    static inline engine::Delegate<void(UILabelExt&)> WhenAwake;
 
 protected:
     void BuildGeometry(UIGeometry& geometry) override;

@@ -1,6 +1,6 @@
 #include "ui/lists/ItemSource.h"
 
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "ui/templates/UIResFacade.h"
 #include "ui/templates/UITransformUtil.h"

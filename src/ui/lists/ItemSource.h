@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 #include "ui/lists/MyUIGridItem.h"
 
 namespace ui {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Convert.h"
-#include "engine/base/Guard.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
+#include "engine/strings/Convert.h"
 #include "script/calls/LuaCallbackQueue.h"
 #include "ui/event/UITools.h"
 #include "ui/panel/UIPanel.h"

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Geometry.h"
-#include "ui/bars/UIWidgetContainer.h"
+#include "engine/maths/Geometry.h"
 #include "ui/base/UIEnums.h"
+#include "ui/base/UIWidgetContainer.h"
 #include "ui/lists/ItemSource.h"
 
 namespace ui {

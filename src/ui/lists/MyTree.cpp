@@ -2,7 +2,7 @@
 
 #include <unordered_map>
 
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "ui/lists/MyUIGridItem.h"
 #include "ui/scroll/MyUIScrollView.h"

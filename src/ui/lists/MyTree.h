@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 #include "ui/base/StreamDataBehaviour.h"
 
 namespace ui {

@@ -11,9 +11,6 @@ ENGINE_DEFINE(MyTreeItem, StreamDataBehaviour, "UIExtend.Tree.MyTreeItem") {
         .Stored("selectedImg", &MyTreeItem::selectedImg)
         .Stored("text", &MyTreeItem::text);
 }
-ENGINE_DEFINE(TestTreeItem, MyTreeItem, "UIExtend.Tree.TestTreeItem") {
-    type.Stored("bgex", &TestTreeItem::bgex);
-}
 ENGINE_DEFINE(MyTreeTitleItem, StreamDataBehaviour, "UIExtend.Tree.MyTreeTitleItem") {
     type.Stored("iconopen", &MyTreeTitleItem::iconopen)
         .Stored("iconclose", &MyTreeTitleItem::iconclose)
@@ -63,11 +60,6 @@ void MyTreeItem::SetSelected(bool selected) {
     _selected = selected;
     Show(selectedImg, selected);
     Show(bg, !selected);
-}
-
-void TestTreeItem::Indent() {
-    MyTreeItem::Indent();
-    if (bg) MoveX(bgex.Get(), bg->GetTransform().LocalPosition().x);
 }
 
 // ---- Titles ----

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 #include "ui/lists/MyTree.h"
 #include "ui/widget/ItemBoundsUtil.h"
 
@@ -28,14 +28,6 @@ public:
     virtual void Indent();
     virtual void OnItemClick(engine::Node* object, bool state);
     virtual void SetSelected(bool selected);
-};
-
-class TestTreeItem : public MyTreeItem {
-    ENGINE_TYPE(TestTreeItem);
-
-public:
-    engine::Handle<UISprite> bgex;  ///< moves with `bg`
-    void Indent() override;
 };
 
 /// A title of a tree.

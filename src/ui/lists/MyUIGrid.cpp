@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "client/events/TimerManager.h"
-#include "engine/base/Guard.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
 #include "script/calls/LuaCallbackQueue.h"
 #include "ui/binding/PrefabBinder.h"

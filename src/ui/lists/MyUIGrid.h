@@ -1,7 +1,7 @@
 #pragma once
 
+#include "ui/layout/UIGrid.h"
 #include "ui/lists/ItemSource.h"
-#include "ui/scroll/UIGrid.h"
 
 namespace ui {
 

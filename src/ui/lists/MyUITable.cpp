@@ -1,6 +1,6 @@
 #include "ui/lists/MyUITable.h"
 
-#include "engine/base/Guard.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
 #include "script/calls/LuaCallbackQueue.h"
 #include "ui/event/UITools.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "ui/layout/UITable.h"
 #include "ui/lists/ItemSource.h"
-#include "ui/scroll/UITable.h"
 
 namespace ui {
 

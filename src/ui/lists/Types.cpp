@@ -5,6 +5,7 @@
 #include "ui/lists/MyTreeItem.h"
 #include "ui/lists/MyUIGrid.h"
 #include "ui/lists/MyUITable.h"
+#include "ui/lists/TestTreeItem.h"
 #include "ui/lists/UIActiveBinder.h"
 
 namespace ui {

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "engine/base/Guard.h"
+#include "engine/objects/Guard.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"

@@ -1,6 +1,6 @@
 #include "ui/panel/SpringPanel.h"
 
-#include "engine/base/Guard.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
 #include "ui/base/UIQuestions.h"

@@ -4,9 +4,9 @@
 #include <cmath>
 #include <limits>
 
-#include "engine/base/Log.h"
-#include "engine/base/Value.h"
 #include "engine/host/Screen.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Value.h"
 #include "engine/scene/Node.h"
 #include "ui/widget/UIMath.h"
 

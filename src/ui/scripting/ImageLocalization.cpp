@@ -5,7 +5,7 @@
 #include "core/language/LanguageManager.h"
 #include "core/language/Localization.h"
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
 #include "engine/text/Font.h"
 #include "ui/label/UILabelExt.h"

@@ -1,8 +1,8 @@
 #include <cmath>
 
 #include "client/global/GameGlobal.h"
-#include "engine/base/Error.h"
 #include "engine/host/Input.h"
+#include "engine/log/Error.h"
 #include "engine/render/Camera.h"
 #include "platform/phone/ScreenAdapter.h"
 #include "ui/input/UICamera.h"

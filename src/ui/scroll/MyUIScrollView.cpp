@@ -3,11 +3,11 @@
 #include <cmath>
 
 #include "core/math/MathEx.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
+#include "ui/layout/UIGrid.h"
 #include "ui/panel/SpringPanel.h"
 #include "ui/panel/UIPanel.h"
-#include "ui/scroll/UIGrid.h"
 #include "ui/widget/ItemBoundsUtil.h"
 #include "ui/widget/UIMath.h"
 #include "ui/widget/UIWidget.h"
@@ -98,26 +98,6 @@ std::optional<float> MyUIScrollView::MeasureSection(const std::vector<engine::Tr
     }
     return std::abs(items.back()->LocalPosition().y - items.front()->LocalPosition().y) +
            static_cast<float>(first->height() / 2 + last->height() / 2);
-}
-
-// ---- Rows ----
-
-ENGINE_DEFINE(MyScrollViewControl, engine::Component, "UIExtend.List.MyScrollViewControl") {}
-
-void MyScrollViewControl::Awake() {
-    panel_ = GetNode().GetComponent<UIPanel>();
-}
-
-void MyScrollViewControl::ScrollRows(int targetRow, int rowLimit, int rowHeight, int currentRow) {
-    if (!panel_) return;
-    int rows = 0;
-    if (targetRow > currentRow && targetRow - currentRow < rowLimit)
-        rows = targetRow - currentRow;
-    else if (rowLimit > currentRow)
-        rows = rowLimit;
-    const float way = static_cast<float>(rows) * static_cast<float>(rowHeight);
-    panel_->SetClipOffset(panel_->clipOffset() - Vector2{0, way});
-    GetTransform().SetLocalPosition(GetTransform().LocalPosition() + Vector3{0, way, 0});
 }
 
 }  // namespace ui

@@ -43,16 +43,4 @@ private:
     int callbackId_ = 0;
 };
 
-/// Scrolls its panel by whole rows, without a scroll view.
-class MyScrollViewControl : public engine::Component {
-    ENGINE_TYPE(MyScrollViewControl);
-
-public:
-    void ScrollRows(int targetRow, int rowLimit, int rowHeight, int currentRow);
-    void Awake() override;
-
-private:
-    engine::Handle<UIPanel> panel_;
-};
-
 }  // namespace ui

@@ -2,8 +2,7 @@
 
 namespace ui {
 
-/// Makes the classes of this folder known by name, and lets tweens find the tables around them. The start calls it
-/// once.
+/// Makes the classes of this folder known by name. The start calls it once.
 void RegisterScrollTypes();
 
 }  // namespace ui

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Geometry.h"
+#include "engine/maths/Geometry.h"
 #include "ui/bars/UIProgressBar.h"
 #include "ui/base/UIQuestions.h"
 #include "ui/input/TouchState.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Guard.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
 #include "ui/input/UICamera.h"
+#include "ui/layout/UIGrid.h"
 #include "ui/panel/UIPanel.h"
-#include "ui/scroll/UIGrid.h"
 #include "ui/scroll/UIScrollView.h"
 #include "ui/widget/UIMath.h"
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 #include "ui/base/StreamDataBehaviour.h"
 
 namespace ui {

@@ -3,8 +3,8 @@
 
 #include "client/global/GameGlobal.h"
 #include "client/log/CLog.h"
-#include "engine/base/Convert.h"
 #include "engine/host/Screen.h"
+#include "engine/strings/Convert.h"
 #include "platform/phone/ScreenAdapter.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "ui/show/UIScreenEdges.h"

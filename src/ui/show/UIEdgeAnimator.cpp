@@ -5,7 +5,7 @@
 
 #include "client/events/GlobalEvent.h"
 #include "core/log/Errors.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "ui/show/UIShowFacade.h"
 #include "ui/triggers/UIPlayTween.h"
 

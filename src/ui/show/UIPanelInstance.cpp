@@ -6,7 +6,7 @@
 #include <utility>
 
 #include "client/events/TimerManager.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/show/UIShowFacade.h"

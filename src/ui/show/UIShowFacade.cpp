@@ -4,9 +4,9 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/base/Error.h"
-#include "engine/base/Guard.h"
 #include "engine/host/Screen.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Time.h"
 #include "render/camera/RenderSystemManager.h"
 #include "render/picking/Collider2DQuick.h"
@@ -14,11 +14,11 @@
 #include "script/calls/LuaCallbackQueue.h"
 #include "ui/controls/UIDragDropItem.h"
 #include "ui/input/UICamera.h"
+#include "ui/layout/AutoLayout.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/templates/UIResFacade.h"
 #include "ui/templates/UIResManager.h"
 #include "ui/templates/UITransformUtil.h"
-#include "ui/triggers/AutoLayout.h"
 #include "ui/tween/Tweens.h"
 
 namespace ui {

@@ -2,10 +2,10 @@
 
 #include <cmath>
 
-#include "engine/base/Convert.h"
 #include "engine/graphics/Texture.h"
-#include "ui/base/UIBufferCache.h"
+#include "engine/strings/Convert.h"
 #include "ui/base/UIQuestions.h"
+#include "ui/draw/UIBufferCache.h"
 
 namespace ui {
 namespace {

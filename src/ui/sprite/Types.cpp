@@ -1,5 +1,6 @@
 #include "ui/sprite/Types.h"
 
+#include "ui/sprite/SplitSprite.h"
 #include "ui/sprite/UI2DSprite.h"
 #include "ui/sprite/UISpriteAnimation.h"
 #include "ui/sprite/UITexture.h"
@@ -12,6 +13,7 @@ void RegisterSpriteTypes() {
     engine::TypeOf<UIAtlas>();
     engine::TypeOf<UIBasicSprite>();
     engine::TypeOf<UISprite>();
+    engine::TypeOf<SplitSprite>();
     engine::TypeOf<UITexture>();
     engine::TypeOf<UIPhotoTexture>();
     engine::TypeOf<UISpriteAnimation>();

@@ -2,12 +2,12 @@
 
 #include <cmath>
 
-#include "engine/base/Kinds.h"
 #include "engine/graphics/Material.h"
+#include "engine/objects/Kinds.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
-#include "ui/base/UIDefaultAssets.h"
+#include "ui/draw/UIDefaultAssets.h"
 #include "ui/event/RealTime.h"
 #include "ui/widget/UIMath.h"
 

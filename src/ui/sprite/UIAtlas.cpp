@@ -2,11 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/base/Kinds.h"
-#include "engine/base/Random.h"
-#include "engine/base/Utf8.h"
 #include "engine/graphics/Texture.h"
-#include "ui/font/UIFont.h"
+#include "engine/maths/Random.h"
+#include "engine/objects/Kinds.h"
+#include "engine/strings/Utf8.h"
 #include "ui/sprite/UISprite.h"
 #include "ui/widget/UIMath.h"
 
@@ -74,14 +73,13 @@ void UIAtlas::SetReplacement(UIAtlas* replacement) {
 
 void UIAtlas::MarkAsChanged() {
     if (mReplacement && !mReplacement->ReplacementChainContains(this)) mReplacement->MarkAsChanged();
-    auto setAnew = [this](auto* user) {
-        UIAtlas* atlas = user->mAtlas.Get();
-        if (!AtlasReferences(this, atlas)) return;
-        user->SetAtlas(nullptr);
-        user->SetAtlas(atlas);
-    };
-    std::ranges::for_each(engine::FindObjects<UISprite>(), setAnew);
-    std::ranges::for_each(engine::FindObjects<UIFont>(), setAnew);
+    for (UISprite* sprite : engine::FindObjects<UISprite>()) {
+        UIAtlas* atlas = sprite->mAtlas.Get();
+        if (!AtlasReferences(this, atlas)) continue;
+        sprite->SetAtlas(nullptr);
+        sprite->SetAtlas(atlas);
+    }
+    WhenChanged.Tell("UIAtlas.WhenChanged", *this);
 }
 
 // ---- Texture ----

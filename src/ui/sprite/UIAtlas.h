@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "engine/graphics/Material.h"
+#include "engine/objects/Listeners.h"
 #include "ui/base/StreamDataBehaviour.h"
 #include "ui/base/UIEnums.h"
 #include "ui/sprite/UISpriteData.h"
@@ -64,6 +65,8 @@ public:
     void SortAlphabetically();
     /// Everything in the scene that shows the atlas looks its sprites up again. Rare and slow.
     void MarkAsChanged();
+    /// Hears of each atlas that was marked so, on the main thread.
+    static inline engine::Listeners<const UIAtlas&> WhenChanged;
     /// One is the other, or is replaced by it.
     static bool AtlasReferences(const UIAtlas* a, const UIAtlas* b);
 

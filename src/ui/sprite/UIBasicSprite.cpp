@@ -4,7 +4,7 @@
 
 #include "core/language/LanguageManager.h"
 #include "core/math/MathEx.h"
-#include "engine/base/Convert.h"
+#include "engine/strings/Convert.h"
 #include "ui/base/UIQuestions.h"
 #include "ui/event/UITools.h"
 #include "ui/sprite/SpriteFiller.h"

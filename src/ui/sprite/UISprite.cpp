@@ -2,9 +2,10 @@
 
 #include <cmath>
 
-#include "engine/base/Convert.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Texture.h"
+#include "engine/strings/Convert.h"
+#include "ui/event/UITools.h"
 
 namespace ui {
 namespace {
@@ -168,6 +169,15 @@ void UISprite::BuildGeometry(UIGeometry& geometry) {
     const int right = s.x + s.width, bottom = s.y + s.height;
     FillByType(geometry, part(s.x, s.y, right, bottom),
                part(s.x + s.borderLeft, s.y + s.borderTop, right - s.borderRight, bottom - s.borderBottom));
+}
+
+UISprite* UITools::AddSprite(engine::Node& parent, UIAtlas* atlas, const std::string& spriteName, int depth) {
+    const auto picture = atlas ? atlas->GetSprite(spriteName) : nullptr;
+    auto* sprite = AddWidget<UISprite>(parent, depth);
+    sprite->SetSpriteType(picture && picture->hasBorder() ? SpriteType::eSliced : SpriteType::eSimple);
+    sprite->SetAtlas(atlas);
+    sprite->SetSpriteName(spriteName);
+    return sprite;
 }
 
 }  // namespace ui

@@ -55,4 +55,10 @@ private:
     mutable std::shared_ptr<UISpriteData> mSprite_;  ///< none until it is looked up again
 };
 
+namespace UITools {
+
+/// Sliced where the sprite has a border.
+UISprite* AddSprite(engine::Node& parent, UIAtlas* atlas, const std::string& spriteName, int depth);
+
+}  // namespace UITools
 }  // namespace ui

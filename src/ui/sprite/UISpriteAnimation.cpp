@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Utf8.h"
 #include "engine/scene/Node.h"
+#include "engine/strings/Utf8.h"
 #include "ui/event/RealTime.h"
 
 namespace ui {

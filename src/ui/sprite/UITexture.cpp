@@ -2,7 +2,7 @@
 
 #include "engine/graphics/Material.h"
 #include "engine/graphics/RenderTexture.h"
-#include "ui/base/UIDefaultAssets.h"
+#include "ui/draw/UIDefaultAssets.h"
 #include "ui/draw/UIDrawCall.h"
 
 namespace ui {

@@ -1,7 +1,7 @@
 #include "ui/style/LabelStyle.h"
 
-#include "engine/base/Kinds.h"
-#include "resource/base/Transfer.h"
+#include "engine/objects/Kinds.h"
+#include "resource/stored/Transfer.h"
 
 namespace resource {
 

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Geometry.h"
-#include "engine/base/Type.h"
+#include "engine/maths/Geometry.h"
+#include "engine/objects/Type.h"
 #include "ui/base/UIEnums.h"
 
 namespace core {

@@ -1,5 +1,5 @@
 #include "core/language/LanguageManager.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "ui/font/UIFont.h"
 #include "ui/label/UILabel.h"

@@ -2,8 +2,8 @@
 
 #include "core/language/LanguageManager.h"
 #include "core/log/FrameworkLog.h"
-#include "engine/base/File.h"
-#include "engine/base/Value.h"
+#include "engine/files/File.h"
+#include "engine/objects/Value.h"
 #include "ui/style/LabelStyleUtil.h"
 
 /// Tables of styles as JSON: each described field is a key.

@@ -1,9 +1,9 @@
 #include "ui/style/LabelStyleUtil.h"
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Log.h"
-#include "engine/base/Utf8.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
+#include "engine/strings/Utf8.h"
 #include "ui/label/UILabel.h"
 #include "ui/label/UILabelExt.h"
 #include "ui/style/LabelLocalization.h"

@@ -14,21 +14,22 @@
 namespace ui {
 namespace {
 
-/// Marks the labels of new templates with the numbers of their styles.
+/// Notes the number of its style beside the label.
+void Mark(engine::Component& label, const engine::Transform* root) {
+    label.GetNode().GetOrAddComponent<UILabelMark>()->m_hashID = LabelStyleUtil::GetLabelHash(label, root);
+}
+
+/// Marks the labels of new templates.
 class LabelMarks : public resource::LanguageMarks {
     void MarkLabels(engine::Node& instance) override {
         for (UILabel* label : instance.GetComponentsInChildren<UILabel>(true)) {
             label->GetNode().GetOrAddComponent<LabelLocalization>()->PrefabText();
-            Mark(*label, instance);
+            Mark(*label, &instance.GetTransform());
         }
-        for (UILabelExt* label : instance.GetComponentsInChildren<UILabelExt>(true)) Mark(*label, instance);
+        for (UILabelExt* label : instance.GetComponentsInChildren<UILabelExt>(true))
+            Mark(*label, &instance.GetTransform());
     }
     void MarkImages(engine::Node& instance) override { core::Ask<ImageLocalizer>().MarkImages(instance); }
-
-    static void Mark(engine::Component& label, engine::Node& instance) {
-        int hash = LabelStyleUtil::GetLabelHash(label, &instance.GetTransform());
-        label.GetNode().GetOrAddComponent<UILabelMark>()->m_hashID = hash;
-    }
 };
 
 }  // namespace
@@ -41,6 +42,7 @@ void RegisterStyleTypes() {
     engine::TypeOf<UILabelStylePropData>();
     static LabelMarks marks;
     static core::Provided<resource::LanguageMarks> provided(marks);
+    UILabelExt::WhenAwake = +[](UILabelExt& label) { Mark(label, label.prefab_root.Get()); };
     core::Localization::ReadLabelStyles = [](core::QelmarStream& stream) { LabelStyleUtil::InitData(&stream); };
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/log/CLog.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "ui/templates/UIResFacade.h"
 
 namespace ui {

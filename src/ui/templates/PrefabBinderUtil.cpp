@@ -2,7 +2,7 @@
 
 #include <unordered_map>
 
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "ui/templates/UIResFacade.h"
 #include "ui/templates/UITransformUtil.h"
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/base/Error.h"
-#include "engine/base/Guard.h"
-#include "engine/base/Log.h"
-#include "engine/base/Utf8.h"
-#include "resource/base/ResourceManager.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
+#include "engine/strings/Utf8.h"
+#include "resource/items/ResourceManager.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/LuaCallbackQueue.h"
 #include "ui/sprite/UISprite.h"

@@ -6,7 +6,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 #include "ui/binding/PrefabBinder.h"
 #include "ui/templates/UIPrefabRes.h"
 

@@ -8,8 +8,8 @@
 #include "core/enums/WorldTypes.h"
 #include "core/objects/Singleton.h"
 #include "data/table/CsvTableHolder.h"
-#include "engine/base/Value.h"
-#include "resource/base/ResourceRef.h"
+#include "engine/objects/Value.h"
+#include "resource/items/ResourceRef.h"
 
 namespace engine {
 class Node;

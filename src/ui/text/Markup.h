@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
 
 namespace ui {
 

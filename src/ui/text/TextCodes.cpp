@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "core/log/Errors.h"
-#include "engine/base/Utf8.h"
+#include "engine/strings/Utf8.h"
 #include "ui/text/TextWalk.h"
 #include "ui/widget/UIMath.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Utf8.h"
+#include "engine/strings/Utf8.h"
 #include "ui/font/UIFont.h"
 #include "ui/text/GlyphCache.h"
 #include "ui/widget/UIMath.h"

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Handle.h"
-#include "engine/base/Vector.h"
+#include "engine/maths/Vector.h"
+#include "engine/objects/Handle.h"
 #include "engine/text/CharacterInfo.h"
 #include "ui/base/UIEnums.h"
 

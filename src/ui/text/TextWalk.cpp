@@ -1,6 +1,6 @@
 #include "ui/text/TextWalk.h"
 
-#include "engine/base/Utf8.h"
+#include "engine/strings/Utf8.h"
 #include "ui/font/BMFont.h"
 
 namespace ui {

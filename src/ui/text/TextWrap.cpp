@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "engine/base/Utf8.h"
+#include "engine/strings/Utf8.h"
 #include "ui/text/TextWalk.h"
 
 /// Breaks texts into lines.

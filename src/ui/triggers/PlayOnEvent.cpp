@@ -1,7 +1,7 @@
 #include "ui/triggers/PlayOnEvent.h"
 
+#include "ui/controls/UIToggle.h"
 #include "ui/input/UICamera.h"
-#include "ui/triggers/UIToggle.h"
 
 namespace ui {
 

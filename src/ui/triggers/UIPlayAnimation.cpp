@@ -1,9 +1,9 @@
 #include "ui/triggers/UIPlayAnimation.h"
 
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "ui/controls/UIButton.h"
 #include "ui/input/UICamera.h"
-#include "ui/triggers/ActiveAnimation.h"
+#include "ui/tween/ActiveAnimation.h"
 
 namespace ui {
 

@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Kinds.h"
-#include "engine/sound/AudioClip.h"
+#include "engine/objects/Kinds.h"
 #include "ui/event/UITools.h"
 #include "ui/input/UICamera.h"
 #include "ui/tween/UITweener.h"
@@ -151,25 +150,6 @@ void UIPlayTween::OnDragOver() {
 void UIPlayTween::OnDragOut() {
     if (!IsEnabled() || !std::exchange(mActivated_, false)) return;
     Play(false);
-}
-
-// ---- Sounds ----
-
-ENGINE_DEFINE(UIPlaySound, StreamDataBehaviour, "Tessark.CommonSystem.UICommon.Interaction.UIPlaySound") {
-    type.Stored("audioClip", &UIPlaySound::audioClip)
-        .Stored("trigger", &UIPlaySound::trigger)
-        .Stored("volume", &UIPlaySound::volume)
-        .Stored("pitch", &UIPlaySound::pitch);
-}
-
-void UIPlaySound::OnHover(bool isOver) {
-    if (trigger == SoundTrigger::eOnMouseOver) mIsOver_ = isOver;
-}
-void UIPlaySound::OnPress(bool isPressed) {
-    if (trigger == SoundTrigger::eOnPress) mIsOver_ = isPressed;
-}
-void UIPlaySound::OnSelect(bool isSelected) {
-    OnHover(isSelected);
 }
 
 }  // namespace ui

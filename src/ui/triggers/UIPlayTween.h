@@ -2,10 +2,6 @@
 
 #include "ui/triggers/PlayOnEvent.h"
 
-namespace engine {
-class AudioClip;
-}
-
 namespace ui {
 
 class UITweener;
@@ -60,25 +56,6 @@ private:
     int mActive_ = 0;            ///< tweens that still run
     int direction_ = 1;          ///< in which they were started, 1 or -1
     bool watchesHover_ = false;  ///< the pointer went on to something below the node
-};
-
-/// Keeps the setting for a sound. It plays none: the scripts do when they hear of a button.
-class UIPlaySound : public StreamDataBehaviour {
-    ENGINE_TYPE(UIPlaySound);
-
-public:
-    engine::Handle<engine::AudioClip> audioClip;
-    SoundTrigger trigger = SoundTrigger::eOnClick;
-    float volume = 1, pitch = 1;
-
-    void Play() {}
-    void OnHover(bool isOver);
-    void OnPress(bool isPressed);
-    void OnClick() {}
-    void OnSelect(bool isSelected);
-
-private:
-    bool mIsOver_ = false;
 };
 
 }  // namespace ui

@@ -1,7 +1,7 @@
 #include "ui/tween/SpringPosition.h"
 
-#include "engine/base/Guard.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Guard.h"
+#include "engine/objects/Value.h"
 #include "engine/scene/Time.h"
 #include "ui/base/UIQuestions.h"
 #include "ui/event/RealTime.h"

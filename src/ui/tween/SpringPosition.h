@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Delegate.h"
+#include "engine/objects/Delegate.h"
 #include "engine/scene/Node.h"
 #include "ui/base/StreamDataBehaviour.h"
 

@@ -1,9 +1,11 @@
 #include "ui/tween/Types.h"
 
 #include "ui/base/UIQuestions.h"
+#include "ui/tween/ActiveAnimation.h"
 #include "ui/tween/SpringPosition.h"
 #include "ui/tween/TweenCallback.h"
 #include "ui/tween/Tweens.h"
+#include "ui/tween/UIAnimationGroup.h"
 
 namespace ui {
 namespace {
@@ -35,6 +37,15 @@ void RegisterTweenTypes() {
     engine::TypeOf<TweenBezier>();
     engine::TypeOf<TweenCallback>();
     engine::TypeOf<SpringPosition>();
+    engine::TypeOf<ActiveAnimation>();
+    engine::TypeOf<MyUIAnimationGroup>();
+    engine::TypeOf<MyUIAnimation>();
+    engine::TypeOf<MyUIAnimationStruct>();
+    engine::TypeOf<MyUIAnimationItemStruct>();
+    engine::TypeOf<MyUIAnimationItemScaleData>();
+    engine::TypeOf<MyAnimationItemPartExtendData>();
+    engine::TypeOf<MyUIAnimationSectionStruct>();
+    engine::TypeOf<MyUIAnimationSectionItemStruct>();
 }
 
 }  // namespace ui

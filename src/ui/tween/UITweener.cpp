@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "engine/base/Kinds.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Time.h"
 #include "ui/event/RealTime.h"
 #include "ui/event/UITools.h"

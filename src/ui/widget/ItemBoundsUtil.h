@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Geometry.h"
+#include "engine/maths/Geometry.h"
 
 namespace engine {
 class Transform;

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/base/Geometry.h"
+#include "engine/maths/Geometry.h"
 
 namespace ui {
 

@@ -5,11 +5,11 @@
 
 #include "core/config/PlatformHolder.h"
 #include "core/log/FrameworkLog.h"
-#include "engine/base/Convert.h"
-#include "engine/base/Log.h"
 #include "engine/host/Screen.h"
+#include "engine/log/Log.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Node.h"
+#include "engine/strings/Convert.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/widget/UIView.h"
 #include "ui/widget/UIWidget.h"

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/base/Geometry.h"
+#include "engine/maths/Geometry.h"
 #include "ui/base/UIEnums.h"
 #include "ui/widget/AnchorPoint.h"
 

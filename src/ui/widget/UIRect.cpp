@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/base/Kinds.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Kinds.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"

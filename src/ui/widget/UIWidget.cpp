@@ -5,7 +5,6 @@
 #include <limits>
 
 #include "core/config/ScreenConfig.h"
-#include "engine/base/Convert.h"
 #include "engine/graphics/Material.h"
 #include "engine/motion/Animation.h"
 #include "engine/motion/Animator.h"
@@ -13,9 +12,10 @@
 #include "engine/render/SortingGroup.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
+#include "engine/strings/Convert.h"
 #include "render/picking/Collider2DQuick.h"
-#include "ui/base/UIBufferCache.h"
 #include "ui/base/UIConfig.h"
+#include "ui/draw/UIBufferCache.h"
 #include "ui/draw/UIDrawCall.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/widget/UIMath.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "ui/base/UICallbacks.h"
-#include "ui/base/WidgetState.h"
 #include "ui/widget/UIGeometry.h"
 #include "ui/widget/UIRect.h"
+#include "ui/widget/WidgetState.h"
 
 namespace engine {
 class Material;

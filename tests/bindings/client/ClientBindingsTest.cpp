@@ -8,7 +8,7 @@
 #include "client/config/StartConfig.h"
 #include "client/log/CLog.h"
 #include "client/log/LogCatch.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/web/LocalServer.h"

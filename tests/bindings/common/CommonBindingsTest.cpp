@@ -6,7 +6,7 @@
 #include "bindings/ui/Parts.h"
 #include "client/config/BuildConfig.h"
 #include "core/web/HttpUtils.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/graphics/Picture.h"
 #include "engine/scene/Frame.h"
 #include "engine/web/LocalServer.h"

@@ -5,7 +5,7 @@
 #include "bindings/ui/Parts.h"
 #include "bridge/display/Types.h"
 #include "core/parallel/Waiting.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/graphics/Texture.h"
 #include "engine/scene/Frame.h"
 #include "engine/video/VideoPlayer.h"

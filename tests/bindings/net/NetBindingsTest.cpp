@@ -1,6 +1,6 @@
 #include "bindings/BindingsFixture.h"
 #include "bindings/net/NetBindings.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "net/link/Listener.h"
 #include "net/wire/NetShared.h"
 

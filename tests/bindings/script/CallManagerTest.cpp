@@ -1,6 +1,6 @@
 #include "bindings/script/ScriptBindings.h"
 #include "client/config/BuildConfig.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "script/binder/Binder.h"
 #include "script/calls/CallsFixture.h"
 

@@ -1,7 +1,7 @@
 #include "bindings/BindingsFixture.h"
 #include "bindings/script/NumberFormat.h"
 #include "bindings/script/ScriptBindings.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace bindings {
 namespace {

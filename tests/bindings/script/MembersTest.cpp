@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "bindings/script/RegisterBindings.h"
-#include "engine/base/Type.h"
+#include "engine/objects/Type.h"
 #include "script/binder/LuaState.h"
 
 namespace bindings {

@@ -2,7 +2,7 @@
 #include "bindings/script/BehaviourParams.h"
 #include "bindings/script/ScriptBindings.h"
 #include "client/global/GameGlobal.h"
-#include "engine/base/Kinds.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "script/state/LuaFileUtils.h"

@@ -2,7 +2,7 @@
 
 #include "bindings/ui/Component.h"
 #include "core/questions/TemplateProxy.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "engine/scene/Node.h"
 #include "script/binder/ScriptFixture.h"
 

@@ -9,11 +9,11 @@
 #include "core/config/ServerConfig.h"
 #include "core/parallel/Waiting.h"
 #include "core/service/QualityLevel.h"
-#include "engine/base/Error.h"
 #include "engine/host/Application.h"
+#include "engine/log/Error.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
-#include "resource/base/ResourceItem.h"
+#include "resource/items/ResourceItem.h"
 #include "script/state/LuaEngineBridge.h"
 
 using namespace bridge;

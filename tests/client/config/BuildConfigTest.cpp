@@ -10,7 +10,7 @@
 #include "core/config/GameConfig.h"
 #include "core/config/ServerConfig.h"
 #include "core/files/FileHelper.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"

@@ -7,9 +7,9 @@
 #include "client/config/ChatCacheUtil.h"
 #include "client/config/LoginBridge.h"
 #include "client/config/SettingBridge.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/host/Preferences.h"
+#include "engine/log/Error.h"
 
 namespace client {
 namespace {

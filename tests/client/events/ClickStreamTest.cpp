@@ -15,10 +15,10 @@
 #include "client/log/CLog.h"
 #include "core/files/Md5Util.h"
 #include "core/web/HttpUtils.h"
-#include "engine/base/Utf8.h"
 #include "engine/host/Preferences.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
+#include "engine/strings/Utf8.h"
 #include "engine/web/LocalServer.h"
 #include "engine/web/Web.h"
 

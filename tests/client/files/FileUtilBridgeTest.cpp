@@ -5,8 +5,8 @@
 #include <gtest/gtest.h>
 
 #include "client/files/FileUtilBridge.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
+#include "engine/log/Error.h"
 
 namespace client {
 namespace {

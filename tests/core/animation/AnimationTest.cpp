@@ -6,7 +6,7 @@
 #include "core/animation/KeyFramePlayer.h"
 #include "core/animation/MaterialColorHelper.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/motion/Animation.h"
 #include "engine/motion/Types.h"
 #include "engine/render/MeshRenderer.h"

@@ -5,8 +5,8 @@
 #include "core/containers/PoolSingleton.h"
 #include "core/containers/VectorCacheManager.h"
 #include "core/log/Errors.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 
 namespace core {
 namespace {

@@ -11,11 +11,11 @@
 #include "core/text/RuntimeUtil.h"
 #include "core/web/HttpUtils.h"
 #include "core/web/Types.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/host/Application.h"
 #include "engine/host/Device.h"
 #include "engine/host/Plugins.h"
+#include "engine/log/Error.h"
 #include "engine/scene/Frame.h"
 
 namespace core {

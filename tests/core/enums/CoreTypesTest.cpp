@@ -10,7 +10,7 @@
 #include "core/log/Errors.h"
 #include "core/math/ColorEx.h"
 #include "core/math/FloatUtil.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace core {
 namespace {

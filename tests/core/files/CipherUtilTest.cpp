@@ -5,7 +5,7 @@
 #include "core/files/CipherUtil.h"
 #include "core/files/Md5Util.h"
 #include "core/files/Text.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 
 namespace core {
 namespace {

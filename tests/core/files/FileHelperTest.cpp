@@ -5,9 +5,9 @@
 #include "core/config/GameConfig.h"
 #include "core/files/FileHelper.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/host/Application.h"
+#include "engine/log/Error.h"
 
 namespace core {
 namespace {

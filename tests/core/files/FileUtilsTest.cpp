@@ -5,8 +5,8 @@
 
 #include "core/files/FileUtils.h"
 #include "core/files/Text.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
+#include "engine/log/Error.h"
 
 namespace core {
 namespace {

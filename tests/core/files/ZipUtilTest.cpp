@@ -6,8 +6,8 @@
 
 #include "core/files/Text.h"
 #include "core/files/ZipUtil.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
+#include "engine/log/Error.h"
 
 namespace core {
 namespace {

@@ -6,7 +6,7 @@
 #include "core/language/LanguageManager.h"
 #include "core/language/Localization.h"
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 using namespace core;
 using testing::ElementsAre;

@@ -5,7 +5,7 @@
 #include "core/math/LongValue.h"
 #include "core/objects/Singleton.h"
 #include "core/objects/TrackedObject.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace core {
 namespace {

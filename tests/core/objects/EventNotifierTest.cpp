@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/objects/EventNotifier.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace core {
 namespace {

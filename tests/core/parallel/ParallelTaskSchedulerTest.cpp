@@ -4,7 +4,7 @@
 
 #include "Waiting.h"
 #include "core/parallel/ParallelTaskScheduler.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace core {
 namespace {

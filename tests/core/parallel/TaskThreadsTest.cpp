@@ -5,7 +5,7 @@
 
 #include "Waiting.h"
 #include "core/parallel/TaskThreads.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace core {
 namespace {

@@ -6,7 +6,7 @@
 
 #include "Waiting.h"
 #include "core/parallel/ThreadPool.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 
 namespace core {
 namespace {

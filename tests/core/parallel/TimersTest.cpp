@@ -3,7 +3,7 @@
 #include "Waiting.h"
 #include "core/parallel/CallTimer.h"
 #include "core/parallel/PausableTimer.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
 

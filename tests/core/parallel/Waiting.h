@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace core {
 

@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "core/log/Errors.h"
 #include "core/config/GameConfig.h"
-#include "core/objects/LayerObjectBase.h"
 #include "core/config/PlatformHolder.h"
-#include "core/service/RenderObjectVisiableMask.h"
-#include "core/questions/SceneProxy.h"
 #include "core/containers/SharedBufferPool.h"
-#include "engine/base/Log.h"
+#include "core/log/Errors.h"
+#include "core/objects/LayerObjectBase.h"
+#include "core/questions/SceneProxy.h"
+#include "core/service/RenderObjectVisiableMask.h"
 #include "engine/host/Application.h"
+#include "engine/log/Log.h"
 
 namespace core {
 namespace {

@@ -4,8 +4,8 @@
 #include "core/text/JsonCodec.h"
 #include "core/text/TextHelper.h"
 #include "core/text/TypeUtil.h"
-#include "engine/base/Error.h"
-#include "engine/base/Object.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Object.h"
 
 namespace core {
 

@@ -7,10 +7,10 @@
 
 #include "core/files/ClientLog.h"
 #include "core/web/HttpUtils.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Texture.h"
+#include "engine/log/Error.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/sound/AudioClip.h"

@@ -5,7 +5,7 @@
 #include "data/block/DataBlockFile.h"
 #include "data/block/DataBlockRegistry.h"
 #include "data/table/Bytes.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 
 namespace data {
 namespace {

@@ -4,8 +4,8 @@
 #include "data/table/Bytes.h"
 #include "data/table/CsvFileUtil.h"
 #include "data/table/EditorPaths.h"
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
+#include "engine/log/Error.h"
 
 namespace data {
 namespace {

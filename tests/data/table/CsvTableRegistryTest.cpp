@@ -7,8 +7,8 @@
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/ShaderIndexTable.h"
 #include "data/table/TableConfig.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
+#include "engine/files/File.h"
+#include "engine/log/Log.h"
 
 namespace data {
 namespace {

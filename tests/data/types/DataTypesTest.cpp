@@ -8,9 +8,9 @@
 #include "data/types/MeshDataUtil.h"
 #include "data/types/Plane3D.h"
 #include "data/types/TypeIdRegistry.h"
-#include "engine/base/Error.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
+#include "engine/log/Error.h"
 
 namespace data {
 namespace {

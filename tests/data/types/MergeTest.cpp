@@ -6,8 +6,8 @@
 #include "data/table/Bytes.h"
 #include "data/types/MergeDescription.h"
 #include "data/types/MergedEffectData.h"
-#include "engine/base/Log.h"
 #include "engine/graphics/Material.h"
+#include "engine/log/Log.h"
 
 namespace data {
 namespace {

@@ -5,8 +5,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/bundle/BundleLoad.h"
 #include "engine/bundle/BundleWriter.h"
@@ -14,6 +12,8 @@
 #include "engine/bundle/Scenes.h"
 #include "engine/bundle/TextAsset.h"
 #include "engine/bundle/Types.h"
+#include "engine/files/File.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 

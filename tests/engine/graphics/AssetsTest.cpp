@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Primitives.h"
 #include "engine/graphics/RenderTexture.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 
 namespace engine {
 namespace {

@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/host/Application.h"
 #include "engine/host/Device.h"
 #include "engine/host/Host.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "engine/motion/Animation.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Gradient.h"

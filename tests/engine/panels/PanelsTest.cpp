@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 #include <imgui/imgui.h>
 
-#include "engine/base/Error.h"
 #include "engine/host/Host.h"
 #include "engine/host/Input.h"
+#include "engine/log/Error.h"
 #include "engine/panels/Panels.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Frame.h"

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/Type.h"
 #include "engine/graphics/Primitives.h"
 #include "engine/host/Preferences.h"
+#include "engine/objects/Type.h"
 #include "engine/program/Program.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/base/Kinds.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"

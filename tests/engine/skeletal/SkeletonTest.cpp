@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/base/Error.h"
 #include "engine/graphics/Mesh.h"
+#include "engine/log/Error.h"
 #include "engine/skeletal/Skeleton.h"
 
 namespace engine {

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/bundle/BundleWriter.h"
+#include "engine/files/File.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Frame.h"
 #include "engine/text/Font.h"
 #include "engine/text/Types.h"

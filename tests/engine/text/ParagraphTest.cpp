@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/base/Utf8.h"
 #include "engine/scene/Frame.h"
+#include "engine/strings/Utf8.h"
 #include "engine/text/Paragraph.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/web/BlockingDownload.h"
 #include "engine/web/LocalServer.h"
 

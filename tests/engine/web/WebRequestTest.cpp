@@ -4,8 +4,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
+#include "engine/files/File.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"

@@ -4,7 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"

@@ -1,7 +1,7 @@
 #include <functional>
 
 #include "client/config/BuildConfig.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/host/Application.h"
 #include "engine/program/Program.h"
 #include "engine/render/Graphics.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "net/wire/Hex.h"
 #include "net/wire/MessageInbox.h"
 #include "net/wire/MessageParser.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/service/Provided.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "net/wire/FrameReader.h"
 #include "net/wire/Hex.h"
 #include "net/wire/MessageRegistry.h"

@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "client/config/BuildConfig.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "net/wire/MessageParser.h"
 #include "net/wire/ProtocolDefinitionCache.h"
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "object/info/DisplayCreateParam.h"
 #include "object/info/DisplayElement.h"
 #include "object/info/PickResult.h"

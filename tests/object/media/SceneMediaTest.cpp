@@ -1,4 +1,4 @@
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/video/VideoPlayer.h"
 #include "media/sound/Sounds.h"
 #include "media/sound/StudioListener.h"

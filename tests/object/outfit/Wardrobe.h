@@ -11,8 +11,8 @@
 #include "object/outfit/Types.h"
 #include "object/registry/Figures.h"
 #include "render/graph/GraphManager.h"
-#include "resource/base/FeatureTable.h"
 #include "resource/kinds/TextureLoader.h"
+#include "resource/questions/FeatureTable.h"
 
 namespace object {
 

@@ -3,7 +3,7 @@
 #include <cstdlib>
 
 #include "core/config/ScreenConfig.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Texture.h"
 #include "engine/render/Camera.h"

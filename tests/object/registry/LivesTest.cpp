@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/base/Convert.h"
-#include "engine/base/Guard.h"
+#include "engine/objects/Guard.h"
 #include "engine/render/Renderer.h"
+#include "engine/strings/Convert.h"
 #include "object/node/FastObjectFactory.h"
 #include "object/registry/EmptyDisplayObject.h"
 #include "object/registry/Figures.h"

@@ -3,8 +3,8 @@
 #include "core/service/RenderObjectVisiableMask.h"
 #include "object/registry/EmptyDisplayObject.h"
 #include "object/registry/Figures.h"
-#include "render/scenery/EffectLODCollectExt.h"
-#include "resource/base/FeatureTable.h"
+#include "render/lod/EffectLODCollectExt.h"
+#include "resource/questions/FeatureTable.h"
 
 namespace object {
 namespace {

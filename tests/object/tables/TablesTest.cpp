@@ -4,7 +4,7 @@
 #include "data/table/CsvTableRegistry.h"
 #include "object/tables/ObjectTables.h"
 #include "object/tables/Types.h"
-#include "resource/base/ResTables.h"
+#include "resource/items/ResTables.h"
 #include "resource/kinds/Types.h"
 
 namespace object {

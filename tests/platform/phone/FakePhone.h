@@ -6,9 +6,9 @@
 #include <utility>
 #include <vector>
 
-#include "engine/base/Log.h"
 #include "engine/host/Application.h"
 #include "engine/host/Plugins.h"
+#include "engine/log/Log.h"
 #include "platform/phone/PhoneHelper.h"
 #include "platform/phone/PhonePlugin.h"
 

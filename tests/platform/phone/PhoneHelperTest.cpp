@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "core/web/HttpUtils.h"
-#include "engine/base/Error.h"
 #include "engine/host/Device.h"
+#include "engine/log/Error.h"
 #include "platform/phone/FakePhone.h"
 #include "platform/phone/PhoneHelperBridge.h"
 

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/base/Object.h"
+#include "engine/objects/Object.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "platform/phone/ScreenCapture.h"

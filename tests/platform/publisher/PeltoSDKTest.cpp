@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "client/config/BuildConfig.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "engine/web/SecureServer.h"
 #include "engine/web/Web.h"
 #include "platform/phone/FakePhone.h"

@@ -8,7 +8,6 @@
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/ShaderIndexTable.h"
 #include "engine/render/Stage.h"
-#include "render/camera/BillBoardBehaviour.h"
 #include "render/camera/LightSparkHelper.h"
 #include "render/camera/RenderSystemManager.h"
 #include "render/camera/ViewTests.h"
@@ -237,31 +236,6 @@ TEST_F(CameraSystemTest, WhatLiesOutsideOfTheViewIsFound) {
     EXPECT_EQ(OrthoViewTest::TestCircle(*camera, {10, 0}, 0), Full);
     EXPECT_EQ(OrthoViewTest::TestCircle(*camera, {12.5f, 0}, 1), Intersect);
     EXPECT_EQ(OrthoViewTest::TestCircle(*camera, {13.5f, 0}, 1), None);
-}
-
-TEST_F(CameraSystemTest, BillboardsFaceTheCameraOfTheirWorld) {
-    main->GetTransform().SetEulerAngles({30, 90, 0});
-    auto* board = engine::Create<Node>()->AddComponent<BillBoardBehaviour>();
-    engine::Frame::Run();
-    EXPECT_THAT(board->GetTransform().Forward(), Near(-main->GetTransform().Forward()));
-    board->m_uRotAxis = core::BillboardAxis::eAxisY;
-    engine::Frame::Run();
-    EXPECT_THAT(board->GetTransform().Forward(), Near(Vector3{-1, 0, 0}));
-
-    const auto film = CameraPipeline::Open<CameraPipeline>(WorldType::eCutSceneWorld);
-    system.SetPipeline(film);
-    board->GetNode().layer = static_cast<int>(core::LayerId::eCL_CutSceneWorld);
-    engine::Frame::Run();
-    EXPECT_THAT(board->GetTransform().Forward(), Near(Vector3{0, 0, -1}));
-    board->SetBillboardCamera(main, true);
-    board->GetNode().layer = 0;
-    core::LogLines log;
-    board->GetNode().layer = static_cast<int>(core::LayerId::eCL_UICutScene);
-    engine::Frame::Run();
-    EXPECT_THAT(board->GetTransform().Forward(), Near(Vector3{-1, 0, 0})) << "a fixed camera stays";
-    board->SetEnabled(false);
-    board->SetEnabled(true);
-    EXPECT_THAT(log.Take(), Contains(HasSubstr("公告板脚kq本异常")));
 }
 
 TEST_F(CameraSystemTest, MaterialsHearWhereTheirLightStands) {

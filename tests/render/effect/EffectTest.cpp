@@ -4,10 +4,7 @@
 #include "core/log/Errors.h"
 #include "core/parallel/Waiting.h"
 #include "engine/render/Stage.h"
-#include "render/effect/ChainBehaviour.h"
-#include "render/effect/CombinedBillBoard.h"
 #include "render/effect/CutEffect.h"
-#include "render/effect/EffectLODCollect.h"
 #include "render/effect/EffectRendererComponent.h"
 #include "render/effect/MaterialEx.h"
 #include "render/graph/MeshWrapper.h"
@@ -35,58 +32,6 @@ protected:
     }
     double now = 0;
 };
-
-TEST_F(EffectTest, AChainGrowsFromItsSourceAndFacesTheCamera) {
-    Node* node = engine::Create<Node>("chain");
-    node->SetActive(false);
-    auto* chain = node->AddComponent<ChainBehaviour>();
-    chain->mMaterial[0] = chain->mMaterial[1] = Paint(engine::kClearPaint, engine::kRed);
-    chain->mSubChainNum = 2;
-    chain->srcPos = {-1.5f, 0, 0};
-    chain->destPos = {1.5f, 0, 0};
-    node->SetActive(true);
-    Step(0.15);
-    EXPECT_EQ(Draw({{-1, 0}, {-0.2f, 0}, {0.2f, 0}, {-1, 0.4f}, {-1, 0.6f}}), "rrkrk");
-    Step(0.2);
-    EXPECT_EQ(Draw({{1.4f, 0}, {1.6f, 0}}), "rk");
-
-    node->SetActive(false);
-    node->SetActive(true);
-    Step(0.15);
-    EXPECT_EQ(Draw({{-0.2f, 0}, {0.2f, 0}}), "rk") << "it grows anew";
-    EXPECT_EQ(node->GetTransform().ChildCount(), 2);
-    EXPECT_EQ(node->Clone()->GetTransform().ChildCount(), 2);
-    node->layer = 9;
-    Step(0.1);
-    EXPECT_EQ(node->GetTransform().Child(1)->GetNode().layer, 9) << "as when its object moves to a photo stage";
-    engine::DestroyImmediate(&camera->GetNode());
-    Step(0.1);
-    EXPECT_EQ(logged, "");
-}
-
-TEST_F(EffectTest, ManyBillboardsTurnWithOneCamera) {
-    engine::Mesh* mesh = engine::Create<engine::Mesh>();
-    std::vector<Vector3> corners;
-    std::vector<engine::Vector2> numbers;
-    for (float number : {0.0f, 1.0f}) {
-        for (Vector3 corner : {Vector3{-0.4f, -0.4f, 0}, {-0.4f, 0.4f, 0}, {0.4f, 0.4f, 0}, {0.4f, -0.4f, 0}}) {
-            corners.push_back(corner);
-            numbers.push_back({number, 0});
-        }
-    }
-    mesh->SetVertices(corners);
-    mesh->SetUV(2, numbers);
-    mesh->SetTriangles(std::vector{0, 1, 2, 0, 2, 3, 4, 5, 6, 4, 6, 7});
-    engine::MeshRenderer* renderer = AddSquare({5, 5, 5}, Paint("tessark/effect/billboards"));
-    renderer->GetNode().GetComponent<engine::MeshFilter>()->SetSharedMesh(mesh);
-    renderer->GetNode().AddComponent<CombinedBillBoard>()->m_arrPos = {{-1, 0, -1}, {1, 0, 1}};
-    Step(0.1);
-    EXPECT_EQ(Draw({{-1, 0}, {1, 0}, {0, 0}, {-0.7f, 0}}), "wwkw");
-    camera->GetTransform().SetPosition({-10, 0, 0});
-    camera->GetTransform().LookAt({});
-    Step(0.1);
-    EXPECT_EQ(Draw({{-1, 0}, {1, 0}, {0, 0}, {-0.7f, 0}}), "wwkw");
-}
 
 TEST_F(EffectTest, ACutHidesOneSide) {
     engine::MeshRenderer* square = AddSquare({}, Paint("tessark/effect/cut"));
@@ -118,41 +63,6 @@ TEST_F(EffectTest, PartsOfAnEffectDrawInTheirOrder) {
     EXPECT_THAT(order({materials[0], materials[1]}), ElementsAre(2, 1, 0));
     EXPECT_THAT(order({materials[0], materials[1]}), ElementsAre(2, 1, 0)) << "a copy of the effect changes nothing";
     EXPECT_THAT(order({materials[2], materials[2]}), ElementsAre(2, 1, 4)) << "what stands twice moves twice";
-}
-
-TEST_F(EffectTest, TheLevelSwitchesPartsOff) {
-    Node* root = engine::Create<Node>("effect");
-    std::map<std::string, Node*> parts;
-    auto add = [&](const char* name, Node* parent) {
-        parts[name] = engine::Create<Node>(name);
-        parts[name]->GetTransform().SetParent(&parent->GetTransform());
-        return parts[name];
-    };
-    add("pre_eff_inner", add("mod_eff_ring", root));
-    add("pre_eff_smoke_lod2", add("body", root));
-    add("a_mod_eff", root);
-    auto* collector = root->AddComponent<EffectLODCollect>();
-    Step(0.1);
-    auto shown = [&] {
-        std::string names;
-        for (const auto& [name, part] : parts)
-            if (part->ActiveSelf()) names += name.substr(0, 7) + (name.ends_with("lod2") ? "2 " : " ");
-        return names;
-    };
-    const char *all = "a_mod_e body mod_eff pre_eff pre_eff2 ", *some = "a_mod_e body pre_eff2 ",
-               *none = "a_mod_e body ";
-    for (auto [level, names] : {std::pair{0, none}, {1, some}, {2, all}, {0, none}, {7, all}, {0, none}}) {
-        EffectLODCollect::SetEffectLOD(level);
-        EXPECT_EQ(shown(), names) << level;
-    }
-    root->SetActive(false);
-    parts["mod_eff_ring"]->SetActive(true);
-    root->SetActive(true);
-    EXPECT_EQ(shown(), none) << "when the effect is used again";
-    collector->SetIgnoreLod(true);
-    EXPECT_EQ(shown(), all);
-    engine::DestroyImmediate(root);
-    EffectLODCollect::SetEffectLOD(4);
 }
 
 TEST_F(EffectTest, AnOptionShowsTheMeshOfAWrapper) {

@@ -6,7 +6,6 @@
 #include "engine/particles/ParticleSystem.h"
 #include "engine/render/Stage.h"
 #include "render/effectparts/CurveAnimation.h"
-#include "render/effectparts/FacingParts.h"
 #include "render/effectparts/MaterialParts.h"
 #include "render/effectparts/Spread.h"
 #include "render/effectparts/TimedParts.h"
@@ -226,26 +225,6 @@ TEST_F(EffectPartsTest, PartsSetUpTheirMaterials) {
         Step();
         EXPECT_EQ(square->SharedMaterial()->RenderQueue(), queue);
     }
-}
-
-// ---- Facing the camera ----
-
-TEST_F(EffectPartsTest, PartsFaceTheCamera) {
-    camera->GetTransform().SetPosition({-5, 5, 0});
-    camera->GetTransform().LookAt({});
-    camera->GetNode().AddComponent<CameraRotation>();
-    Step();
-    engine::Transform& face = AddNode("face").AddComponent<FaceCamera>()->GetTransform();
-    engine::Transform& upright = AddNode("upright").AddComponent<PlatCamera>()->GetTransform();
-    engine::Transform& beam = AddNode("beam").AddComponent<RotCamera>()->GetTransform();
-    Step();
-    EXPECT_NEAR(Dot(face.Forward(), camera->GetTransform().Forward()), -1, 0.001f);
-    EXPECT_NEAR(Dot(face.Up(), camera->GetTransform().Up()), 1, 0.001f);
-    EXPECT_NEAR(upright.Up().y, 1, 0.001f);
-    EXPECT_NEAR(upright.Forward().x, -1, 0.001f);
-    for (int i = 0; i < 3; ++i) Step();
-    EXPECT_NEAR(beam.Forward().z, 1, 0.001f) << "it turns about its own length";
-    EXPECT_NEAR(std::abs(Dot(beam.Up(), camera->GetTransform().Forward())), 1, 0.001f);
 }
 
 TEST_F(EffectPartsTest, SpreadGradesThePicture) {

@@ -3,7 +3,7 @@
 #include "core/config/GameConfig.h"
 #include "core/parallel/Waiting.h"
 #include "core/service/QualityLevel.h"
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 #include "engine/particles/ParticleSystemRenderer.h"
 #include "engine/render/Stage.h"
 #include "render/option/GameObjectOption.h"

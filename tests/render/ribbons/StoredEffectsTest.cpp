@@ -1,4 +1,4 @@
-#include "render/effect/ChainBehaviour.h"
+#include "render/ribbons/ChainBehaviour.h"
 #include "render/ribbons/LinkLines.h"
 #include "render/ribbons/TrailBehaviour.h"
 #include "resource/components/EffectConstructors.h"

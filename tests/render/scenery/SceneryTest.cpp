@@ -5,9 +5,9 @@
 #include "engine/particles/ParticleSystem.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
-#include "render/scenery/EffectLODCollectExt.h"
-#include "render/scenery/LinkBehaviourBase.h"
+#include "render/scenery/IgnoreRotation.h"
 #include "render/scenery/PlayerEffectControl.h"
 #include "render/scenery/SceneLights.h"
 
@@ -20,7 +20,6 @@ using engine::MeshRenderer;
 using engine::Node;
 using engine::Shader;
 using engine::Vector4;
-using Lod = EffectLODCollectExt;
 
 class SceneryTest : public testing::Test {
 protected:
@@ -33,9 +32,6 @@ protected:
         Frame::Clear();
         engine::Time::SetClock(nullptr);
         core::GameConfig::s_bEngineInited = false;
-        Lod::LodLv = 2;
-        Lod::LodType = Lod::BoundSortType = Lod::MinShowNum = 1;
-        Lod::LodEnable = true;
     }
     static Node& AddNode(std::string name, Node* parent = nullptr) {
         Node* node = engine::Create<Node>(std::move(name));
@@ -50,101 +46,6 @@ protected:
 
     double now = 0;
 };
-
-// ---- Effects ----
-
-class EffectTest : public SceneryTest {
-protected:
-    void Add(std::initializer_list<const char*> names) {
-        for (const char* name : names) AddNode(name, &effect);
-    }
-    /// The names of the children that are on, in their order.
-    std::string Shown() const {
-        std::string shown;
-        for (const engine::Transform* child : effect.GetTransform().Children())
-            if (child->GetNode().ActiveSelf()) shown += child->Name() + " ";
-        return shown;
-    }
-    Node& effect = AddNode("pre_eff_fire");
-};
-
-TEST_F(EffectTest, LowLevelsShowAShareOfAlikeParts) {
-    Add({"j", "i", "h", "g", "f", "e", "d", "c", "b", "a"});
-    Node& level = AddNode("lod2", &effect);
-    AddNode("glow", &level);
-    Lod::AttachLodCollectors(effect);
-    Frame::Run();
-    EXPECT_EQ(Shown(), "j i h g f e d c b a lod2 ");
-    Lod::SetEffectLOD(0);
-    EXPECT_EQ(Shown(), "d c b a ") << "the first by name";
-    Lod::SetEffectLOD(1);
-    EXPECT_EQ(Shown(), "g f e d c b a ");
-
-    auto* collector = effect.GetComponent<Lod>();
-    collector->SetIgnoreLod(true);
-    EXPECT_EQ(Shown(), "j i h g f e d c b a lod2 ");
-    collector->SetIgnoreLod(false);
-    effect.SetActive(false);
-    Lod::SetEffectLOD(0);
-    EXPECT_EQ(Shown(), "g f e d c b a ") << "as long as it is off";
-    effect.SetActive(true);
-    EXPECT_EQ(Shown(), "d c b a ");
-    effect.SetActive(false);
-    effect.GetTransform().Child(0)->GetNode().SetActive(true);
-    effect.SetActive(true);
-    EXPECT_EQ(Shown(), "d c b a ") << "when it is used again";
-}
-
-TEST_F(EffectTest, PartsOfAGroupThatIsNoMoreAreShownAgain) {
-    Add({"a", "b", "c", "d"});
-    Lod::AttachLodCollectors(effect);
-    Lod::LodLv = 0;
-    Frame::Run();
-    EXPECT_EQ(Shown(), "a b ");
-    Lod::MinShowNum = 3;
-    Lod::RecollectEffectLOD();
-    EXPECT_EQ(Shown(), "a b c d ");
-}
-
-TEST_F(EffectTest, GroupsCanBeOrderedInOtherWays) {
-    Add({"a", "b", "merger1", "c", "merger2", "d"});
-    for (int i = 0; i < 6; ++i) {
-        Node& node = effect.GetTransform().Child(i)->GetNode();
-        node.AddComponent<engine::ParticleSystem>()->main.startSize = static_cast<float>(6 - i);
-    }
-    Lod::AttachLodCollectors(effect);
-    Lod::LodLv = 0;  // shows 3 of 6
-    Frame::Run();
-    struct {
-        int type, sort;
-        const char* shown;
-    } const cases[] = {{1, 1, "a b c "},
-                       {1, 2, "a merger1 merger2 "},
-                       {2, 1, "c merger2 d "},
-                       {2, 2, "a b merger1 "},
-                       {4, 1, "a b merger1 c merger2 d "}};
-    for (const auto& row : cases) {
-        Lod::LodType = row.type;
-        Lod::BoundSortType = row.sort;
-        Lod::RecollectEffectLOD();
-        EXPECT_EQ(Shown(), row.shown) << row.type << " " << row.sort;
-    }
-    Lod::LodBoundLimitConfig[0] = 20000;  // 2 * 1 squared, in ten-thousandths
-    Lod::RecollectEffectLOD();
-    Lod::LodBoundLimitConfig[0] = 0;
-    EXPECT_EQ(Shown(), "d ");
-}
-
-TEST_F(EffectTest, OnlyEffectsWithSomethingToThinOutAreThinned) {
-    Add({"a", "b"});
-    Node& model = AddNode("model");
-    for (const char* name : {"a", "b", "c"}) AddNode(name, &model);
-    Lod::AttachLodCollectors(effect);
-    Lod::AttachLodCollectors(model);
-    EXPECT_TRUE(engine::FindObjects<Lod>().empty());
-}
-
-// ---- Lights ----
 
 TEST_F(SceneryTest, SceneryIsLitByTheLightNearby) {
     MeshRenderer* wall = AddMesh(AddNode("wall"), "Mobile/Diffuse");
@@ -187,8 +88,6 @@ TEST_F(SceneryTest, MergedSceneryKeepsItsColours) {
     colors->Apply();
     EXPECT_EQ(merged->SharedMaterial()->GetVectorArray("_ArrColor").size(), 2u);
 }
-
-// ---- Small ones ----
 
 TEST_F(SceneryTest, AnOutfitChangesItsColoursTwiceARound) {
     MeshRenderer* coat = AddMesh(AddNode("coat"), "Mobile/Diffuse");

@@ -1,4 +1,4 @@
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "resource/fetch/ABFileStream.h"
 #include "resource/fetch/Fetching.h"
 #include "resource/fetch/Scrambling.h"

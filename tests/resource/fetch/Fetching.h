@@ -13,12 +13,12 @@
 #include "core/config/PlatformHolder.h"
 #include "core/parallel/ThreadPool.h"
 #include "core/service/Provided.h"
-#include "engine/base/File.h"
 #include "engine/bundle/BundleLoad.h"
+#include "engine/files/File.h"
 #include "engine/scene/Frame.h"
 #include "engine/web/Web.h"
-#include "resource/base/URLLoaderBase.h"
 #include "resource/fetch/Types.h"
+#include "resource/questions/URLLoaderBase.h"
 
 namespace resource {
 

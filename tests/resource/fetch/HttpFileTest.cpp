@@ -7,8 +7,8 @@
 
 #include "core/files/Md5Util.h"
 #include "engine/web/LocalServer.h"
-#include "resource/base/ResourceConfig.h"
 #include "resource/fetch/Fetching.h"
+#include "resource/items/ResourceConfig.h"
 
 namespace resource {
 namespace {

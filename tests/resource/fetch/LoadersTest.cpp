@@ -1,15 +1,15 @@
 #include <gmock/gmock.h>
 
 #include "core/files/Md5Util.h"
-#include "engine/base/Utf8.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/host/Application.h"
+#include "engine/strings/Utf8.h"
 #include "engine/web/LocalServer.h"
-#include "resource/base/UnpackManager.h"
 #include "resource/fetch/Fetching.h"
 #include "resource/fetch/FileSaveHelper.h"
 #include "resource/fetch/WWWEx.h"
+#include "resource/questions/UnpackManager.h"
 
 namespace resource {
 namespace {

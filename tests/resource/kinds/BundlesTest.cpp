@@ -2,14 +2,14 @@
 #include <gtest/gtest.h>
 
 #include "core/animation/AnimRecords.h"
-#include "engine/base/Kinds.h"
-#include "engine/base/Log.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/Picture.h"
+#include "engine/log/Log.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Types.h"
+#include "engine/objects/Kinds.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Node.h"
 #include "engine/video/VideoPlayer.h"

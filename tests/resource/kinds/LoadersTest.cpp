@@ -4,8 +4,8 @@
 #include <gtest/gtest.h>
 
 #include "core/config/GameConfig.h"
-#include "engine/base/Log.h"
 #include "engine/graphics/Mesh.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "resource/kinds/BoneLoader.h"
 #include "resource/kinds/FontLoaders.h"

@@ -9,9 +9,9 @@
 #include "data/table/Bytes.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Texture.h"
-#include "resource/base/ResourceItem.h"
-#include "resource/base/ShaderRegistry.h"
-#include "resource/base/TextureRegistry.h"
+#include "resource/items/ResourceItem.h"
+#include "resource/questions/ShaderRegistry.h"
+#include "resource/questions/TextureRegistry.h"
 
 namespace resource {
 

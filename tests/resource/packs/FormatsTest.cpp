@@ -1,7 +1,7 @@
 #include <limits>
 
 #include "core/log/Errors.h"
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "resource/packs/Device.h"
 #include "resource/packs/PackDescription.h"
 #include "resource/packs/PackFile.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "client/config/BuildConfig.h"
-#include "resource/base/ResourceConfig.h"
+#include "resource/items/ResourceConfig.h"
 #include "resource/packs/Device.h"
 #include "resource/packs/LiteCheck.h"
 #include "resource/packs/PackDescription.h"

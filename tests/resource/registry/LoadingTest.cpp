@@ -2,9 +2,9 @@
 #include "core/stream/Zlib.h"
 #include "engine/graphics/Texture.h"
 #include "engine/scene/Transform.h"
-#include "resource/base/ResourceConfig.h"
-#include "resource/base/TextureRegistry.h"
-#include "resource/base/UnpackManager.h"
+#include "resource/items/ResourceConfig.h"
+#include "resource/questions/TextureRegistry.h"
+#include "resource/questions/UnpackManager.h"
 #include "resource/registry/DownLoadHelper.h"
 #include "resource/registry/Loads.h"
 

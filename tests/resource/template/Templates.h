@@ -7,7 +7,7 @@
 #include "core/parallel/Waiting.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
-#include "resource/base/ResourceItem.h"
+#include "resource/items/ResourceItem.h"
 #include "resource/kinds/Stored.h"
 #include "resource/template/TemplateResource.h"
 #include "resource/template/TemplateWriter.h"

@@ -2,8 +2,8 @@
 
 #include "core/files/FileHelper.h"
 #include "core/language/PreloadTask.h"
-#include "engine/base/Error.h"
-#include "resource/base/ResourceConfig.h"
+#include "engine/log/Error.h"
+#include "resource/items/ResourceConfig.h"
 #include "resource/update/Game.h"
 
 namespace resource {

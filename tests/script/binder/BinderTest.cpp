@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "engine/base/Error.h"
-#include "engine/base/Kinds.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Kinds.h"
 #include "script/binder/ScriptDelegate.h"
 #include "script/binder/ScriptFixture.h"
 #include "script/binder/ScriptSource.h"

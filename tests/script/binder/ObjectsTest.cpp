@@ -5,8 +5,8 @@
 #include <gmock/gmock.h>
 
 #include "core/objects/Singleton.h"
-#include "engine/base/Error.h"
-#include "engine/base/Kinds.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Kinds.h"
 #include "script/binder/ScriptDelegate.h"
 #include "script/binder/ScriptFixture.h"
 

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/Log.h"
-#include "engine/base/Object.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Object.h"
 #include "script/binder/Binder.h"
 #include "script/binder/LuaState.h"
 

@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/base/Error.h"
-#include "engine/base/Kinds.h"
+#include "engine/log/Error.h"
+#include "engine/objects/Kinds.h"
 #include "script/binder/Binder.h"
 #include "script/binder/PinnedLuaTable.h"
 #include "script/binder/ScriptFixture.h"

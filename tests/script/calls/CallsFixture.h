@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "core/parallel/Waiting.h"
-#include "engine/base/Log.h"
+#include "engine/log/Log.h"
 #include "script/binder/LuaState.h"
 #include "script/state/LuaEngineBridge.h"
 

@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "client/global/CPUUseManager.h"
-#include "engine/base/File.h"
-#include "engine/base/Log.h"
+#include "engine/files/File.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "script/state/LuaUnpackTask.h"

@@ -8,7 +8,7 @@
 #include "core/files/CipherUtil.h"
 #include "core/parallel/Waiting.h"
 #include "core/service/ScriptFrame.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/host/Application.h"
 #include "engine/scene/Time.h"
 #include "script/binder/LuaConst.h"

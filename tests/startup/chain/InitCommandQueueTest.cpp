@@ -1,4 +1,4 @@
-#include "engine/base/Error.h"
+#include "engine/log/Error.h"
 #include "startup/chain/FakeScreen.h"
 
 namespace startup {

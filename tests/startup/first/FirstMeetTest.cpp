@@ -5,8 +5,8 @@
 
 #include "client/config/BuildConfig.h"
 #include "client/config/StartConfig.h"
-#include "engine/base/File.h"
 #include "engine/canvas/Button.h"
+#include "engine/files/File.h"
 #include "engine/host/Input.h"
 #include "engine/host/Screen.h"
 #include "engine/program/Program.h"

@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/base/Error.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
+#include "engine/log/Error.h"
 #include "script/state/ScriptPackFile.h"
 #include "startup/update/PackDiff.h"
 #include "startup/update/PackRelease.h"

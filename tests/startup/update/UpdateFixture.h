@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/config/SettingBridge.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/scene/Node.h"
 #include "engine/web/LocalServer.h"
 #include "startup/chain/FakeScreen.h"

@@ -1,16 +1,12 @@
-#include "engine/graphics/Material.h"
 #include "ui/Fingers.h"
-#include "ui/bars/AutoPanelCenterPosition.h"
-#include "ui/bars/EnvelopContent.h"
-#include "ui/bars/FilterScript.h"
 #include "ui/bars/MyProgressBar.h"
 #include "ui/bars/MyUIIrregularSlider.h"
 #include "ui/bars/MyUISlider.h"
-#include "ui/bars/SplitSprite.h"
 #include "ui/bars/Types.h"
 #include "ui/bars/UIScrollBar.h"
 #include "ui/label/UILabel.h"
-#include "ui/sprite/UITexture.h"
+#include "ui/layout/AutoPanelCenterPosition.h"
+#include "ui/sprite/UISprite.h"
 
 namespace ui {
 
@@ -217,75 +213,6 @@ TEST_F(BarsTest, PanelsAreUncoveredAndFollowed) {
         EXPECT_FLOAT_EQ(middle->GetTransform().LocalPosition().x, c.offset);
         EXPECT_EQ(bar->m_lblText->text(), c.text);
     }
-}
-
-TEST_F(BarsTest, AWidgetEnvelopsItsSiblings) {
-    Node* content = AddNode("content", panel->GetTransform());
-    AddPatch(content->GetTransform(), {.x = 5, .width = 20, .height = 10});
-    Patch* frame = AddPatch({.depth = -1, .color = kBlue});
-    auto* envelope = frame->GetNode().AddComponent<EnvelopContent>();
-    envelope->targetRoot = &content->GetTransform();
-    envelope->padLeft = envelope->padBottom = -2;
-    envelope->padRight = envelope->padTop = 4;
-    Wait(2);
-    EXPECT_EQ(frame->width(), 26);
-    EXPECT_EQ(frame->height(), 16);
-    EXPECT_EQ(See({{-6, 0}, {-8, 0}, {18, 8}, {18, 10}}), "b.b.");
-    envelope->targetRoot = &panel->GetTransform();
-    envelope->Execute();
-    EXPECT_NE(logged.find("should not be a parent"), std::string::npos);
-    EXPECT_EQ(frame->width(), 26);
-}
-
-TEST_F(BarsTest, OneSpriteShowsSeveralPictures) {
-    auto* picture = engine::Create<engine::Texture2D>(4, 2);
-    using engine::Color32;
-    const Color32 r{255, 0, 0, 255}, g{0, 255, 0, 255}, b{0, 0, 255, 255};
-    picture->SetPixels(std::vector{r, r, g, b, r, r, g, b});
-    picture->filterMode = engine::FilterMode::Point;
-    picture->Apply();
-    auto* atlas = AddNode("atlas", root->GetTransform())->AddComponent<UIAtlas>();
-    auto* paint = engine::Create<engine::Material>(engine::Shader::Find("Unlit/Transparent Colored"));
-    paint->SetMainTexture(picture);
-    atlas->material = paint;
-    auto part = [](const char* name, int x) {
-        auto data = std::make_shared<UISpriteData>();
-        data->name = name;
-        data->SetRect(x, 0, 2, 2);
-        return data;
-    };
-    atlas->mSprites = {part("red", 0), part("two", 2)};
-    Node* node = AddNode("split", panel->GetTransform());
-    node->SetActive(false);
-    auto* split = node->AddComponent<SplitSprite>();
-    split->mAtlas = atlas;
-    split->mSpriteName = "red";
-    split->SetDimensions(40, 20);
-    split->gridX = 2;
-    split->gridY = 2;
-    split->allSpriteNames = {"red", "two", "two", "none"};
-    split->allFlipType = {FlipMode::eNothing, FlipMode::eNothing, FlipMode::eHorizontally};
-    node->SetActive(true);
-    Wait();
-    EXPECT_EQ(See({{-15, 5}, {-5, 5}, {2, 5}, {15, 5}, {-15, -5}, {-3, -5}, {5, -5}, {15, -5}}), "rrgbbg..");
-    Save("split");
-    split->allSpriteNames.pop_back();
-    split->MarkAsChanged();
-    EXPECT_EQ(See({{-15, 5}}), ".");
-}
-
-TEST_F(BarsTest, TheGuideLeavesAHoleAroundItsWidget) {
-    auto* guide = AddNode("guide", root->GetTransform())->AddComponent<FilterScript>();
-    guide->UpdateFilter();
-    guide->m_Texutre = AddNode("dark", panel->GetTransform())->AddComponent<UITexture>();
-    guide->m_Filter = AddPatch({.x = 10, .y = 5, .width = 20, .height = 10});
-    guide->SetScaleVal(1);
-    const engine::Rect shown = guide->m_Texutre->uvRect();
-    // The screen has 80 by 60 pixels. The widget's place shows the middle, and its size the hole's.
-    EXPECT_NEAR(shown.x + shown.width * 50 / 80, 0.5, 0.001);
-    EXPECT_NEAR(shown.y + shown.height * 35 / 60, 0.5, 0.001);
-    EXPECT_NEAR(shown.width * 20 / 80, 115.0 / 128, 0.001);
-    EXPECT_EQ(logged, "");
 }
 
 TEST_F(BarsTest, ALabelAmongTheTargetsShowsTheValue) {

@@ -1,8 +1,8 @@
 #include "ui/Fingers.h"
 #include "ui/controls/CommonDragDropItem.h"
 #include "ui/controls/UIButton.h"
+#include "ui/layout/UIGrid.h"
 #include "ui/scroll/UIDragScrollView.h"
-#include "ui/scroll/UIGrid.h"
 #include "ui/scroll/UIScrollView.h"
 
 namespace ui {

@@ -11,7 +11,7 @@
 #include "ui/controls/UIPopupList.h"
 #include "ui/event/UIEventListener.h"
 #include "ui/label/UILabel.h"
-#include "ui/scroll/UIGrid.h"
+#include "ui/layout/UIGrid.h"
 #include "ui/sprite/UISprite.h"
 
 namespace ui {

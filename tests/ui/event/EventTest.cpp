@@ -1,5 +1,5 @@
 #include "core/config/GameConfig.h"
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/host/Application.h"
 #include "render/picking/Collider2DQuick.h"
 #include "ui/Interface.h"

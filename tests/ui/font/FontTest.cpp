@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "core/stream/QelmarStream.h"
-#include "engine/base/Error.h"
 #include "engine/graphics/Material.h"
+#include "engine/log/Error.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "ui/font/Types.h"

@@ -396,6 +396,7 @@ struct Row : Controls {
 
     Row(Node* a, Node* b) : a(a), b(b) {}
     Popup OpenPopup() const override { return {}; }
+    bool IsTextField(const Node&) const override { return false; }
     bool IsNavigable(const Node& node) const override { return &node == a || &node == b; }
     Node* FirstNavigable(bool isMarked) const override { return isMarked ? b : a; }
 };

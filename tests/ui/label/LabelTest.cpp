@@ -1,5 +1,5 @@
-#include "engine/base/Utf8.h"
 #include "engine/scene/Time.h"
+#include "engine/strings/Utf8.h"
 #include "engine/text/Font.h"
 #include "ui/Interface.h"
 #include "ui/input/UICamera.h"

@@ -1,4 +1,4 @@
-#include "engine/base/Value.h"
+#include "engine/objects/Value.h"
 #include "engine/scene/Time.h"
 #include "resource/components/TreeWriter.h"
 #include "resource/components/Types.h"

@@ -2,11 +2,11 @@
 
 #include "client/log/LogCatch.h"
 #include "ui/label/UILabel.h"
+#include "ui/layout/AutoLayout.h"
 #include "ui/lists/UIActiveBinder.h"
 #include "ui/scripting/Types.h"
 #include "ui/scripting/UIUtilBridge.h"
 #include "ui/show/Screens.h"
-#include "ui/triggers/AutoLayout.h"
 
 namespace ui {
 namespace {

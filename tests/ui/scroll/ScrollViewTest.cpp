@@ -2,11 +2,11 @@
 
 #include "ui/Fingers.h"
 #include "ui/bars/UIScrollBar.h"
+#include "ui/layout/UIGrid.h"
 #include "ui/scroll/MyUIScrollView.h"
 #include "ui/scroll/UICenterOnChild.h"
 #include "ui/scroll/UICenterOnSelect.h"
 #include "ui/scroll/UIDragScrollView.h"
-#include "ui/scroll/UIGrid.h"
 #include "ui/scroll/UIWrapContent.h"
 
 namespace ui {

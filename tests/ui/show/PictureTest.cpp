@@ -2,12 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/File.h"
+#include "engine/files/File.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Picture.h"
 #include "engine/render/Graphics.h"
 #include "engine/window/Window.h"
-#include "resource/base/ShaderRegistry.h"
+#include "resource/questions/ShaderRegistry.h"
 #include "ui/draw/Types.h"
 #include "ui/show/Screens.h"
 #include "ui/sprite/UITexture.h"

@@ -1,0 +1,147 @@
+#include "resource/items/ResMgr.h"
+
+#include <algorithm>
+#include <array>
+#include <utility>
+#include <vector>
+
+#include "core/log/FrameworkLog.h"
+#include "data/table/CsvTableRegistry.h"
+#include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "resource/items/ResTables.h"
+
+namespace resource {
+namespace {
+
+std::array<ResourceMaker, static_cast<std::size_t>(ResType::eMaxResTypeNum)> s_makers{};
+
+/// One resource that can't be ended well must not keep the others.
+void End(const ResourcePtr& resource) {
+    try {
+        resource->Destroy();
+    } catch (const std::exception& error) {
+        engine::Log::Exception(error, "ending " + resource->name());
+    }
+}
+
+}  // namespace
+
+void RegisterResourceClass(ResType kind, ResourceMaker make) {
+    s_makers.at(static_cast<std::size_t>(kind)) = make;
+}
+
+ResMgr::ResMgr(ResType kind, std::string name, bool autoUnload, float unloadDelay)
+    : m_bAutoUnload(autoUnload), m_eResType(kind), m_strName(std::move(name)), m_fUnloadDelay(unloadDelay) {}
+
+ResourcePtr ResMgr::CreateResource(ResInfoPtr info) {
+    ResourceMaker make = s_makers.at(static_cast<std::size_t>(m_eResType));
+    if (!make) throw engine::Error("子类必须重载实现");
+    return make(std::move(info));
+}
+
+ResourcePtr ResMgr::LoadResource(const ResInfoPtr& info, const ResLoadedCallback& callback, bool locked) {
+    ResourcePtr resource = GetResource(*info);
+    // One that has failed doesn't know the files that an update has brought.
+    if (resource && resource->TimeSinceFailure() > 0 && !resource->IsLoaded() && resource->Info() != info) {
+        m_dicResources.erase(info->m_ResID);
+        End(std::exchange(resource, nullptr));
+    }
+    if (resource) {
+        if (!resource->IsLoaded()) resource->AddEvent(callback);
+        return resource;
+    }
+    resource = CreateResource(info);
+    resource->SetLocked(locked);
+    resource->AddEvent(callback);
+    m_dicResources[info->m_ResID] = resource;
+    resource->SetUnloadDelay(m_fUnloadDelay);
+    info->m_nPriority = std::clamp(info->m_nPriority, 0, 5);
+    resource->AddRef();
+    resource->ResolveDependencies(info->m_nPriority);
+    return resource;
+}
+
+ResourcePtr ResMgr::GetResource(const ResInfo& info) {
+    if (auto loaded = m_dicResources.find(info.m_ResID); loaded != m_dicResources.end()) {
+        loaded->second->AddRef();
+        return loaded->second;
+    }
+    auto waiting = m_dicWaitToUnLoad.extract(info.m_ResID);
+    if (!waiting) return nullptr;
+    ResourcePtr resource = waiting.mapped();
+    m_dicResources.insert(std::move(waiting));
+    resource->IsInWaitUnLoad = false;
+    resource->SetUnloadDelay(m_fUnloadDelay);
+    resource->AddRef();
+    return resource;
+}
+
+bool ResMgr::ReleaseResource(const ResourcePtr& resource) {
+    if (!resource) return false;
+    // The last reference is the manager's own.
+    if (resource->RefCount() > 1 && resource->DecRef() > 1) return true;
+    if (!m_bAutoUnload) return true;
+    if (resource->LoadState() >= ResLoadState::eLoaded) {
+        Retire(resource);
+        return true;
+    }
+    // Nobody has begun to fetch what only waits for its turn.
+    return Discard(resource);
+}
+
+bool ResMgr::Discard(const ResourcePtr& resource) {
+    const auto found = m_dicResources.find(resource->ResID());
+    if (found == m_dicResources.end() || found->second != resource || !m_releaseFilter) return false;
+    auto entry = m_dicResources.extract(found);
+    if (m_releaseFilter(entry.mapped())) return true;
+    m_dicResources.insert(std::move(entry));
+    return false;
+}
+
+void ResMgr::Retire(const ResourcePtr& resource) {
+    auto loaded = m_dicResources.find(resource->ResID());
+    if (loaded == m_dicResources.end() || loaded->second != resource) return;
+    ResourcePtr keep = resource;
+    m_dicResources.erase(loaded);
+    if (m_releaseFilter && m_releaseFilter(keep)) return;
+    keep->IsInWaitUnLoad = true;
+    m_dicWaitToUnLoad[keep->ResID()] = keep;
+}
+
+void ResMgr::UpdateResources(float deltaTime) {
+    if (!m_bAutoUnload) return;
+    // What happens to the resources may change the maps.
+    std::vector<ResourcePtr> due;
+    for (const auto& [id, resource] : m_dicResources) {
+        bool isForgotten = resource->RefCount() <= 1 && resource->LoadState() >= ResLoadState::eLoaded;
+        if (isForgotten || resource->IsBundleUnloadDue()) due.push_back(resource);
+    }
+    for (const ResourcePtr& resource : due) {
+        if (resource->IsBundleUnloadDue()) resource->UnloadBundleFile();
+        if (resource->RefCount() <= 1) Retire(resource);
+    }
+    due.clear();
+    for (const auto& [id, resource] : m_dicWaitToUnLoad)
+        if (resource->TickUnloadDelay(deltaTime)) due.push_back(resource);
+    for (const ResourcePtr& resource : due) m_dicWaitToUnLoad.erase(resource->ResID());
+    for (const ResourcePtr& resource : due) End(resource);
+}
+
+void ResMgr::ClearWaitingResources() {
+    for (const auto& [id, resource] : std::exchange(m_dicWaitToUnLoad, {})) End(resource);
+}
+
+void ResMgr::UnloadAll() {
+    core::FrameworkLog::Log("Unload All--" + m_strName + " Resources");
+    data::CsvTableRegistry* tables = data::CsvTableRegistry::Instance;
+    auto table = std::dynamic_pointer_cast<ResInfoTable>(
+        tables ? tables->GetHolder(static_cast<int>(core::CsvKind::eResinfo)) : nullptr);
+    for (const auto& [id, count] : ResourceItem::InstanceCounts())
+        if (ResInfoPtr info = table && count >= 2 ? table->GetResInfo(id) : nullptr)
+            core::FrameworkLog::Error("The game is exit but there are still objects not released!" + info->name());
+    for (const auto& [id, resource] : std::exchange(m_dicResources, {})) End(resource);
+    ClearWaitingResources();
+}
+
+}  // namespace resource

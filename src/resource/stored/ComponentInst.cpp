@@ -1,0 +1,63 @@
+#include "resource/stored/ComponentInst.h"
+
+#include "core/log/Errors.h"
+#include "core/log/FrameworkLog.h"
+#include "core/objects/QelmarBehaviour.h"
+#include "engine/scene/Node.h"
+
+namespace resource {
+namespace {
+
+std::map<int, ComponentConstructors::Maker>& Makers() {
+    static std::map<int, ComponentConstructors::Maker> makers;
+    return makers;
+}
+
+}  // namespace
+
+ENGINE_DEFINE(ComponentInst, LoaderObject, "Tessark.ResourceSystem.Instantiater.EngineObjectInst.ComponentInst") {}
+ENGINE_DEFINE(ComponentConstructor, ComponentInst,
+              "Tessark.ResourceSystem.Instantiater.EngineObjectInst.OutterConstructor.ComponentConstructor") {}
+ENGINE_DEFINE(BehaviourInst, ComponentInst, "Tessark.ResourceSystem.Instantiater.EngineObjectInst.BehaviourInst") {}
+ENGINE_DEFINE(BehaviourDescConstructor, ComponentConstructor,
+              "Tessark.ResourceSystem.Instantiater.EngineObjectInst.OutterConstructor.BehaviourDescConstructor") {}
+
+engine::Component* ComponentInst::Instantiate(engine::Node&, core::CameraLayer, InstantiateContext&) {
+    throw core::AbstractMethodError();
+}
+
+engine::Component* BehaviourInst::Instantiate(engine::Node& node, core::CameraLayer, InstantiateContext&) {
+    const bool isComponent = behaviourType && behaviourType->Is(engine::TypeOf<engine::Component>());
+    engine::Component* component = isComponent ? node.AddComponent(*behaviourType) : nullptr;
+    if (!component || !behaviourType->Is(engine::TypeOf<core::QelmarBehaviour>())) {
+        core::FrameworkLog::Error((behaviourType ? behaviourType->name : "") + std::string(" script missing"));
+        return nullptr;
+    }
+    for (const auto& [field, value] : fields) engine::SetField(*behaviourType, component, field, value);
+    node.name = name;
+    component->SetEnabled(enabled);
+    return component;
+}
+
+void ComponentConstructors::Register(int token, Maker make) {
+    Makers()[token] = make;
+}
+
+std::shared_ptr<ComponentConstructor> ComponentConstructors::Create(int token) {
+    auto maker = Makers().find(token);
+    return maker == Makers().end() ? nullptr : maker->second();
+}
+
+std::shared_ptr<BehaviourDescConstructor> ComponentConstructors::CreateBehaviour(int token) {
+    auto constructor = std::dynamic_pointer_cast<BehaviourDescConstructor>(Create(token));
+    if (!constructor) core::FrameworkLog::Error("Unkonw Token" + std::to_string(token));
+    return constructor;
+}
+
+int ComponentConstructors::TokenOf(const ComponentConstructor& constructor) {
+    for (const auto& [token, make] : Makers())
+        if (&make()->GetType() == &constructor.GetType()) return token;
+    return 0;
+}
+
+}  // namespace resource

@@ -1,0 +1,87 @@
+#include "ui/font/FontRegistry.h"
+
+#include "core/language/LanguageManager.h"
+#include "engine/strings/Utf8.h"
+
+namespace ui {
+namespace {
+
+constexpr int kFirstFont = 61, kLastFont = 159;  ///< the resources that are fonts
+
+}  // namespace
+
+ENGINE_DEFINE(FontRegistry, core::Singleton, "Tessark.CommonSystem.TskFont.FontRegistry") {}
+
+FontRegistry::FontRegistry() : Singleton(true, 11, core::eCustomFontManager) {
+    Instance = this;
+}
+
+FontRegistry::~FontRegistry() {
+    if (Instance == this) Instance = nullptr;
+}
+
+void FontRegistry::InitSingleton() {
+    core::LanguageManager::FindFont = [this](const std::string& name, int size) -> engine::AnyHandle {
+        return GetFont(name, size);
+    };
+}
+
+void FontRegistry::UnInitSingleton() {
+    core::LanguageManager::FindFont = nullptr;
+}
+
+engine::Font* FontRegistry::Entry::Find(int size) const {
+    auto found = bySize.find(size);
+    if (found == bySize.end()) found = bySize.find(0);
+    return found == bySize.end() ? nullptr : found->second.Get();
+}
+
+void FontRegistry::AddFont(const std::string& name, int size, engine::Handle<engine::Font> font,
+                           const resource::ResourcePtr& owner) {
+    Entry& entry = fonts_[engine::ToLower(name)];
+    entry.bySize[size] = font;
+    if (!entry.owner) entry.owner = owner;
+}
+
+engine::Font* FontRegistry::GetFont(const std::string& name, int size) const {
+    auto found = fonts_.find(engine::ToLower(name));
+    return found == fonts_.end() ? nullptr : found->second.Find(size);
+}
+
+engine::Font* FontRegistry::GetFontByResourceName(const std::string& resourceName, int size) const {
+    for (const auto& [name, entry] : fonts_)
+        if (entry.owner && entry.owner->name() == resourceName) return entry.Find(size);
+    return nullptr;
+}
+
+int FontRegistry::FindFontResourceId(const std::string& name) const {
+    resource::ResourceManager* resources = resource::ResourceManager::Instance;
+    std::string wanted = engine::ToLower(name);
+    for (int id = kFirstFont; resources && id <= kLastFont; ++id)
+        if (engine::ToLower(resources->GetResName(id)) == wanted) return id;
+    return 0;
+}
+
+bool FontRegistry::LoadFont(const std::string& name, const resource::ResLoadedCallback& callback) {
+    int id = FindFontResourceId(name);
+    return id > 0 && LoadFontById(id, callback);
+}
+
+bool FontRegistry::LoadFontById(int id, const resource::ResLoadedCallback& callback) {
+    resource::ResourceManager* resources = resource::ResourceManager::Instance;
+    return resources && resources->LoadResourceById(id, callback);
+}
+
+void FontRegistry::RemoveFont(const std::string& name) {
+    auto found = fonts_.find(name);
+    if (found == fonts_.end()) return;
+    resource::ResourcePtr owner = found->second.owner;
+    fonts_.erase(found);
+    if (owner && resource::ResourceManager::Instance) resource::ResourceManager::Instance->UnloadResource(owner);
+}
+
+void FontRegistry::RemoveOtherFont(const resource::ResourcePtr& owner) {
+    std::erase_if(fonts_, [&](const auto& font) { return font.second.owner == owner; });
+}
+
+}  // namespace ui

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <map>
+
+#include "core/objects/Singleton.h"
+#include "core/service/Provided.h"
+#include "engine/text/Font.h"
+#include "resource/items/ResourceManager.h"
+#include "resource/kinds/FontRegistry.h"
+
+namespace ui {
+
+/// The fonts that labels find by name, whatever its capitals: one for all sizes, or one for each.
+///
+/// Fonts enter when their resource is loaded, and leave with it. Main thread only.
+class FontRegistry : public core::Singleton, public resource::FontRegistry {
+    ENGINE_TYPE(FontRegistry);
+
+public:
+    FontRegistry();
+    ~FontRegistry() override;
+    /// The latest one made, null when it is gone.
+    static inline FontRegistry* Instance = nullptr;
+
+    /// Size 0 stands for any.
+    void AddFont(const std::string& name, int size, engine::Handle<engine::Font> font,
+                 const resource::ResourcePtr& owner) override;
+    /// None where there is none of that size.
+    engine::Font* GetFont(const std::string& name, int size) const;
+    engine::Font* GetFontByResourceName(const std::string& resourceName, int size) const;
+
+    /// The resource of a font by the font's name; 0 where there is none.
+    int FindFontResourceId(const std::string& name) const;
+    bool IsFontName(const std::string& name) const { return FindFontResourceId(name) > 0; }
+    /// False for a name that no font has.
+    bool LoadFont(const std::string& name, const resource::ResLoadedCallback& callback);
+    bool LoadFontById(int id, const resource::ResLoadedCallback& callback);
+
+    /// Gives the resource back. The name has to be in small letters.
+    void RemoveFont(const std::string& name);
+    /// Forgets the fonts of a resource that goes.
+    void RemoveOtherFont(const resource::ResourcePtr& owner) override;
+
+    /// Languages and their styles find fonts here from now on.
+    void InitSingleton() override;
+    void UnInitSingleton() override;
+
+private:
+    struct Entry {
+        std::map<int, engine::Handle<engine::Font>> bySize;
+        resource::ResourcePtr owner;
+
+        engine::Font* Find(int size) const;
+    };
+    std::map<std::string, Entry> fonts_;
+    core::Provided<resource::FontRegistry> provided_{*this};
+};
+
+}  // namespace ui

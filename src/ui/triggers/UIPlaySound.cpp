@@ -1,0 +1,24 @@
+#include "ui/triggers/UIPlaySound.h"
+
+#include "engine/sound/AudioClip.h"
+
+namespace ui {
+
+ENGINE_DEFINE(UIPlaySound, StreamDataBehaviour, "Tessark.CommonSystem.UICommon.Interaction.UIPlaySound") {
+    type.Stored("audioClip", &UIPlaySound::audioClip)
+        .Stored("trigger", &UIPlaySound::trigger)
+        .Stored("volume", &UIPlaySound::volume)
+        .Stored("pitch", &UIPlaySound::pitch);
+}
+
+void UIPlaySound::OnHover(bool isOver) {
+    if (trigger == SoundTrigger::eOnMouseOver) mIsOver_ = isOver;
+}
+void UIPlaySound::OnPress(bool isPressed) {
+    if (trigger == SoundTrigger::eOnPress) mIsOver_ = isPressed;
+}
+void UIPlaySound::OnSelect(bool isSelected) {
+    OnHover(isSelected);
+}
+
+}  // namespace ui

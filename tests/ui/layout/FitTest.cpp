@@ -1,0 +1,81 @@
+#include "platform/phone/ScreenAdapter.h"
+#include "render/picking/Collider2DQuick.h"
+#include "ui/Fingers.h"
+#include "ui/layout/AutoLayout.h"
+#include "ui/layout/EnvelopContent.h"
+
+namespace ui {
+
+ENGINE_DEFINE(Patch, UIWidget, "Test.Patch") {}
+
+namespace {
+
+using engine::Node;
+
+class FitTest : public Fingers {
+protected:
+    FitTest() { frame = 0.1; }
+};
+
+TEST_F(FitTest, BackgroundsFitTheScreen) {
+    root->manualWidth = 1280;
+    root->manualHeight = 720;
+    const struct {
+        float width, height;
+        int blocker, background, own;
+    } cases[] = {{1920, 1080, 1280, 1285, 1005}, {2160, 1080, 1440, 1445, 1130}};
+    auto* blocker = AddNode("blocker", panel->GetTransform())->AddComponent<AutoBoxCollider>();
+    auto* own = AddPatch({.width = 1000, .height = 500})->GetNode().AddComponent<AutoFullScreenBG>();
+    auto* whole = AddPatch({.width = 1000, .height = 500})->GetNode().AddComponent<AutoFullScreenBG>();
+    own->isForceFullScreen = false;
+    const engine::Rect before = platform::ScreenAdapter::safeArea;
+    for (const auto& row : cases) {
+        platform::ScreenAdapter::safeArea = {0, 0, row.width, row.height};
+        blocker->Refresh();
+        own->Refresh();
+        whole->Refresh();
+        EXPECT_EQ(blocker->GetNode().GetComponent<render::BoxCollider2DQuick>()->size.x, row.blocker);
+        EXPECT_EQ(whole->GetNode().GetComponent<UIWidget>()->width(), row.background);
+        EXPECT_EQ(own->GetNode().GetComponent<UIWidget>()->width(), row.own);
+    }
+    platform::ScreenAdapter::safeArea = before;
+}
+
+TEST_F(FitTest, PlacesAndSizesStay) {
+    engine::Transform& parent = AddNode("parent", panel->GetTransform())->GetTransform();
+    auto* place = AddNode("place", parent, {5, 0, 0})->AddComponent<AutoUpdatePosition>();
+    auto* size = AddNode("size", parent)->AddComponent<AutoUpdateScale>();
+    size->fixScale = {2, 2, 2};
+    place->SetIsFixedPos(true);
+    const engine::Vector3 before = place->GetTransform().Position();
+    parent.SetLocalPosition({20, 0, 0});
+    parent.SetLocalScale({4, 4, 4});
+    Wait();
+    EXPECT_NEAR(place->GetTransform().Position().x, before.x, 0.0001f);
+    EXPECT_FLOAT_EQ(size->GetTransform().LocalScale().x, 0.5f);
+    parent.SetLocalScale({0, 0, 0});
+    Wait();
+    EXPECT_FLOAT_EQ(size->GetTransform().LocalScale().x, 0.5f);
+    EXPECT_EQ(logged, "");
+}
+
+TEST_F(FitTest, AWidgetEnvelopsItsSiblings) {
+    Node* content = AddNode("content", panel->GetTransform());
+    AddPatch(content->GetTransform(), {.x = 5, .width = 20, .height = 10});
+    Patch* frame = AddPatch({.depth = -1, .color = kBlue});
+    auto* envelope = frame->GetNode().AddComponent<EnvelopContent>();
+    envelope->targetRoot = &content->GetTransform();
+    envelope->padLeft = envelope->padBottom = -2;
+    envelope->padRight = envelope->padTop = 4;
+    Wait(2);
+    EXPECT_EQ(frame->width(), 26);
+    EXPECT_EQ(frame->height(), 16);
+    EXPECT_EQ(See({{-6, 0}, {-8, 0}, {18, 8}, {18, 10}}), "b.b.");
+    envelope->targetRoot = &panel->GetTransform();
+    envelope->Execute();
+    EXPECT_NE(logged.find("should not be a parent"), std::string::npos);
+    EXPECT_EQ(frame->width(), 26);
+}
+
+}  // namespace
+}  // namespace ui
