@@ -15,9 +15,12 @@
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
 #include "packer/Atlas.h"
+#include "packer/CutScenes.h"
 #include "packer/Effects.h"
+#include "packer/Elements.h"
 #include "packer/Figures.h"
 #include "packer/Films.h"
+#include "packer/Maps.h"
 #include "packer/Models.h"
 #include "packer/PixelFont.h"
 #include "packer/Scenes.h"
@@ -141,6 +144,19 @@ Bytes MakeFilmFile(Job& job) {
     return MakeFilm(job.sources, job.sources.ReadText(job.source));
 }
 
+Bytes MakeCutSceneFile(Job& job) {
+    return core::ZlibUtil::CompressBuffer(MakeCutScene(job.sources, job.sources.ReadText(job.source), job.numbers));
+}
+
+Bytes MakeMapFile(Job& job) {
+    return core::ZlibUtil::CompressBuffer(
+        MakeMap(job.sources, job.sources.ReadText(job.source), job.resource.id, job.numbers));
+}
+
+Bytes MakeElementFile(Job& job) {
+    return core::ZlibUtil::CompressBuffer(MakeElements(job.sources.ReadText(job.source), job.numbers));
+}
+
 Bytes MakeShaders(Job& job) {
     engine::BundleWriter bundle;
     for (const auto& [name, id] : job.numbers.shaders) bundle.Add(name, "shader", "");
@@ -183,7 +199,10 @@ constexpr Maker kMakers[] = {{ResType::eTex, MakeTexture},
                              {ResType::eAnim, MakeClipFile},
                              {ResType::eFloatString, MakeFloating},
                              {ResType::eOriginScene, MakeSceneFile},
-                             {ResType::eOriginMovie, MakeFilmFile}};
+                             {ResType::eOriginMovie, MakeFilmFile},
+                             {ResType::eSceneCfg, MakeMapFile},
+                             {ResType::eCutScene, MakeCutSceneFile},
+                             {ResType::eElement, MakeElementFile}};
 
 Bytes Make(Job job) {
     try {

@@ -7,6 +7,7 @@
 #include "bridge/engine/ServiceOf.h"
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
+#include "element/manager/ElementCombineManager.h"
 #include "media/sound/SoundSingleton.h"
 #include "object/display/DisplayObject.h"
 #include "object/tables/ObjectTables.h"
@@ -53,9 +54,20 @@ std::vector<NeededResource> FindNeeded(int displayId) {
 
 }  // namespace
 
-void EnginePreloads::PreLoadResource(std::span<const int> displayIds, bool locked,
-                                     std::span<const std::string> sounds) {
+std::vector<int> EnginePreloads::GetElementResIds(std::span<const int> elementIds) {
+    return elementIds.empty() ? std::vector<int>()
+                              : ServiceOf<element::ElementCombineManager>().CollectElementsResIds(elementIds);
+}
+
+void EnginePreloads::PreLoadResource(std::span<const int> displayIds, bool locked, std::span<const std::string> sounds,
+                                     std::span<const int> elementIds) {
     if (!preloader_) preloader_ = std::make_shared<resource::ResPreloader>();
+    for (int id : GetElementResIds(elementIds)) {
+        if (ServiceOf<ResourceManager>().HasResource(id))
+            preloader_->AddResource(id, 1, locked, "跳地图预加载元素资源");
+        else
+            FrameworkLog::Warning("预加载元kq素资源不存在,请检kq查是否在ruvevuv中, resID=" + std::to_string(id));
+    }
     for (int displayId : displayIds)
         for (const NeededResource& needed : FindNeeded(displayId)) {
             if (ServiceOf<ResourceManager>().HasResource(needed.id))
@@ -70,8 +82,10 @@ float EnginePreloads::GetPreLoadProgress() {
     return preloader_ ? preloader_->Progress() : 1;
 }
 
-void EnginePreloads::UnLockResource(std::span<const std::uint32_t> handles, std::span<const int> displayIds) {
-    std::set<int> ids;
+void EnginePreloads::UnLockResource(std::span<const std::uint32_t> handles, std::span<const int> displayIds,
+                                    std::span<const int> elementIds) {
+    const std::vector<int> ofElements = GetElementResIds(elementIds);
+    std::set<int> ids(ofElements.begin(), ofElements.end());
     for (int displayId : displayIds)
         for (const NeededResource& needed : FindNeeded(displayId)) ids.insert(needed.id);
     for (std::uint32_t handle : handles) {

@@ -48,6 +48,11 @@ public:
     /// All that it holds, and for how many pieces.
     std::map<resource::ResourcePtr, int> GetResourceRefCounts() const override;
     std::vector<int> GetEquippedResIds() const override;
+    /// What it wears there, or will as soon as that is loaded. 0 for the model's own.
+    int GetEquippedResId(Part part) const {
+        const Piece* piece = Find(part);
+        return !piece || piece->isDefault ? 0 : piece->wishId != 0 ? piece->wishId : piece->wornId;
+    }
     void CopyModPartsFrom(const EquipSlot& other) override;
     void CopyTo(core::TrackedObject* target, bool copyFlag) const override;
 

@@ -94,6 +94,7 @@ public:
     std::uint32_t GetVIPObject() const override { return vip_; }
     void SetLookTargetId(std::uint32_t elementId) override { lookTarget_ = elementId; }
     void SetLookFollow(bool follow) { followsTarget_ = follow; }
+    bool LookFollow() const { return followsTarget_; }
     /// Until the next frame in which it follows the figure.
     void SetLookPos(engine::Vector3 point) { lookPoint_ = point; }
     /// Cut-scenes switch it off.

@@ -67,7 +67,7 @@ void DisplayObjectService::UpdateLook() {
         const float depth = isFlat ? lookPoint_.y : lookPoint_.z;
         Vector3 seen = lookPoint_;
         scene.MoveFocus(lookPoint_.x, depth);
-        scene.GetGroundNormal(lookPoint_.x, depth, seen);
+        scene.ClampFocus(lookPoint_.x, depth, seen);
         if (!isFlat) seen.y = lookPoint_.y;
         core::ScreenConfig::ApplyViewScale(seen);
         if (render::RenderSystemManager* camera = render::RenderSystemManager::Instance) {

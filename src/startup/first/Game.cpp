@@ -14,6 +14,8 @@
 #include "client/log/LogCatch.h"
 #include "client/log/Types.h"
 #include "core/web/Types.h"
+#include "cutscene/play/Types.h"
+#include "element/manager/Types.h"
 #include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "media/bank/Types.h"
@@ -189,6 +191,8 @@ void StartClient() {
     object::RegisterFloatingTypes();
     object::RegisterFlatTypes();
     object::RegisterPhotoStageTypes();
+    element::RegisterElementTypes();
+    cutscene::RegisterCutSceneTypes();
     bridge::RegisterDisplayTypes();
     bridge::RegisterInputTypes();
     bridge::RegisterOriginTypes();

@@ -36,6 +36,11 @@ function Windows.Load(names, ready)
     end))
 end
 
+-- One that the framework has opened, by its number.
+function Windows.Of(id)
+    return setmetatable({ id = id }, Window)
+end
+
 -- ---- A window's parts ----
 
 function Window:Text(part, text)
