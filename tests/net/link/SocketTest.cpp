@@ -113,10 +113,12 @@ TEST_F(SocketTest, TalksOverBothFamiliesAndByName) {
         EXPECT_TRUE(manager_.F_Send(-2));
         ProtoBridge::WriteOneByte(0x1FF);
         EXPECT_TRUE(manager_.F_Send(0x0102, false));  // there is no cross-server connection
-        EXPECT_THAT(visitor.Hear(9), ElementsAreArray(Hex("06 00 FF FE  08 00 01 02 FF")));
+        EXPECT_TRUE(manager_.GetConnection(true)->SendBytes({7, 8}));
+        EXPECT_THAT(visitor.Hear(11), ElementsAreArray(Hex("06 00 FF FE  08 00 01 02 FF  07 08")));
         manager_.F_Close(false);
         EXPECT_THAT(visitor.Hear(1), IsEmpty());
         EXPECT_FALSE(manager_.IsConnected() || manager_.F_ConnectState());
+        EXPECT_FALSE(manager_.GetConnection(true)->SendBytes({7}));
     }
     manager_.SingletonUpdate(0, 0);
     EXPECT_THAT(events_, IsEmpty());
