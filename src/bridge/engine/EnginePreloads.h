@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <cstdint>
 #include <memory>
 #include <span>
@@ -31,8 +30,6 @@ public:
     void UnLockResource(std::span<const std::uint32_t> handles, std::span<const int> displayIds);
     /// The model is here, and all that hangs on it at first.
     static bool HasResourceByDisplayID(int displayId);
-    /// Animations that are loaded with a model, by their numbers in the table of animations.
-    static inline std::array<int, 5> s_preloadedAnimations = {1, 2, 3, 4, 5};
 
     /// For skill presentations. `onDone` comes in the frame in which all is there, for an empty list at once. A
     /// later call takes the place of this one, whose handler then never comes.

@@ -6,6 +6,7 @@
 #include "object/tables/ObjectTables.h"
 #include "resource/items/ResTables.h"
 #include "resource/questions/FeatureTable.h"
+#include "ui/base/UIQuestions.h"
 
 namespace object {
 namespace {
@@ -16,6 +17,15 @@ struct FeatureNames : resource::FeatureTable {
         return table ? table->GetResId(name) : 0;
     }
     core::Provided<resource::FeatureTable> provided{*this};
+};
+
+struct EquipmentColors : ui::FlowColors {
+    std::array<int, 3> Find(const std::string& equipment) const override {
+        EquipFlowColorInfo info;
+        EquipFlowColorInfo::TryGetFlowParams(equipment, info);
+        return info.colors;
+    }
+    core::Provided<ui::FlowColors> provided{*this};
 };
 
 template <class Table>
@@ -36,7 +46,9 @@ void RegisterTableTypes() {
     AddTable<FeatureTable>("featureinfo");
     AddTable<FloatStringTable>("floatstring");
     AddTable<CutSceneCSV>("cutsceneinfo");
+    AddTable<Scene2DInfoTable>("scene2dinfo");
     static FeatureNames names;
+    static EquipmentColors colors;
 }
 
 }  // namespace object
