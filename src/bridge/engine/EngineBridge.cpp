@@ -23,7 +23,6 @@
 #include "engine/scene/Frame.h"
 #include "engine/strings/Convert.h"
 #include "object/info/ObjectConfig.h"
-#include "object/quads/DropItems.h"
 #include "resource/items/ResourceItem.h"
 #include "script/state/LuaEngineBridge.h"
 
@@ -82,7 +81,6 @@ std::string ResourceRoot() {
 EngineBridge::EngineBridge(engine::Node& root, EngineInitCallback onInited, bool loadResources)
     : services_(std::make_shared<core::SingletonManager>()),
       loads_(std::make_unique<StartLoads>()),
-      drops_(std::make_unique<object::DropMergeManager>()),
       onInited_(std::move(onInited)),
       loadResources_(loadResources) {
     core::PlatformHolder::SetEngineRuntimePlatform(
@@ -204,7 +202,6 @@ void EngineBridge::UpdateFrame() {
     Guarded("EngineBridge.UpdateInit", [this] { UpdateInit(); });
     services->FrameUpdate();
     Guarded("EngineBridge.UpdateElementPreload", [this] { UpdateElementPreload(); });
-    if (drops_) Guarded("DropMergeManager.Update", [this] { drops_->Update(); });
     if (GameConfig::s_bQualityAuto && core::QualityLevel::CheckAutoLower(GameConfig::DTime()))
         services->OnEngineQualityLevelChange(core::QualityLevel::QLevel());
 }
@@ -254,7 +251,6 @@ void EngineBridge::Shutdown() {
     if (!services) return;
     GameConfig::s_bEngineStarted = GameConfig::s_bEngineInited = false;
     if (scripts_) scripts_->CallEnd();
-    drops_.reset();
     services->UnInitSingleton();
     engine::Frame::RemoveListener(lowMemoryListener_);
 }

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "bridge/engine/ServiceOf.h"
-#include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "element/manager/ElementCombineManager.h"
 #include "media/sound/SoundSingleton.h"
@@ -44,11 +43,7 @@ std::vector<NeededResource> FindNeeded(int displayId) {
     for (const auto& [part, ids] : row->attachIds)
         for (int id : ids)
             needed.push_back({id, "预加载形kq象挂接物不存在, 请kq检查是否在ruvevuv中, resID = " + std::to_string(id)});
-    if (core::GameConfig::UseDevelop()) return needed;
-    const auto clips = object::TableOf<object::ObjectAnimResTable>();
-    if (const auto* ofModel = clips ? clips->GetInfo(row->modelResId) : nullptr)
-        for (int animation : EnginePreloads::s_preloadedAnimations)
-            if (const int id = ofModel->GetResId(animation); id > 0) needed.push_back({id, ""});
+    for (int id : object::ObjectAnimResTable::GetPreloadedClips(row->modelResId)) needed.push_back({id, ""});
     return needed;
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <cstdint>
 #include <memory>
 #include <span>
@@ -33,8 +32,6 @@ public:
                         std::span<const int> elementIds = {});
     /// The model is here, and all that hangs on it at first.
     static bool HasResourceByDisplayID(int displayId);
-    /// Animations that are loaded with a model, by their numbers in the table of animations.
-    static inline std::array<int, 5> s_preloadedAnimations = {1, 2, 3, 4, 5};
 
     /// Of skills, without their sounds.
     static std::vector<int> GetElementResIds(std::span<const int> elementIds);

@@ -20,6 +20,9 @@ public:
     using Part = core::eBoneName;
     using EquipSlot::EquipSlot;
 
+    /// So many seconds after a wish nothing is loaded for it: the next one may come.
+    static inline float s_fChangeDelay = 0.01f;
+
     /// By the table of features. No name and "0" take the piece off. 1 where it was passed on to the model; 0 while
     /// there is none, and for taking off.
     int ChangeEquipment(const std::string& equipment, int part, const EquipChangedCallback& onChanged) override;

@@ -4,6 +4,7 @@
 #include "object/tables/ObjectTables.h"
 #include "resource/items/ResTables.h"
 #include "resource/questions/FeatureTable.h"
+#include "ui/base/UIQuestions.h"
 
 namespace object {
 namespace {
@@ -16,6 +17,15 @@ struct FeatureNames : resource::FeatureTable {
     core::Provided<resource::FeatureTable> provided{*this};
 };
 
+struct EquipmentColors : ui::FlowColors {
+    std::array<int, 3> Find(const std::string& equipment) const override {
+        EquipFlowColorInfo info;
+        EquipFlowColorInfo::TryGetFlowParams(equipment, info);
+        return info.colors;
+    }
+    core::Provided<ui::FlowColors> provided{*this};
+};
+
 }  // namespace
 
 void RegisterTableTypes() {
@@ -25,7 +35,9 @@ void RegisterTableTypes() {
     resource::AddResourceTable<FeatureTable>("featureinfo");
     resource::AddResourceTable<FloatStringTable>("floatstring");
     resource::AddResourceTable<CutSceneCSV>("cutsceneinfo");
+    resource::AddResourceTable<Scene2DInfoTable>("scene2dinfo");
     static FeatureNames names;
+    static EquipmentColors colors;
 }
 
 }  // namespace object

@@ -263,9 +263,17 @@ TEST_F(FlatTest, FiguresWalkOverTheScreen) {
     EXPECT_THAT(place.LocalEulerAngles(), Near(Vector3{0, 0, 45}));
 }
 
+TEST_F(FlatTest, FiguresStayWhereTheyArePut) {
+    const auto ball = objects->GetDisplayObject(Make(kPlain, {}, {2, 3}));
+    ASSERT_TRUE(StepUntil([&] { return ball->IsVisibleAndShow(); }));
+    Steps(2);
+    EXPECT_EQ(ball->GetRootNode()->GetNode()->GetTransform().Position().y, 3);
+}
+
 TEST_F(FlatTest, TheViewIsADiscThatGrowsWithTheFigure) {
     const auto ball = ShowFlat(kPlain);
     ball->SetDisplaySize(engine::kOne);
+    EXPECT_EQ(ball->GetRootNode()->GetScale().x, 1) << "its model is as wide as that";
     ball->SetViewRange(1, 0.5f);
     ball->SetViewMaskActive(true);
     const engine::Transform* disc = ball->GetRootNode()->GetNode()->GetTransform().Find("viewRange");

@@ -73,10 +73,8 @@ TEST_F(SceneMediaTest, SoundsStandInTheScene) {
     // One that hangs on a figure is heard from there.
     engine::Node* hand = engine::Create<engine::Node>("hand");
     hand->GetTransform().SetPosition({5, 0, 0});
-    DisplayAttachInfo wanted;
-    wanted.m_strName = "surf";
-    wanted.m_bSoundItem = true;
-    std::shared_ptr<AttachItem> item = AttachItem::Make(wanted, 1, {});
+    std::shared_ptr<AttachItem> item =
+        AttachItem::Make(DisplayAttachInfo::CreateSound(core::eBoneName::eWeapon_r, 0, "surf"), 1, {});
     item->Create(core::CameraLayer::eCL_Default, 0);
     EXPECT_TRUE(StepUntil([&] { return item->IsReadyToAttach(); }));
     Step(2);
