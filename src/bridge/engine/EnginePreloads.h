@@ -29,6 +29,8 @@ public:
     /// Gives back all that PreLoadResource has brought, and unlocks it. `handles` are figures that have what they need
     /// locked too.
     void UnLockResource(std::span<const std::uint32_t> handles, std::span<const int> displayIds);
+    /// Each may go when nobody needs it.
+    static void UnlockResourceList(std::span<const int> resIds);
     /// The model is here, and all that hangs on it at first.
     static bool HasResourceByDisplayID(int displayId);
     /// Animations that are loaded with a model, by their numbers in the table of animations.

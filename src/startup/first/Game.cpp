@@ -14,6 +14,7 @@
 #include "client/log/LogCatch.h"
 #include "client/log/Types.h"
 #include "core/web/Types.h"
+#include "engine/files/Leftovers.h"
 #include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "media/bank/Types.h"
@@ -210,6 +211,7 @@ void Game::Awake() {
     engine::Log::Info("Game.Awake " + LocalTime("%H:%M:%S"));
     Instance = this;
     client::BuildConfig::StaticInit();
+    engine::File::SweepLeftovers(client::BuildConfig::CachePersistentDataPath);
     client::CLogSettings::RootPath = client::BuildConfig::CachePersistentDataPath;
     startTime_ = LocalTime("%m-%d %H:%M:%S:", 3);
     sdkReadyHandled_ = EngineStart = false;
