@@ -191,7 +191,7 @@ void ReportFirstError(const std::string& text, int ordinal) {
 
 void UploadStartLog() {
     engine::Log::Info("UpdateLoadClientCLog");
-    PostWebRequest(SplitPackageConst::BSD_URL, CLog::EarlyLogText());
+    if (const std::string log = CLog::EarlyLogText(); !log.empty()) PostWebRequest(SplitPackageConst::BSD_URL, log);
 }
 
 // ---- Texts ----

@@ -19,6 +19,7 @@
 #include "data/table/ShaderIndexTable.h"
 #include "engine/host/Application.h"
 #include "engine/host/Screen.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Frame.h"
 #include "engine/strings/Convert.h"
@@ -89,6 +90,7 @@ EngineBridge::EngineBridge(engine::Node& root, EngineInitCallback onInited, bool
     resource::ResInfo::s_packageRoot = engine::Application::PackageFolder() + "/";
     SetPhoneSafeArea(0, 0, static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height()));
     for (std::shared_ptr<core::Singleton>& service : EngineServices::Make(root)) AddSingleton(std::move(service));
+    engine::Physics::SetGravity2D(Gravity2D);
     if (GameConfig::s_bUseLuaScript) scripts_ = script::LuaEngineBridge::Instance;
 }
 
@@ -200,7 +202,9 @@ void EngineBridge::UpdateFrame() {
     const auto services = services_;
     if (!services) return;
     Guarded("EngineBridge.UpdateInit", [this] { UpdateInit(); });
+    const bool hasNewSize = GameConfig::s_bEngineStarted && core::ScreenConfig::ScreenSizeChanged();
     services->FrameUpdate();
+    if (hasNewSize) Guarded("EngineBridge.OnScreenResize", &EngineBridge::OnScreenResize);
     Guarded("EngineBridge.UpdateElementPreload", [this] { UpdateElementPreload(); });
     if (GameConfig::s_bQualityAuto && core::QualityLevel::CheckAutoLower(GameConfig::DTime()))
         services->OnEngineQualityLevelChange(core::QualityLevel::QLevel());

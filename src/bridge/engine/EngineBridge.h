@@ -85,6 +85,8 @@ public:
     /// After the picture: the services share what is left of the frame's time.
     void UpdateRestTime();
     static inline int FrameCount = 0;
+    /// Of 2D bodies. A new bridge sets it.
+    static inline engine::Vector2 Gravity2D = {0, -9.81f};
 
     // ---- Events ----
 

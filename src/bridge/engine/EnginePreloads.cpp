@@ -90,8 +90,12 @@ void EnginePreloads::UnLockResource(std::span<const std::uint32_t> handles, std:
         else
             FrameworkLog::Warning("PreLoadResource 无效的角色handle = " + std::to_string(handle));
     }
-    for (int id : ids) ServiceOf<ResourceManager>().UnLockResource(id);
+    UnlockResourceList(std::vector(ids.begin(), ids.end()));
     if (preloader_) preloader_->Reset();
+}
+
+void EnginePreloads::UnlockResourceList(std::span<const int> resIds) {
+    for (int id : resIds) ServiceOf<ResourceManager>().UnLockResource(id);
 }
 
 bool EnginePreloads::HasResourceByDisplayID(int displayId) {

@@ -30,6 +30,8 @@ public:
     /// locked too.
     void UnLockResource(std::span<const std::uint32_t> handles, std::span<const int> displayIds,
                         std::span<const int> elementIds = {});
+    /// Each may go when nobody needs it.
+    static void UnlockResourceList(std::span<const int> resIds);
     /// The model is here, and all that hangs on it at first.
     static bool HasResourceByDisplayID(int displayId);
 

@@ -31,33 +31,6 @@ ENGINE_DEFINE(DisplayObjectService, DisplayObjectManager, "Tessark.ObjectSystem.
 
 namespace {
 
-/// What objects are made of, beside what the resources know themselves.
-void RegisterResourceKinds() {
-    resource::ResourceManager* resources = resource::ResourceManager::Instance;
-    if (!resources) return;
-    constexpr float kForGood = 9'999'999, kUsual = 30;
-    struct Row {
-        ResType kind;
-        const char* name;
-        bool autoUnload;
-        float delay;
-        bool isWanted = true;
-    };
-    const Row rows[] = {
-        {ResType::eAnimEvent, "animevent", false, kForGood},
-        {ResType::eConcomitant, "ccevent", false, kForGood},
-        {ResType::eModel, "model", true, ObjectConfig::s_bCacheModel ? kUsual : 0},
-        {ResType::eEffect, "effect", true, ObjectConfig::s_bCacheEffect ? kUsual : 0},
-        {ResType::eFloatString, "floatstring", false, kForGood},
-        {ResType::eSprite, "overridecontroller", true, resource::ResourceConfig::s_bCacheAnim ? kUsual : 0},
-        {ResType::eSkeletonModel2D, "smodel2d", true, ObjectConfig::s_bCacheModel ? kUsual : 0, GameConfig::Is2DGame()},
-    };
-    for (const Row& row : rows)
-        if (row.isWanted && !resources->GetManager(row.kind))
-            resources->RegisterManager(
-                std::make_unique<resource::ResMgr>(row.kind, row.name, row.autoUnload, row.delay));
-}
-
 DisplayObjectKind KindForGame() {
     if (GameConfig::GameType() == core::eGame2D) return DisplayObjectKind::eSprite2D;
     return GameConfig::GameType() == core::eRoundGame2D ? DisplayObjectKind::eAnimated2D : DisplayObjectKind::eObject3D;
@@ -99,7 +72,9 @@ DisplayObjectService::~DisplayObjectService() {
 
 void DisplayObjectService::InitSingleton() {
     RegisterPools();
-    RegisterResourceKinds();
+    if (resource::ResourceManager* resources = resource::ResourceManager::Instance;
+        resources && !GameConfig::Is2DGame())
+        resources->UnregisterManager(ResType::eSkeletonModel2D);
     for (const auto& [kind, make] : GetObjectFactoryMakers()) SetFactory(kind, make());
 }
 

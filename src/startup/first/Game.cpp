@@ -16,6 +16,7 @@
 #include "core/web/Types.h"
 #include "cutscene/play/Types.h"
 #include "element/manager/Types.h"
+#include "engine/files/Leftovers.h"
 #include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "media/bank/Types.h"
@@ -214,6 +215,7 @@ void Game::Awake() {
     engine::Log::Info("Game.Awake " + LocalTime("%H:%M:%S"));
     Instance = this;
     client::BuildConfig::StaticInit();
+    engine::File::SweepLeftovers(client::BuildConfig::CachePersistentDataPath);
     client::CLogSettings::RootPath = client::BuildConfig::CachePersistentDataPath;
     startTime_ = LocalTime("%m-%d %H:%M:%S:", 3);
     sdkReadyHandled_ = EngineStart = false;

@@ -37,8 +37,6 @@ protected:
         RegisterFlatTypes();
         objects->SetEnableLookAndPick(false);  // the camera stays
         cameras.GetMainCamera()->cullingMask = -1;
-        if (!resources->GetManager(ResType::eSkeletonModel2D))
-            resources->RegisterManager(std::make_unique<resource::ResMgr>(ResType::eSkeletonModel2D, "smodel2d"));
         for (const auto& [kind, make] : GetObjectFactoryMakers()) objects->SetFactory(kind, make());
         for (int id : {kGull, kBones, kPlain}) {
             auto row = std::make_shared<ModelResInfo>();

@@ -107,7 +107,7 @@ TEST_F(SceneMediaTest, VideosEndOnceAndAlone) {
     std::string file = "YUV4MPEG2 W4 H4 F10:1 Ip A1:1 C444\n";
     for (int i = 0; i < 10; ++i) file += "FRAME\n" + std::string(48, '\x80');
     engine::File::Write("film.y4m", file);
-    resource::RegisterResourceClass<Film>(ResType::eVideo);
+    resource::RegisterKind<Film>({.kind = ResType::eVideo});
     for (int id : {400, 401}) AddFile(id, ResType::eVideo, {'x'});
 
     VideoSingleton videos;
