@@ -61,7 +61,7 @@ void SubmittedQuads(benchmark::State& state) {
         Graphics::DrawQuads(corners, material, texture);
         Frame::Run();
     }
-    state.counters["calls"] = Graphics::LastFrame().drawCalls;
+    state.counters["calls"] = Frame::Costs().drawCalls;
 }
 BENCHMARK(SubmittedQuads)->Unit(benchmark::kMicrosecond);
 
@@ -74,7 +74,7 @@ void Sprites(benchmark::State& state) {
         renderer->GetTransform().SetPosition(Place(i));
     }
     for (auto _ : state) Frame::Run();
-    state.counters["calls"] = Graphics::LastFrame().drawCalls;
+    state.counters["calls"] = Frame::Costs().drawCalls;
 }
 BENCHMARK(Sprites)->Unit(benchmark::kMicrosecond);
 

@@ -96,7 +96,7 @@ void Numbers(benchmark::State& state, bool isDrawn) {
         layers.clear.Show();
         if (isDrawn) engine::Frame::Run();
     }
-    state.counters["calls"] = engine::Graphics::LastFrame().drawCalls;
+    state.counters["calls"] = engine::Frame::Costs().drawCalls;
 }
 void PackedNumbers(benchmark::State& state) {
     Numbers(state, false);
@@ -126,7 +126,7 @@ void MovedSprites(benchmark::State& state) {
         }
         engine::Frame::Run();
     }
-    state.counters["calls"] = engine::Graphics::LastFrame().drawCalls;
+    state.counters["calls"] = engine::Frame::Costs().drawCalls;
 }
 BENCHMARK(MovedSprites)->Unit(benchmark::kMicrosecond);
 
@@ -152,7 +152,7 @@ void DroppedThings(benchmark::State& state) {
         creator.UpdateBatches();
         engine::Frame::Run();
     }
-    state.counters["calls"] = engine::Graphics::LastFrame().drawCalls;
+    state.counters["calls"] = engine::Frame::Costs().drawCalls;
 }
 BENCHMARK(DroppedThings)->Unit(benchmark::kMicrosecond);
 
@@ -167,7 +167,7 @@ void MovedMeshes(benchmark::State& state) {
             things[static_cast<std::size_t>(i)]->GetTransform().SetPosition(Place(i, height));
         engine::Frame::Run();
     }
-    state.counters["calls"] = engine::Graphics::LastFrame().drawCalls;
+    state.counters["calls"] = engine::Frame::Costs().drawCalls;
 }
 BENCHMARK(MovedMeshes)->Unit(benchmark::kMicrosecond);
 

@@ -62,6 +62,8 @@ PAIRS = [  # program, work, yardstick, the highest ratio that we accept
     ("CutScenes", "FrameOfRoles", "PlainPlaces", 1.5),
     ("CutScenes", "ReadKeys", "ReadValues", 2),
     ("Maps", "ReadMap", "ReadPlainValues", 1.5),
+    ("Things", "WalkAmongThings", "TestBoxes", 3),
+    ("Things", "DrawMergedStones", "DrawStones", 0.1),
 ]
 
 

@@ -34,14 +34,23 @@ namespace sample {
 ///
 /// | line | settings |
 /// |---|---|
-/// | wood (mesh) | copies of a mesh where the ground is of the kind `on`, drawn together. texture, shader, count, from,
-/// to, gap, size=(least),(most); `lit` gives each its own light, `wall` lets nobody through | | single (mesh) | one
-/// copy. at, turn, size, texture, shader | | grass (texture) | on, count (blades on each unit), width, height, healthy,
-/// dry, seen, wind | | item (number) | at, size, turn, weight: a box that can be tapped | | light figures, light
-/// scenery | color, intensity, angles | | lamp | at, color, range, intensity | | follow | color, range, intensity, at:
-/// a light that goes along with figures | | ambient | color, sides, below, intensity, mode | | fog | color, from, to,
-/// density, mode | | sky (material) | clear | | camera | view (an angle), near, far, color | | shadow | to: a direction
-/// | | effect (number) | world, and the effect's own parameters |
+/// | wood (mesh) | copies of a mesh, see below |
+/// | single (mesh) | one copy. at, turn, size, texture, shader |
+/// | grass (texture) | on=(ground), count (blades on each unit), width, height, healthy, dry, seen, wind |
+/// | item (number) | at, size, turn, weight: a box that can be tapped |
+/// | light figures, light scenery | color, intensity, angles |
+/// | lamp | at, color, range, intensity |
+/// | follow | color, range, intensity, at: a light that goes along with figures |
+/// | ambient | color, sides, below, intensity, mode |
+/// | fog | color, from, to, density, mode |
+/// | sky (material) | clear |
+/// | camera | view (an angle), near, far, color, angles |
+/// | shadow | to: a direction |
+/// | effect (number) | world, and the effect's own parameters |
+///
+/// A wood finds its own places `on` a kind of ground, between `from` and `to`, no two nearer than `gap`. `count` says
+/// how many copies, `size=0.8,1.3` how large. What stands near each other is drawn as one mesh. `lit` gives each copy
+/// its own light, and nobody walks through a `wall`.
 ///
 /// And for flat ones. Things are textures there:
 ///

@@ -70,7 +70,8 @@ TEST(Maps, GullIslandHasSomethingOfEverything) {
     EXPECT_EQ(things.back()->m_eResType, resource::ResType::eTex);
     EXPECT_FALSE(island->items->items.empty() || island->triggers->areas.empty() ||
                  island->dynamicBlocks->records.empty() || island->plants->detail.maps.empty());
-    EXPECT_FALSE(island->sky->IsStored()) << "the client's own stays";
+    EXPECT_TRUE(island->sky->IsStored());
+    EXPECT_FALSE(island->camera->IsStored()) << "the client's own stays";
 }
 
 TEST(Maps, TheStraitIsFlat) {

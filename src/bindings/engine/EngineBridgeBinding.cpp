@@ -10,6 +10,7 @@
 #include "object/registry/EmptyDisplayObject.h"
 #include "render/camera/RenderSystemManager.h"
 #include "resource/items/ResourceManager.h"
+#include "scene/maps/SceneEngine.h"
 #include "script/binder/Nilable.h"
 #include "script/calls/LuaCallbackQueue.h"
 #include "script/state/LuaEngineBridge.h"
@@ -28,11 +29,14 @@ using core::QualityLevel;
 using element::ElementAnimationInfo;
 using element::ElementCombineManager;
 using engine::Out;
+using engine::Vector2;
 using engine::Vector3;
 using object::DisplayObjectManager;
 using object::DisplayObjectService;
 using render::RenderSystemManager;
 using resource::ResourceManager;
+using scene::LoadedScene;
+using scene::SceneEngine;
 using script::Need;
 using startup::ExtraResUpdater;
 
@@ -92,6 +96,51 @@ void BindFigures(script::Class<EngineBridgeManager>& c) {
     c.fn("SetShadowInfo", &EngineBridge::SetShadowInfo);
     c.fn("SetDisplayAutoUnShield", [](bool on) { DisplayObjectManager::s_bAutoUnshield = on; });
     c.fn("SetDisplayUseShieldStrategy", [](bool on) { DisplayObjectManager::s_bUseShieldStrategy = on; });
+}
+
+// ---- Maps ----
+
+LoadedScene& Map() {
+    return ServiceOf<SceneEngine>().Scene();
+}
+scene::GridCell LastCell() {
+    const scene::ScenePathFinder* ways = Map().GetWays();
+    return ways ? ways->LastCell() : scene::GridCell{};
+}
+bool ConnectedWithBlockLevel(Vector2 from, Vector2 to, std::uint32_t level) {
+    scene::ScenePathFinder* ways = Map().GetWays();
+    return ways && ways->ConnectedWithBlockLevel(from, to, static_cast<std::uint8_t>(level));
+}
+void ToggleDrawBlock() {
+    scene::BlockDrawing* drawing = Map().GetDrawing();
+    if (!drawing) return;
+    drawing->ToggleDrawBlock();
+    drawing->ToggleDrawDynamicBlock();
+}
+
+void BindMaps(script::Class<EngineBridgeManager>& c) {
+    c.fn("GoToMap", [](int mapId, float x, float y, float z) { Engine().GoToMap(mapId, {x, y, z}); });
+    c.fn("UnloadCurrentScene", [] { ServiceOf<SceneEngine>().UnloadCurrentScene(); });
+    c.fn("GetLoadProgress", [](bool ofThings) { return Map().GetLoadProgress(ofThings ? 1 : 0); });
+    c.fn("HasResourceBySceneId", &EngineBridge::HasResourceBySceneId);
+    c.fn("GetPath", [](float fromX, float fromZ, float toX, float toZ) {
+        return GivePath(ServiceOf<SceneEngine>().GetPath(fromX, fromZ, toX, toZ));
+    });
+    c.fn("GetLimitedAStarPath", [](float fromX, float fromZ, float toX, float toZ, int limit) {
+        return !ServiceOf<SceneEngine>().GetLimitedAStarPath(fromX, fromZ, toX, toZ, limit).empty();
+    });
+    c.fn(
+        "UseLogicCheck", [](bool use) { ServiceOf<SceneEngine>().UseLogicCheck(use); }, true);
+    c.fn("UseDynamicBlock", [](int id) {
+        if (scene::PathGrid* grid = Map().GetGrid()) grid->UseDynamicBlock(id);
+    });
+    c.fn("ClearDynamicBlock", [] {
+        if (scene::PathGrid* grid = Map().GetGrid()) grid->ClearDynamicBlock();
+    });
+    c.fn("ConnectedWithBlockLevel", Loose<&ConnectedWithBlockLevel>);
+    c.fn("GetLastArrivalX", [] { return LastCell().x; });
+    c.fn("GetLastArrivalY", [] { return LastCell().z; });
+    c.fn("ToggleDrawBlock", &ToggleDrawBlock);
 }
 
 // ---- Resources ----
@@ -248,6 +297,7 @@ void BindQuality(script::Class<EngineBridgeManager>& c) {
 
 void BindEngineBridge(script::Binder& binder) {
     auto c = binder.cls<EngineBridgeManager>("luaBridge.EngineBridge.EngineBridgeManager");
+    BindMaps(c);
     BindFigures(c);
     BindResources(c);
     BindView(c);

@@ -13,6 +13,7 @@ void BindElements(script::Binder& binder);
 void BindInput(script::Binder& binder);
 void BindMedia(script::Binder& binder);
 void BindOriginScene(script::Binder& binder);
+void BindScene(script::Binder& binder);
 void BindWorld(script::Binder& binder);
 
 }  // namespace bindings

@@ -24,7 +24,7 @@ void RegisterBindings() {
         BindAnimations,      BindBars,         BindInputCamera, BindCapture,     BindChoices,      BindDragItem,
         BindEffects,         BindGrids,        BindFields,      BindLists,       BindScrollViews,  BindTrees,
         BindTweens,          BindCommonBridge, BindUrlTextures, BindCutScenes,   BindDisplay,      BindElements,
-        BindInput,           BindMedia,        BindOriginScene, BindWorld};
+        BindInput,           BindMedia,        BindOriginScene, BindScene,       BindWorld};
     for (auto bind : all) bind(binder);
 }
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "bridge/engine/EngineLimits.h"
+#include "bridge/engine/EngineMaps.h"
 #include "bridge/engine/EngineObjects.h"
 #include "bridge/engine/EnginePreloads.h"
 #include "bridge/engine/EngineUpdates.h"
@@ -44,6 +45,7 @@ class EngineBridge : public EnginePreloads,
                      public EngineUpdates,
                      public EngineView,
                      public EngineObjects,
+                     public EngineMaps,
                      public EngineLimits {
 public:
     /// `root` carries the components of the services. Without `loadResources`, for tools, the engine has started

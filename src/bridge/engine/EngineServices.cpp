@@ -29,6 +29,7 @@
 #include "resource/registry/DownloadManager.h"
 #include "resource/registry/ResourceService.h"
 #include "resource/update/ResUpdateManager.h"
+#include "scene/land/SceneEngine3D.h"
 #include "script/state/LuaEngineBridge.h"
 #include "ui/font/FontRegistry.h"
 #include "ui/templates/UIResManager.h"
@@ -60,7 +61,7 @@ struct Row {
 std::vector<Row>& Rows() {
     static std::vector<Row> rows = {
         {core::eTextureSingleton, New<render::TextureManager>},
-        {core::eSceneSingleton, {}},
+        {core::eSceneSingleton, New<scene::SceneEngine3D>, &core::GameConfig::Is3DGame},
         {core::eRenderSingleton, New<render::RenderSystemManager>},
         {core::eDownloadSingleton, New<resource::DownloadManager>},
         {core::eDataBlockSingleton, New<data::DataBlockRegistry>},

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/log/Errors.h"
 #include "element/data/RecordStream.h"
 
 namespace element {
@@ -24,6 +25,13 @@ void ElementDataRecord::SaveText(core::TextTokenStream& stream) {
 void ElementDataRecord::Set(Settings& settings) {
     RecordStream records(settings);
     Transfer(records);
+}
+
+void RecordStream::Marker(const char* name) {
+    if (!bytes_ || !isRead_) return Unused(std::string(name));
+    const std::size_t length = bytes_->ReadUShort();
+    if (length > bytes_->GetRemaining()) throw core::OutOfRangeError(name);
+    bytes_->Seek(bytes_->GetPosition() + length);
 }
 
 std::optional<std::string> RecordStream::TakeSetting(const char*& names) {

@@ -47,12 +47,13 @@ public:
         (*this)(name, number);
         if (isRead_) value = fromNumber(number);
     }
-    /// What files have there, and nobody reads: records begin with a text that tells people where they are.
+    /// What files have there, and nobody reads.
     template <class T>
     void Unused(T value) {
         if (!settings_) (*this)("", value);
     }
-    void Marker(const char* name) { Unused(std::string(name)); }
+    /// Records begin with a text that tells people where they are.
+    void Marker(const char* name);
     /// A list behind its count. Each element takes at least so many bytes.
     template <class T, class Each>
     void List(std::vector<T>& list, std::size_t bytesEach, Each&& each) {

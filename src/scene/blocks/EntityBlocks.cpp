@@ -1,7 +1,6 @@
 #include "scene/blocks/EntityBlocks.h"
 
 #include "engine/log/Log.h"
-#include "render/graph/LightmapInfo.h"
 #include "render/info/DisplayInfo.h"
 #include "resource/items/ResourceManager.h"
 #include "scene/blocks/StoredValues.h"
@@ -11,49 +10,9 @@ namespace {
 
 using render::DisplayInfo;
 
-/// The order of DisplayInfo::Load.
-[[maybe_unused]] void WriteThing(QelmarStream& stream, const DisplayInfo& thing) {
-    stream.WriteInt(thing.m_nDataTag);
-    for (engine::Vector3 vector : {thing.m_pos, thing.m_scale, thing.m_euler, thing.m_boundsCenter, thing.m_boundsSize})
-        stream.WriteVector3(vector);
-    stream.WriteBool(thing.m_bRayPick);
-    stream.WriteOneByteByInt(thing.m_nShaderId);
-    stream.WriteBool(thing.m_bCreateFlag);
-    stream.WriteBool(thing.m_bCastShadow);
-    stream.WriteBool(thing.m_bVisible);
-    stream.WriteInt(thing.m_uResID);
-    stream.WriteString(thing.m_strResName.value_or(""));
-    stream.WriteInt(thing.m_nDisplayId);
-    stream.WriteInt(thing.m_nBlockKey);
-    stream.WriteString(thing.m_strName);
-    stream.WriteInt(static_cast<int>(thing.m_eResType));
-    stream.WriteInt(static_cast<int>(thing.m_eObjectType));
-    stream.WriteInt(static_cast<int>(thing.m_eRenderLayer));
-    stream.WriteInt(static_cast<int>(thing.m_eCameraLayer));
-    stream.WriteInt(static_cast<int>(thing.m_eWorldType));
-    stream.WriteBool(thing.m_bShow);
-    stream.WriteBool(thing.m_bDelayShow);
-    stream.WriteInt(thing.m_nShowDelayMin);
-    stream.WriteInt(thing.m_nShowDelayMax);
-    stream.WriteInt(thing.m_nLightmapA);
-    stream.WriteInt(thing.m_nLightmapB);
-    stream.WriteInt(static_cast<int>(thing.m_lightmaps.size()));
-    for (const std::shared_ptr<render::LightmapInfo>& light : thing.m_lightmaps) light->Write(stream);
-}
-
-template <class Info>
-void TransferInfo(QelmarStream& stream, Info& thing) {
-    if constexpr (requires { thing.Transfer(stream); })
-        thing.Transfer(stream);
-    else if (stream.IsRead())
-        thing.Load(stream);
-    else
-        WriteThing(stream, thing);
-}
-
 void TransferThing(QelmarStream& stream, DisplayInfoPtr& thing) {
     if (stream.IsRead()) thing = DisplayInfo::Take();
-    TransferInfo(stream, *thing);
+    thing->Transfer(stream);
 }
 
 void CheckResource(const DisplayInfo& thing) {

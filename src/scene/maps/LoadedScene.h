@@ -9,16 +9,22 @@
 #include "engine/maths/Vector.h"
 #include "resource/items/ResourceRef.h"
 #include "scene/maps/SceneMap.h"
+#include "scene/paths/BlockDrawing.h"
 #include "scene/paths/ScenePathFinder.h"
 
 namespace engine {
 class Texture;
+}
+namespace object {
+class DisplayObject;
 }
 namespace resource {
 class ResPreloader;
 }
 
 namespace scene {
+
+class SceneDataFile;
 
 /// A map, from the moment that somebody wants to go there to its end: loads its package and what comes with it, then
 /// has its SceneMap built, and answers for its ground.
@@ -79,6 +85,8 @@ public:
     virtual bool RayMap(float /*screenX*/, float /*screenY*/, engine::Vector3& /*point*/) const { return false; }
     float GetHeight(float x, float z) const { return map_ ? map_->GetHeight(x, z) : 0; }
     virtual engine::Handle<engine::Texture> GetHeightMapTexture() const { return {}; }
+    /// The small light that goes with a figure, where the map has one.
+    virtual void ApplySceneLight(object::DisplayObject& /*figure*/, bool /*isOn*/) const {}
     /// Null until the map is loaded.
     SceneMap* GetMap() const { return map_.get(); }
 
@@ -88,6 +96,8 @@ public:
     ScenePathFinder* GetWays() { return ways_ ? &ways_->finder : nullptr; }
     /// Its walls, and the gates that scripts close. Null until it is loaded.
     PathGrid* GetGrid() const { return ways_ ? &ways_->grid : nullptr; }
+    /// For developers. Null until it is loaded.
+    BlockDrawing* GetDrawing() { return ways_ ? &ways_->drawing : nullptr; }
     bool CanArrive(float x, float z) const { return ways_ && ways_->grid.IsWalkable({x, z}); }
 
     // ---- The ground's kinds and areas ----
@@ -107,7 +117,7 @@ protected:
     virtual std::shared_ptr<SceneDataFile> MakeFile(const MapInfo& /*map*/) const { return nullptr; }
     /// The package is there, and so are the ways: applies what the file says of the picture, and gives the map, built.
     /// What it throws fails the map.
-    virtual std::unique_ptr<SceneMap> Open(std::shared_ptr<const MapInfo> /*map*/, SceneDataFile& /*file*/) {
+    virtual std::unique_ptr<SceneMap> Open(std::shared_ptr<const MapInfo> /*map*/, const SceneDataFile& /*file*/) {
         return nullptr;
     }
     virtual void UpdateLoaded(float /*deltaTime*/) {}
@@ -132,6 +142,7 @@ private:
         Ways(const SceneDataFile& file, const MapInfo& map);
         PathGrid grid;
         ScenePathFinder finder;
+        BlockDrawing drawing{grid};
     };
 
     void UpdateLoading();

@@ -4,7 +4,6 @@
 #include "core/config/ScreenConfig.h"
 #include "core/enums/ServiceTypes.h"
 #include "core/log/FrameworkLog.h"
-#include "data/table/CsvTableRegistry.h"
 #include "engine/host/Input.h"
 #include "render/camera/RenderSystemManager.h"
 #include "resource/registry/ResPreloader.h"
@@ -24,7 +23,6 @@ SceneEngine::~SceneEngine() {
 }
 
 void SceneEngine::InitSingleton() {
-    RegisterFactories();
     asScene_.emplace(*this);
     asSettings_.emplace(*this);
 }
@@ -93,9 +91,7 @@ void SceneEngine::CloseScene() {
 }
 
 bool SceneEngine::OpenScene(const Request& request) {
-    data::CsvTableRegistry* tables = data::CsvTableRegistry::Instance;
-    const auto table = tables ? std::dynamic_pointer_cast<MapTable>(tables->GetHolder(int(MapTable::kKind))) : nullptr;
-    std::shared_ptr<const MapInfo> row = table ? table->GetRow(currentMapId_) : nullptr;
+    std::shared_ptr<const MapInfo> row = MapTable::Find(currentMapId_);
     if (!row) return false;
     scene_ = MakeScene();
     if (!scene_->LoadScene(std::move(row), request.preloader, request.position)) return false;

@@ -102,8 +102,6 @@ public:
 
 protected:
     virtual std::unique_ptr<LoadedScene> MakeScene() = 0;
-    /// The makers of the display objects that its maps consist of.
-    virtual void RegisterFactories() = 0;
 
 private:
     struct Request {

@@ -13,12 +13,11 @@ class Node;
 
 namespace scene {
 
-class SceneDataFile;
-
 /// What stands on an open map: its lights, things, grass and triggers. SceneMap3D and SceneMap2D are its two kinds.
 ///
 /// Its LoadedScene makes it once the package is there, and ends it with the map. It goes on loading while one walks.
-/// What it made goes in its destructor. Main thread only.
+/// Constructors build all of it, and throw for a package without what a map can't do without; destructors leave
+/// nothing behind. Main thread only.
 class SceneMap {
 public:
     explicit SceneMap(std::shared_ptr<const MapInfo> map) : info_(std::move(map)) {}
@@ -26,8 +25,6 @@ public:
     SceneMap(const SceneMap&) = delete;
     SceneMap& operator=(const SceneMap&) = delete;
 
-    /// Once. The file outlives the map. Throws for a package without what a map can't do without.
-    virtual void Build(const SceneDataFile& file) = 0;
     /// Once a frame. `focus` is what the picture follows.
     virtual void Tick(engine::Vector3 focus, float deltaTime) = 0;
     /// After the cameras have moved.

@@ -40,6 +40,7 @@ public:
     engine::Vector2 FindNearestWalkable(engine::Vector2 from, engine::Vector2 to);
     /// For scripts, as GridLineWalker tells.
     bool ConnectedWithBlockLevel(engine::Vector2 from, engine::Vector2 to, std::uint8_t level);
+    GridCell LastCell() const { return walker_.LastCell(); }
 
 private:
     bool IsNearEnd(engine::Vector2 to) const;

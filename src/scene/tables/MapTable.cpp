@@ -2,6 +2,7 @@
 
 #include "core/log/FrameworkLog.h"
 #include "data/table/ConvertUtil.h"
+#include "data/table/CsvTableRegistry.h"
 #include "engine/strings/Convert.h"
 
 namespace scene {
@@ -106,6 +107,13 @@ std::string MapInfo::FormatPreloadNames() const {
 
 // ---- The table ----
 
+std::shared_ptr<const MapInfo> MapTable::Find(int mapId) {
+    data::CsvTableRegistry* tables = data::CsvTableRegistry::Instance;
+    const auto table =
+        tables ? std::dynamic_pointer_cast<MapTable>(tables->GetHolder(static_cast<int>(kKind))) : nullptr;
+    return table ? table->GetRow(mapId) : nullptr;
+}
+
 std::shared_ptr<const MapInfo> MapTable::GetRow(int mapId) const {
     const auto row = rows_.find(mapId);
     return row == rows_.end() ? nullptr : row->second;
@@ -165,13 +173,30 @@ void MapTable::ReleaseData(bool clear) {
     for (const auto& [mapId, info] : rows_) {
         const int row = Csv()->AddRow();
         int column = 0;
-        for (engine::Value value : std::initializer_list<engine::Value>{
-                 info->mapId, info->name, info->FormatMapSize(), static_cast<int>(info->kind), info->sceneConfigId,
-                 info->value5, info->value6, info->FormatSoundList(), info->FormatSoundTiming(),
-                 info->FormatBirthPoint(), info->value10, info->FormatCellSize(), info->FormatRegionSize(),
-                 info->FormatVisibleRange(), int(info->flag14), int(info->flag15), info->value16, info->value17,
-                 info->value18, info->value19, info->FormatPreloadIds(), info->FormatPreloadNames(), info->baseHeight,
-                 info->option})
+        for (engine::Value value : std::initializer_list<engine::Value>{info->mapId,
+                                                                        info->name,
+                                                                        info->FormatMapSize(),
+                                                                        static_cast<int>(info->kind),
+                                                                        info->sceneConfigId,
+                                                                        info->value5,
+                                                                        info->value6,
+                                                                        info->FormatSoundList(),
+                                                                        info->FormatSoundTiming(),
+                                                                        info->FormatBirthPoint(),
+                                                                        info->value10,
+                                                                        info->FormatCellSize(),
+                                                                        info->FormatRegionSize(),
+                                                                        info->FormatVisibleRange(),
+                                                                        int(info->flag14),
+                                                                        int(info->flag15),
+                                                                        info->value16,
+                                                                        info->value17,
+                                                                        info->value18,
+                                                                        info->value19,
+                                                                        info->FormatPreloadIds(),
+                                                                        info->FormatPreloadNames(),
+                                                                        info->baseHeight,
+                                                                        info->option})
             Csv()->SetObjectData(row, column++, std::move(value));
     }
 }

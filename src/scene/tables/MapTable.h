@@ -60,6 +60,8 @@ public:
     static constexpr core::CsvKind kKind = core::CsvKind::eMap;
     MapTable() { lazyRecords = false; }
 
+    /// In the game's table of the moment. None where there is no such map, or no table.
+    static std::shared_ptr<const MapInfo> Find(int mapId);
     /// None where there is no such map. An update of the game replaces the table, so whoever needs the row longer
     /// keeps it.
     std::shared_ptr<const MapInfo> GetRow(int mapId) const;

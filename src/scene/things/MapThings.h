@@ -47,7 +47,7 @@ public:
 
     // ---- The things themselves, which keep their places in memory ----
 
-    /// By their places in the file's two lists. Other places throw engine::OutOfRangeError.
+    /// By their places in the file's two lists. Other places throw core::OutOfRangeError.
     SceneEntity3D& GetNear(int index);
     SceneEntity3D& GetFar(int index);
     /// Of those whose objects are there.

@@ -62,6 +62,9 @@
 #include "resource/registry/Types.h"
 #include "resource/template/Types.h"
 #include "resource/update/Types.h"
+#include "scene/blocks/Types.h"
+#include "scene/tables/Types.h"
+#include "scene/things/Types.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/Types.h"
 #include "script/state/LuaCodeUnpacker.h"
@@ -192,6 +195,9 @@ void StartClient() {
     object::RegisterFloatingTypes();
     object::RegisterFlatTypes();
     object::RegisterPhotoStageTypes();
+    scene::RegisterBlockTypes();
+    scene::RegisterTableTypes();
+    scene::RegisterThingTypes();
     element::RegisterElementTypes();
     cutscene::RegisterCutSceneTypes();
     bridge::RegisterDisplayTypes();

@@ -71,8 +71,9 @@ TEST_F(CutScenesTest, FiguresGoTheirWay) {
 TEST_F(CutScenesTest, ARoleRidesFromItsSecondAnimationOn) {
     const auto film = MakeFilm();
     auto& keys = film->items[1]->Keys<CutSceneAnimKey>(CutSceneKeyType::eAnim);
+    float time = 0;
     for (int ride : {kGull, kGull, kLampman, 0}) {
-        keys.emplace_back().KeyTime = 0.5f * static_cast<float>(keys.size() - 1);
+        keys.emplace_back().KeyTime = std::exchange(time, time + 0.5f);
         keys.back().AnimID = kWalk;
         keys.back().RideDisplayID = ride;
         keys.back().RideAnimID = ride == 0 ? 0 : kStand;

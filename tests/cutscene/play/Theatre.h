@@ -23,6 +23,7 @@ protected:
     template <class... Arguments>
     explicit Theatre(Arguments... arguments) : World(std::move(arguments)...) {
         RegisterCutSceneTypes();
+        resource::RegisterKindManagers(*this->resources);
         player->InitSingleton();
         cameras->InitSingleton();
         cameras->GetMainCamera()->GetTransform().SetPosition({0, 2, -9});

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace scene {
+
+/// Makes the packages of maps known as a kind of resource.
+void RegisterBlockTypes();
+
+}  // namespace scene

@@ -1,0 +1,29 @@
+#include "scene/land/SceneMap3D.h"
+
+#include "core/config/GameConfig.h"
+#include "core/math/MathUtil.h"
+#include "object/registry/DisplayObjectService.h"
+
+namespace scene {
+
+SceneMap3D::SceneMap3D(std::shared_ptr<const MapInfo> map, const SceneDataFile3D& file)
+    : SceneMap(map), file_(file), picture_(file), stands_(map, file) {
+    file.postEffects->Apply();
+    if (object::DisplayObjectService* objects = object::DisplayObjectService::Instance)
+        objects->SetShadowInfo(file.shadow->direction, map->option == 0);
+}
+
+void SceneMap3D::Tick(engine::Vector3, float) {
+    stands_.Tick();
+    const MapThings::Count things = stands_.CountThings(), steps = stands_.CountSteps();
+    things_ = {things.loaded, things.total};
+    steps_ = {steps.loaded, steps.total};
+}
+
+float SceneMap3D::GetHeight(float x, float z) const {
+    const HeightsData& ground = *file_.heights;
+    if (core::GameConfig::GameType() != 3 || ground.heights.empty()) return SceneMap::GetHeight(x, z);
+    return std::max(0.0f, core::MathUtil::SampleGrid(x, z, ground.width, ground.height, ground.heights));
+}
+
+}  // namespace scene
