@@ -79,7 +79,7 @@ constexpr ShaderLook kSixSides = Sky(kSide), kPanorama = Sky(kAllAround), kColor
 const ShaderRow kRows[] = {
     // Front is along z, right along x.
     {"tessark/sky/six_sided", kSixSides, "_FrontTex _BackTex _LeftTex _RightTex _UpTex _DownTex" TINT},
-    {"tessark/sky/panorama", kPanorama, "_MainTex" TINT},
+    {"tessark/sky/panorama", kPanorama, "_MainTex _MainTex_ST=1,1,0,0" TINT},
     // From the horizon to the full colour of the sky at _Height, the sine of an angle.
     {"tessark/sky/gradient", kColors,
      "_SkyColor=0.25,0.45,0.75,1 _HorizonColor=0.75,0.82,0.88,1 _GroundColor=0.37,0.35,0.34,1 _Height=0.6 "

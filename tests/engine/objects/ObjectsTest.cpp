@@ -73,6 +73,28 @@ class Loud : public Thing {
 };
 ENGINE_DEFINE(Loud, Thing, "Test.Loud") {}
 
+struct Unknown {};
+
+/// Tells of each write to its depth.
+class Watchful : public Object {
+    ENGINE_TYPE(Watchful);
+
+public:
+    int Depth() const { return depth_; }
+    void SetDepth(int depth) { depth_ = depth, ++told; }
+    float Half() const { return static_cast<float>(depth_) / 2; }
+    int told = 0;
+
+private:
+    int depth_ = 0;
+    std::vector<std::shared_ptr<Unknown>> unknown_{nullptr};
+};
+ENGINE_DEFINE(Watchful, Object, "Test.Watchful") {
+    type.Stored("mDepth", &Watchful::depth_, &Watchful::Depth, &Watchful::SetDepth)
+        .Member("V_Half", &Watchful::Half)
+        .Member("unknown", &Watchful::unknown_);
+}
+
 class OneCopy : public CloneMap {
 public:
     OneCopy(AnyHandle from, AnyHandle to) : from_(from), to_(to) {}
@@ -142,6 +164,25 @@ TEST(Types, FillReadAndCopyFieldsByName) {
     EXPECT_EQ(copied->id, 5);
     EXPECT_EQ(copied->cache, 0);
     EXPECT_EQ(copied->target, copy);
+    ObjectStore::Clear();
+}
+
+TEST(Types, AWriteThatMustBeNoticedGoesThroughItsFunction) {
+    const Type& type = TypeOf<Watchful>();
+    auto* thing = Create<Watchful>();
+    EXPECT_TRUE(SetField(type, thing, "mDepth", 6));
+    EXPECT_EQ(thing->told, 1);
+    EXPECT_EQ(GetField(type, thing, "V_Half"), Value(3.0));
+    EXPECT_FALSE(SetField(type, thing, "V_Half", 1));
+
+    EXPECT_TRUE(SetStored(type, thing, "mDepth", 8)) << "as templates do, while half of it is missing";
+    auto* copy = Create<Watchful>();
+    CopyStored(type, copy, thing, OneCopy(thing, copy));
+    EXPECT_EQ(copy->Depth(), 8);
+    EXPECT_EQ(thing->told + copy->told, 1);
+
+    EXPECT_TRUE(GetField(type, thing, "unknown").IsNone()) << "what only the scripts' binder knows is no value";
+    EXPECT_FALSE(SetField(type, thing, "unknown", Value::List{1}));
     ObjectStore::Clear();
 }
 

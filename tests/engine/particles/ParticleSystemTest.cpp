@@ -55,9 +55,11 @@ TEST_F(ParticleTest, LetsGoWhatWasAskedFor) {
          {4, 5, 9, 10}},
         {"broken numbers",
          [](ParticleSystem& s) {
-             s.emission.rateOverTime = NAN, s.emission.bursts = {{NAN, 1, 1, 1, NAN}};
+             s.emission.rateOverTime = NAN;
+             s.emission.bursts = {{NAN, 1, 1, 1, NAN}, {1e30f, 1, 1, 0, 1}};
          },
          {1, 1, 1, 1}},
+        {"no duration", [](ParticleSystem& s) { s.emission.rateOverTime = 4, s.main.duration = NAN; }, {4, 8, 12, 16}},
     };
     for (const auto& c : cases) {
         ParticleSystem* system = Make();
