@@ -8,13 +8,14 @@
 
 const char* const kUsage =
     "client [--headless] [--shot FILE] [--seconds N] [--size WIDTHxHEIGHT]\n"
-    "       [--platform NAME] [--folder DIR]\n"
+    "       [--platform NAME] [--folder DIR] [--chart]\n"
     "  --headless     draws off-screen\n"
     "  --shot FILE    saves a picture of the last frame; off-screen that is after 5 seconds\n"
     "  --seconds N    ends by itself; with --shot they begin with the game's first screen\n"
     "  --size WxH     size of the window or picture, 1280x720 unless given\n"
     "  --platform P   what the client is told that it runs on: windows or android\n"
-    "  --folder DIR   for the game's packs and what the player keeps, \"game\" beside the program unless given\n";
+    "  --folder DIR   for the game's packs and what the player keeps, \"game\" beside the program unless given\n"
+    "  --chart        the sea chart, a flat game of its own\n";
 
 Options ReadOptions(int count, char** arguments) {
     Options options;
@@ -32,6 +33,8 @@ Options ReadOptions(int count, char** arguments) {
         };
         if (name == "--headless") {
             options.headless = true;
+        } else if (name == "--chart") {
+            options.chart = true;
         } else if (name == "--shot") {
             options.shot = value();
             const auto folder = std::filesystem::absolute(options.shot).parent_path();

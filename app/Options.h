@@ -13,6 +13,7 @@ struct Options {
     int width = 1280, height = 720;
     std::string folder;  ///< for all files of the game; empty for the usual one
     engine::RuntimePlatform platform = engine::RuntimePlatform::WindowsPlayer;
+    bool chart = false;  ///< the sea chart in place of the harbour
     bool help = false;
 };
 

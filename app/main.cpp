@@ -77,6 +77,7 @@ int main(int count, char** arguments) {
         // Nobody can close a window that isn't there.
         if (options.headless && !options.shot.empty() && !options.seconds) options.seconds = 5;
         game.isWatched = !options.headless;
+        game.isChart = options.chart;
         game.Start();
         RunFrames(options);
         CloseConsole();

@@ -127,13 +127,4 @@ void PlayAndDeleteElement(benchmark::State& state) {
 }
 BENCHMARK(PlayAndDeleteElement)->Unit(benchmark::kMicrosecond);
 
-void TakeParam(benchmark::State& state) { for (auto _ : state) benchmark::DoNotOptimize(ElementCombineParam::Take()); }
-BENCHMARK(TakeParam);
-void Combine(benchmark::State& state) {
-    Effects world;
-    auto element = MakeElement(1, 1);
-    const auto param = ElementCombineParam::Take();
-    for (auto _ : state) { auto c = std::make_shared<ElementCombine>(1, param, element); c->CreateTrackPlayers(); c->Destroy(true); }
-}
-BENCHMARK(Combine);
 }  // namespace

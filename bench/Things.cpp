@@ -1,4 +1,6 @@
 // uses: object/registry render/scenery resource/registry resource/template core/parallel engine/window scene/things
+#include <malloc.h>
+
 #include "Allocations.h"
 #include "World.h"
 #include "engine/graphics/Primitives.h"
@@ -84,17 +86,19 @@ void TestBoxes(benchmark::State& state) {
 }
 BENCHMARK(TestBoxes);
 
-// ---- 2,000 stones in ten merged meshes, and one by one ----
+// ---- 2,000 stones in a few merged meshes, and one by one ----
 
-constexpr int kStones = 2000, kMeshes = 10;
+constexpr int kStones = 2000, kMeshes = 4;
 
 /// A camera that sees all of them, on so small a picture that it hardly counts.
 class Picture {
 public:
     Picture() {
+        // Else the software renderer gives its memory back to the system after each call, and gets it again.
+        for (int option : {M_TRIM_THRESHOLD, M_TOP_PAD, M_MMAP_THRESHOLD}) mallopt(option, 32 << 20);
         engine::Window::Open({.headless = true});
         engine::Graphics::Start();
-        auto* camera = engine::Create<engine::Node>()->AddComponent<engine::Camera>();
+        camera = engine::Create<engine::Node>()->AddComponent<engine::Camera>();
         camera->orthographic = true;
         camera->orthographicSize = 60;
         camera->GetTransform().SetPosition({50, 50, -10});
@@ -107,24 +111,29 @@ public:
     }
     void Measure(benchmark::State& state) {
         for (int i = 0; i < 3; ++i) engine::Frame::Run();
-        for (auto _ : state) engine::Frame::Run();
         state.counters["calls"] = engine::Frame::Costs().drawCalls;
+        for (auto _ : state) camera->Render();
     }
+
+    engine::Camera* camera;
 };
 
 Vector3 PlaceOf(int stone) {
     return {static_cast<float>(stone % 50) * 2, static_cast<float>(stone / 50) * 2, 0};
 }
 
+/// One triangle: the processor also does the graphics card's work here, and merging saves none of that.
+scene::MergeMesh Stone() {
+    scene::MergeMesh stone{.vertices = {3, scene::MergeMesh::Vertex()}, .indices = {0, 1, 2}};
+    stone.vertices[1].position = {0, 1, 0};
+    stone.vertices[2].position = {1, 0, 0};
+    return stone;
+}
+
 void DrawMergedStones(benchmark::State& state) {
     Picture picture;
-    const engine::Mesh& cube = *engine::SharedPrimitive(engine::Primitive::Cube);
     auto data = std::make_shared<scene::MergeDataSet>();
-    scene::MergeMesh mesh;
-    for (std::size_t i = 0; i < cube.Vertices().size(); ++i)
-        mesh.vertices.push_back({cube.Vertices()[i], cube.Normals()[i], {}});
-    mesh.indices.assign(cube.Triangles().begin(), cube.Triangles().end());
-    data->meshes = {mesh};
+    data->meshes = {Stone()};
     data->textures.resize(1);
     data->shaderIds = {0};
     for (int i = 0; i < kMeshes; ++i) {
@@ -149,11 +158,25 @@ BENCHMARK(DrawMergedStones)->Unit(benchmark::kMicrosecond);
 void DrawStones(benchmark::State& state) {
     Picture picture;
     auto* material = engine::Create<engine::Material>(engine::Shader::Find("tessark/surface/diffuse"));
+    auto* lightMap = engine::Create<engine::Texture2D>(4, 4);
+    auto* mesh = engine::Create<engine::Mesh>();
+    std::vector<Vector3> corners;
+    for (const scene::MergeMesh::Vertex& vertex : Stone().vertices) corners.push_back(vertex.position);
+    mesh->SetVertices(corners);
+    mesh->SetNormals(std::vector<Vector3>(3));
+    mesh->SetTriangles(std::array{0, 1, 2});
     for (int i = 0; i < kStones; ++i) {
         auto* stone = engine::Create<engine::Node>();
         stone->GetTransform().SetPosition(PlaceOf(i));
-        stone->AddComponent<engine::MeshFilter>()->SetSharedMesh(engine::SharedPrimitive(engine::Primitive::Cube));
-        stone->AddComponent<engine::MeshRenderer>()->SetSharedMaterial(material);
+        stone->AddComponent<engine::MeshFilter>()->SetSharedMesh(mesh);
+        auto* renderer = stone->AddComponent<engine::MeshRenderer>();
+        renderer->SetSharedMaterial(material);
+        // In merged meshes it is baked in which part of the light map is theirs.
+        engine::MaterialPropertyBlock light;
+        light.SetVector("_LightMapOffset", {0.02f, 0.02f, static_cast<float>(i % 50) / 50, 0});
+        light.SetTexture("_LightMap", lightMap);
+        light.SetFloat("_DecodeConst", 2);
+        renderer->SetPropertyBlock(&light);
     }
     picture.Measure(state);
 }

@@ -61,6 +61,8 @@ PAIRS = [  # program, work, yardstick, the highest ratio that we accept
     ("Paths", "CloseAndOpenAGate/Rooms", "FindByTextbook/Rooms", 0.01),
     ("CutScenes", "FrameOfRoles", "PlainPlaces", 1.5),
     ("CutScenes", "ReadKeys", "ReadValues", 2),
+    ("Elements", "ReadElements", "ReadElementValues", 3.5),
+    ("Elements", "PlayAndDeleteElement", "MakeAndReleaseEffect", 1.7),
     ("Maps", "ReadMap", "ReadPlainValues", 1.5),
     ("Things", "WalkAmongThings", "TestBoxes", 3),
     ("Things", "DrawMergedStones", "DrawStones", 0.1),

@@ -2,6 +2,8 @@
 
 #include "bindings/script/RegisterBindings.h"
 #include "client/config/SplitPackageConst.h"
+#include "core/config/GameConfig.h"
+#include "core/enums/GameTypes.h"
 #include "engine/files/File.h"
 #include "engine/graphics/Texture.h"
 #include "engine/host/Device.h"
@@ -91,10 +93,13 @@ void Game::Start() {
     platform::PublisherStandIn::SwitchOn();
     media::VoiceChatStandIn::SwitchOn();
 
+    // As Chart.lua looks for it.
+    engine::Preferences::SetText("game", isChart ? "chart" : "");
+    if (isChart) core::GameConfig::s_nGameType = core::eGame2D;
     startup::FirstScreen::ShowCauses = true;
     startup::StartClient();
     bindings::RegisterBindings();
-    LightTheHarbour(sources_ + "/game/art/night.jpg");
+    if (!isChart) LightTheHarbour(sources_ + "/game/art/night.jpg");
 }
 
 }  // namespace sample

@@ -30,6 +30,8 @@ public:
     /// without the film, and a keeper goes up by himself.
     void Start();
     bool isWatched = true;
+    /// The sea chart in place of the harbour: a flat game.
+    bool isChart = false;
 
     /// A new web server, which gets all further calls of the client. Without one they fail.
     void StartWeb();

@@ -322,9 +322,9 @@ private:
     }
 
     void AddThing(MapLine& line) override {
-        const DisplayInfoPtr thing = MakeThing(line, ResType::eTex);
         const std::string kind = line.Text("kind", "terrain");
         if (kind != "terrain" && kind != "object") throw DataError("there is no kind " + kind);
+        const DisplayInfoPtr thing = MakeThing(line, kind == "terrain" ? ResType::eTex : ResType::eModel);
         thing->m_eObjectType =
             kind == "terrain" ? core::ObjectType::eTerrainObject2D : core::ObjectType::eSceneObject2D;
         const Vector2 at = line.Place("at");

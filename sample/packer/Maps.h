@@ -52,7 +52,7 @@ namespace sample {
 /// how many copies, `size=0.8,1.3` how large. What stands near each other is drawn as one mesh. `lit` gives each copy
 /// its own light, and nobody walks through a `wall`.
 ///
-/// And for flat ones. Things are textures there:
+/// And for flat ones. Things are textures there, and those of the kind `object` are models:
 ///
 /// | line | settings |
 /// |---|---|

@@ -117,7 +117,8 @@ core::Bytes MakeModel(const Sources& sources, std::string_view text, const Numbe
                 node.eulerAngles = ReadVector(value);
             } else if (key == "scale") {
                 node.scale = ReadVector(value);
-            } else if (key == "material") {
+            } else if (key == "material" || key == "sprite") {
+                if (key == "sprite") renderer.kind = TemplateWriter::Renderer::eSprite;
                 renderer.material = numbers.Resource(ResType::eMaterial, value);
                 needs.push_back(renderer.material);
             } else if (key == "mesh") {
@@ -132,7 +133,8 @@ core::Bytes MakeModel(const Sources& sources, std::string_view text, const Numbe
         while (!parents.empty() && parents.back().first >= indent) parents.pop_back();
         if (!parents.empty()) node.parent = parents.back().second;
         parents.emplace_back(indent, writer.AddNode(node));
-        if (renderer.mesh >= 0) writer.AddRenderer(parents.back().second, renderer);
+        if (renderer.mesh >= 0 || renderer.kind == TemplateWriter::Renderer::eSprite)
+            writer.AddRenderer(parents.back().second, renderer);
     });
     return writer.Write();
 }

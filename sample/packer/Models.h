@@ -41,6 +41,8 @@ core::Bytes MakeMaterial(std::string_view text, const std::string& name, const N
 ///
 ///     tower mesh=art/tower.obj material=tower_lit
 ///       flag position=0,3,0 angles=0,90,0 scale=1,1,1 mesh=art/flag.obj material=cloth
+///
+/// `sprite=cloth` is for flat figures: the node shows the pictures of their animations with that material.
 core::Bytes MakeModel(const Sources& sources, std::string_view text, const Numbers& numbers, std::vector<int>& needs);
 
 }  // namespace sample

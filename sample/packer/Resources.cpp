@@ -26,6 +26,7 @@
 #include "packer/PixelFont.h"
 #include "packer/Scenes.h"
 #include "packer/Sounds.h"
+#include "packer/Sprites.h"
 #include "packer/Trees.h"
 #include "resource/items/ResTables.h"
 
@@ -164,6 +165,12 @@ Bytes MakeShaders(Job& job) {
     return bundle.Bytes();
 }
 
+Bytes MakeSpritesFile(Job& job) {
+    FigureSprites sprites = MakeSprites(job.sources.Read(job.source), job.resource.name, job.numbers);
+    job.resource.extra = sprites.animation << 24;
+    return std::move(sprites.file);
+}
+
 Bytes MakeTables(Job& job) {
     return core::ZlibUtil::CompressBuffer(PackTables(PathsIn(job.sources, job.source)).GetBytes());
 }
@@ -202,6 +209,7 @@ constexpr Maker kMakers[] = {{ResType::eTex, MakeTexture},
                              {ResType::eOriginScene, MakeSceneFile},
                              {ResType::eOriginMovie, MakeFilmFile},
                              {ResType::eSceneCfg, MakeMapFile},
+                             {ResType::eSprite, MakeSpritesFile},
                              {ResType::eCutScene, MakeCutSceneFile},
                              {ResType::eElement, MakeElementFile}};
 

@@ -38,6 +38,7 @@ struct Resource {
 /// | tex | a picture |
 /// | material, model | texts: see Models.h |
 /// | model from a ".figure", anim | figures made of simple shapes, and how they move: see Figures.h |
+/// | overridecontroller | the pictures of a flat figure: see Sprites.h |
 /// | floatstring | how texts float: see Figures.h |
 /// | effect | trails and bolts: see Effects.h |
 /// | element | skills and signals: see Elements.h |

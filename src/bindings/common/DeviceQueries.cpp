@@ -4,6 +4,7 @@
 
 #include "bindings/common/CommonBridge.h"
 #include "bindings/manager/Figures.h"
+#include "bridge/engine/ServiceOf.h"
 #include "bridge/origin/OriginSceneManager.h"
 #include "client/config/BuildConfig.h"
 #include "client/events/GlobalEvent.h"
@@ -26,6 +27,7 @@
 #include "render/lod/EffectLODCollectExt.h"
 #include "resource/items/ResourceConfig.h"
 #include "resource/questions/UnpackManager.h"
+#include "scene/ground/TerrainAreaEffectManager.h"
 #include "script/binder/Nilable.h"
 #include "script/binder/ScriptKinds.h"
 #include "ui/base/UIConfig.h"
@@ -158,6 +160,11 @@ void SetSuitCombining(bool isOn) {
     CLog::Info(std::string("SetSuitCombineCase  = ") + (isOn ? "True" : "False"));
 }
 
+void SetAreaCheck(bool isOn) {
+    bridge::ServiceOf<scene::TerrainAreaEffectManager>().SetAreaCheck(isOn);
+    CLog::Info(std::string("SetDuWuAstartCase = ") + (isOn ? "True" : "False"));
+}
+
 void RaiseEvent(const std::string& name, const engine::Value& value) {
     script::Need(client::GlobalEventManager::Inst).DispatchEvent(name, value);
 }
@@ -217,6 +224,7 @@ void AddDeviceQueries(CommonClass& c) {
     c.fn("SetUIMergerCall", &SetTo<&ui::UIConfig::s_bUIMerger>);
     c.fn("SetHDLable", &SetTo<&ui::UIConfig::s_bHDLabel>);
     c.fn("SetResUnDelay", &SetTo<&ui::UIResFacade::DelayToUnLoad>);
+    c.fn("SetDuWuAstartCase", &SetAreaCheck);
     c.fn("SetSuitCombineCase", &SetSuitCombining);
     c.fn("SetEffectLOD", &SetEffectLOD);
     c.fn("SetEffectLODConfig", &SetEffectLODConfig);

@@ -29,6 +29,8 @@
 #include "resource/registry/DownloadManager.h"
 #include "resource/registry/ResourceService.h"
 #include "resource/update/ResUpdateManager.h"
+#include "scene/flat/SceneEngine2D.h"
+#include "scene/ground/TerrainAreaEffectManager.h"
 #include "scene/land/SceneEngine3D.h"
 #include "script/state/LuaEngineBridge.h"
 #include "ui/font/FontRegistry.h"
@@ -48,6 +50,11 @@ Service NewScripts(engine::Node&) {
     return script::LuaEngineBridge::Instance = std::make_shared<script::LuaEngineBridge>();
 }
 
+Service NewMaps(engine::Node&) {
+    if (core::GameConfig::Is3DGame()) return std::make_shared<scene::SceneEngine3D>();
+    return std::make_shared<scene::SceneEngine2D>();
+}
+
 bool UsesScripts() {
     return core::GameConfig::s_bUseLuaScript;
 }
@@ -61,14 +68,14 @@ struct Row {
 std::vector<Row>& Rows() {
     static std::vector<Row> rows = {
         {core::eTextureSingleton, New<render::TextureManager>},
-        {core::eSceneSingleton, New<scene::SceneEngine3D>, &core::GameConfig::Is3DGame},
+        {core::eSceneSingleton, NewMaps},
         {core::eRenderSingleton, New<render::RenderSystemManager>},
         {core::eDownloadSingleton, New<resource::DownloadManager>},
         {core::eDataBlockSingleton, New<data::DataBlockRegistry>},
         {core::eCsvSingleton, New<data::CsvTableRegistry>},
         {core::ePackageManager, New<resource::PackService>},
         {core::eMergeEquipManager, New<object::EquipmentCombineManager>},
-        {core::eTerrainAreaEffectManager, {}},
+        {core::eTerrainAreaEffectManager, New<scene::TerrainAreaEffectManager>, &core::GameConfig::Is3DGame},
         {core::eResourceSingleton, New<resource::ResourceService>},
         {core::eObjectsSingleton, New<object::DisplayObjectService>},
         {core::eShaderManager, New<render::GraphManager>},

@@ -27,7 +27,7 @@ CutSceneItemBaseData::CutSceneItemBaseData(const CutSceneItemBaseData& other)
 
 std::span<const CutSceneKeyType> CutSceneItemBaseData::InvalidKeyType() const {
     static constexpr CutSceneKeyType kOfCameras[] = {ePosition, eRotation, eCamClip},
-                                     kOfObjects[] = {eAnim, ePosition, eRotation, eScale, eEquip},
+                                     kOfObjects[] = {ePosition, eRotation, eScale, eAnim, eEquip},
                                      kOfWindows[] = {ePosition, eRotation, eScale, eColor, eUIText1, eUIText2};
     if (type_ == CutSceneItemType::eCSI_Camera) return kOfCameras;
     if (type_ == CutSceneItemType::eCSI_Object) return kOfObjects;

@@ -42,7 +42,8 @@ public:
 
     // ---- Keys ----
 
-    /// The types that such an item can have, in the order in which they act. Empty for one that has no keys at all.
+    /// The types that such an item can have, in the order in which they act: what a role rides on goes where the role
+    /// has gone. Empty for an item without any keys.
     std::span<const CutSceneKeyType> InvalidKeyType() const;
     /// Those that this one has.
     std::vector<CutSceneKeyType> KeyTypeList() const;

@@ -80,8 +80,12 @@ private:
     static void Set(const std::string& setting, std::string& value) { value = setting; }
     static void Set(const std::string& setting, auto& value) {
         core::TextTokenStream numbers = SplitSetting(setting);
-        resource::Transfer(numbers, value);
-        if (numbers.HasMore()) throw engine::DataError("this is too much: " + setting);
+        try {
+            resource::Transfer(numbers, value);
+        } catch (const engine::Error&) {
+            throw engine::DataError("this can't be " + setting);
+        }
+        if (numbers.HasMore()) throw engine::DataError("this can't be " + setting);
     }
     static core::TextTokenStream SplitSetting(std::string setting);
 

@@ -6,6 +6,7 @@
 #include "core/config/ScreenConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "core/math/MathEx.h"
+#include "element/data/ElementConfig.h"
 #include "element/play/ElementCombine.h"
 #include "engine/strings/Convert.h"
 
@@ -16,7 +17,9 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float kFrameTime = 1 / 30.0f;  // elements are timed in frames of that length
+float TimeOfFrames(int frames) {
+    return ElementConfig::s_fElementFrameTime * static_cast<float>(frames);
+}
 
 }  // namespace
 
@@ -30,11 +33,11 @@ ElementTrack::ElementTrack(Setup setup)
       startTime_(record_->StartTime),
       endTime_(combine_->IsForever() && record_->CanPlayForever() ? ElementDataConst::kEndlessTime : record_->EndTime),
       duration_(endTime_ - startTime_) {
-    const float delay = param_->DelayByFrames ? kFrameTime * static_cast<float>(record_->GetStartDelayFrames()) : 0;
+    const float delay = param_->DelayByFrames ? TimeOfFrames(record_->GetStartDelayFrames()) : 0;
     startTime_ = std::max(startTime_ + delay - param_->BlankTimeCut, 0.0f);
     endTime_ += delay - param_->BlankTimeCut;
     if (record_->LinkTrackIndex != -1) return;
-    hitTime_ = kFrameTime * static_cast<float>(record_->HitFrame);
+    hitTime_ = TimeOfFrames(record_->HitFrame);
     if (IsMuted() && !combine_->IsForever() && !combine_->IsLoop())
         endTime_ = std::min(endTime_, startTime_ + ElementDataConst::kLimitedTime);
 }
@@ -121,7 +124,7 @@ bool ElementTrack::FollowsLink() {
     if (!combine_->IsLinkedTrackFinished(record_->LinkTrackIndex)) return false;
     startTime_ = time_;
     endTime_ = time_ + duration_;
-    if (record_->HitFrame != -1) hitTime_ = time_ + kFrameTime * static_cast<float>(record_->HitFrame);
+    if (record_->HitFrame != -1) hitTime_ = time_ + TimeOfFrames(record_->HitFrame);
     return true;
 }
 

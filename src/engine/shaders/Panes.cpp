@@ -105,6 +105,7 @@ const ShaderRow kRows[] = {
     {"tessark/screen/glyphs", kGlyphs, "_MainTex _PosUV _Color"},
     {"tessark/screen/pane", kPane, "_MainTex _PosOffset _UVOffset _Color"},
     {"tessark/screen/flat_object", kPane, "_MainTex _PosOffset=-1,-1,2,2"},
+    {"tessark/2d/background", kPane, "_MainTex _PosOffset"},
     {"tessark/screen/backdrop", kBackdrop, "_MainTex _PosOffset _posoffset _UVOffset"},
     {"tessark/screen/weather", kWeather, "_MainTex _posoffset _alpha"},
 };

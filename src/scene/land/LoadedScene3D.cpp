@@ -7,6 +7,7 @@
 #include "object/display/DisplayObject.h"
 #include "object/registry/DisplayObjectService.h"
 #include "render/camera/RenderSystemManager.h"
+#include "scene/ground/TerrainAreaEffectManager.h"
 #include "scene/land/SceneMap3D.h"
 
 namespace scene {
@@ -17,7 +18,12 @@ std::shared_ptr<SceneDataFile> LoadedScene3D::MakeFile(const MapInfo& map) const
 
 std::unique_ptr<SceneMap> LoadedScene3D::Open(std::shared_ptr<const MapInfo> map, const SceneDataFile& file) {
     file_ = &dynamic_cast<const SceneDataFile3D&>(file);
-    if (file_->heightMap->textureResourceId > 0) heightMap_.Load({.id = file_->heightMap->textureResourceId});
+    heightMap_ = LoadedAsset<engine::Texture>(file_->heightMap->textureResourceId);
+    if (file_->areas->areaCount > 0)
+        GetGrid()->SetClosedAreas([](float x, float z) {
+            const TerrainAreaEffectManager* areas = TerrainAreaEffectManager::Instance;
+            return areas && areas->IsInClosedArea(x, z);
+        });
     auto opened = std::make_unique<SceneMap3D>(std::move(map), *file_);
     if (object::DisplayObjectService* objects = object::DisplayObjectService::Instance)
         objects->MarkAllPhysicsPosDirty();
@@ -39,11 +45,6 @@ bool LoadedScene3D::RayMap(float screenX, float screenY, engine::Vector3& point)
 
 int LoadedScene3D::GetTerrainAreaCount() const {
     return file_ ? file_->areas->areaCount : 0;
-}
-
-engine::Handle<engine::Texture> LoadedScene3D::GetHeightMapTexture() const {
-    if (!heightMap_.IsThere()) return {};
-    return engine::Handle<engine::Texture>::Cast(heightMap_->CreateInstance().AsObject());
 }
 
 void LoadedScene3D::ApplySceneLight(object::DisplayObject& figure, bool isOn) const {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/graphics/Texture.h"
+#include "scene/ground/LoadedAsset.h"
 #include "scene/maps/LoadedScene.h"
 
 namespace scene {
@@ -12,7 +14,7 @@ public:
     /// Where the ray from the camera meets the ground's plane; false for the sky.
     bool RayMap(float screenX, float screenY, engine::Vector3& point) const override;
     int GetTerrainAreaCount() const override;
-    engine::Handle<engine::Texture> GetHeightMapTexture() const override;
+    engine::Handle<engine::Texture> GetHeightMapTexture() override { return heightMap_.Get(); }
     void ApplySceneLight(object::DisplayObject& figure, bool isOn) const override;
 
 protected:
@@ -21,7 +23,7 @@ protected:
 
 private:
     const SceneDataFile3D* file_ = nullptr;  ///< the base's; null until the map is loaded
-    resource::ResourceRef heightMap_;
+    LoadedAsset<engine::Texture> heightMap_;
 };
 
 }  // namespace scene

@@ -1,7 +1,13 @@
 #include "scene/land/MapPicture.h"
 
+#include <algorithm>
+
 #include "core/config/GameConfig.h"
+#include "core/config/ScreenConfig.h"
+#include "core/enums/WorldTypes.h"
 #include "engine/scene/Node.h"
+#include "object/features/FeatureSlots.h"
+#include "object/registry/DisplayObjectService.h"
 #include "render/camera/RenderSystemManager.h"
 #include "render/graph/LightManager.h"
 
@@ -9,6 +15,8 @@ namespace scene {
 
 using core::ScreenConfig;
 using engine::RenderSettings;
+using object::DisplayObjectService;
+using object::ShadowSlot;
 
 namespace {
 
@@ -17,27 +25,28 @@ engine::Camera* MainCamera() {
     return cameras ? cameras->GetMainCamera() : nullptr;
 }
 
-void SwitchLight(engine::Light* light, const DirectionalLightData* data) {
-    if (!light) return;
-    if (data) {
-        light->color = data->light.color;
-        light->intensity = data->light.intensity;
-        light->GetTransform().SetEulerAngles(data->direction);
-    }
-    light->GetNode().SetActive(data != nullptr);
+engine::Light* FindLight(engine::Light* (render::LightManager::*light)() const) {
+    const render::LightManager* lights = render::LightManager::Instance;
+    return lights ? (lights->*light)() : nullptr;
 }
 
-void SwitchLights(const SceneDataFile3D* file) {
-    const render::LightManager* lights = render::LightManager::Instance;
-    if (!lights) return;
-    auto stored = [&](auto& block) { return file && block->IsStored() ? block.get() : nullptr; };
-    SwitchLight(lights->GetModelLight(), file ? stored(file->figureLight) : nullptr);
-    SwitchLight(lights->GetSceneLight(), file ? stored(file->sceneryLight) : nullptr);
+constexpr int kScenery = 1 << static_cast<int>(core::CameraLayer::eCL_SceneModel);
+
+/// With a light of its own, scenery doesn't get that of the figures.
+int LayersOfFigures(const SceneDataFile3D& file) {
+    const int all = core::LayerMaskUtil::FromWorld(core::WorldType::eTrueWorld);
+    return file.sceneryLight->IsStored() ? all & ~kScenery : all;
 }
 
 }  // namespace
 
-MapPicture::MapPicture(const SceneDataFile3D& file) : settingsBefore_(RenderSettings::Get()), viewBefore_(View::Get()) {
+MapPicture::MapPicture(const MapInfo& map, const SceneDataFile3D& file)
+    : settingsBefore_(RenderSettings::Get()),
+      viewBefore_(View::Get()),
+      shadowsBefore_(ShadowSlot::s_defaultParam),
+      hadShadows_(ShadowSlot::s_shadowFlag),
+      figureLight_(FindLight(&render::LightManager::GetModelLight), *file.figureLight, LayersOfFigures(file)),
+      sceneryLight_(FindLight(&render::LightManager::GetSceneLight), *file.sceneryLight, kScenery) {
     if (const engine::Camera* camera = MainCamera()) {
         backgroundBefore_ = camera->background;
         clearingBefore_ = camera->clearFlags;
@@ -45,21 +54,61 @@ MapPicture::MapPicture(const SceneDataFile3D& file) : settingsBefore_(RenderSett
     if (file.rendering->IsStored()) ApplyRendering(*file.rendering);
     if (file.camera->IsStored()) ApplyCamera(*file.camera);
     if (file.sky->IsStored()) ApplySky(*file.sky);
-    SwitchLights(&file);
+    viewOfMap_ = View::Get();
     ApplyPointLights(*file.pointLights);
+    file.postEffects->Apply();
+    if (DisplayObjectService* objects = DisplayObjectService::Instance)
+        objects->SetShadowInfo(file.shadow->direction, map.option == 0);
 }
 
 MapPicture::~MapPicture() {
     for (int i = 0; i < pointLights_; ++i)
         if (render::LightManager* lights = render::LightManager::Instance) lights->SetPointLightActive(i, false);
-    SwitchLights(nullptr);
-    RenderSettings::Get() = settingsBefore_;
-    if (sky_.Get()) sky_->ReleaseInstance(skyMaterial_);
-    viewBefore_.Set();
-    if (engine::Camera* camera = MainCamera()) {
-        camera->background = backgroundBefore_;
-        camera->clearFlags = clearingBefore_;
-        render::RenderSystemManager::Instance->ApplyCameraConfig();
+    RenderSettings& settings = RenderSettings::Get();
+    const int quality = settings.qualityLevel;
+    settings = settingsBefore_;
+    settings.qualityLevel = quality;
+    if (!skyMaterial_.IsNone()) sky_->ReleaseInstance(skyMaterial_);
+    if (DisplayObjectService* objects = DisplayObjectService::Instance)
+        objects->SetShadowInfo(shadowsBefore_, hadShadows_);
+    GiveBackView();
+}
+
+// ---- Lights ----
+
+MapPicture::BorrowedLight::BorrowedLight(engine::Light* light, const DirectionalLightData& data, int layers) {
+    if (!light || !data.IsStored()) return;
+    light_ = light;
+    wasOn_ = light->GetNode().ActiveSelf();
+    color_ = std::exchange(light->color, data.light.color);
+    intensity_ = std::exchange(light->intensity, data.light.intensity);
+    layers_ = std::exchange(light->cullingMask, layers);
+    rotation_ = light->GetTransform().Rotation();
+    light->GetTransform().SetEulerAngles(data.direction);
+    light->GetNode().SetActive(true);
+}
+
+MapPicture::BorrowedLight::~BorrowedLight() {
+    if (!light_) return;
+    light_->color = color_;
+    light_->intensity = intensity_;
+    light_->cullingMask = layers_;
+    light_->GetTransform().SetRotation(rotation_);
+    light_->GetNode().SetActive(wasOn_);
+}
+
+/// They only show developers where the lamps stand that the scenery was baked with.
+void MapPicture::ApplyPointLights(const PointLightSet& set) {
+    render::LightManager* lights = render::LightManager::Instance;
+    if (!lights || !core::GameConfig::UseDevelop()) return;
+    pointLights_ = std::min(static_cast<int>(set.lights.size()), render::LightManager::kPointLights);
+    for (int i = 0; i < pointLights_; ++i) {
+        const PointLightData& data = set.lights[static_cast<std::size_t>(i)];
+        lights->SetPointLightActive(i, true);
+        lights->SetPointLight(i, data.position, data.range, data.light.intensity, data.light.color);
+        engine::Light* light = lights->GetPointLight(i);
+        light->bounceIntensity = 0;
+        light->cullingMask = data.light.cullingMask;
     }
 }
 
@@ -95,57 +144,49 @@ void MapPicture::OnSkyLoaded() {
         RenderSettings::Get().skybox = material;
 }
 
-/// They only show developers where the lamps stand that the scenery was baked with.
-void MapPicture::ApplyPointLights(const PointLightSet& set) {
-    render::LightManager* lights = render::LightManager::Instance;
-    if (!lights || !core::GameConfig::UseDevelop()) return;
-    pointLights_ = std::min(static_cast<int>(set.lights.size()), render::LightManager::kPointLights);
-    for (int i = 0; i < pointLights_; ++i) {
-        const PointLightData& data = set.lights[static_cast<std::size_t>(i)];
-        lights->SetPointLightActive(i, true);
-        lights->SetPointLight(i, data.position, data.range, data.light.intensity, data.light.color);
-        engine::Light* light = lights->GetPointLight(i);
-        light->bounceIntensity = 0;
-        light->cullingMask = data.light.cullingMask;
-    }
-}
-
 // ---- The view ----
 
+namespace {
+
+float* const kViewNumbers[] = {&ScreenConfig::CameraAngle,
+                               &ScreenConfig::CameraRotation,
+                               &ScreenConfig::DefaultCameraDepth,
+                               &ScreenConfig::DefaultCameraAngle,
+                               &ScreenConfig::DefaultCameraRotation,
+                               &ScreenConfig::NearClip,
+                               &ScreenConfig::FarClip,
+                               &ScreenConfig::FieldOfView,
+                               &ScreenConfig::OrthographicSize};
+
+}  // namespace
+
 MapPicture::View MapPicture::View::Get() {
-    return {ScreenConfig::CameraDepth,        ScreenConfig::CameraAngle,
-            ScreenConfig::CameraRotation,     ScreenConfig::DefaultCameraDepth,
-            ScreenConfig::DefaultCameraAngle, ScreenConfig::DefaultCameraRotation,
-            ScreenConfig::NearClip,           ScreenConfig::FarClip,
-            ScreenConfig::FieldOfView,        ScreenConfig::OrthographicSize,
-            ScreenConfig::Orthographic};
+    View view{.numbers = {}, .isOrthographic = ScreenConfig::Orthographic};
+    std::ranges::transform(kViewNumbers, view.numbers.begin(), [](const float* number) { return *number; });
+    return view;
 }
 
-void MapPicture::View::Set() const {
-    ScreenConfig::CameraDepth = depth;
-    ScreenConfig::CameraAngle = angle;
-    ScreenConfig::CameraRotation = rotation;
-    ScreenConfig::DefaultCameraDepth = defaultDepth;
-    ScreenConfig::DefaultCameraAngle = defaultAngle;
-    ScreenConfig::DefaultCameraRotation = defaultRotation;
-    ScreenConfig::NearClip = nearClip;
-    ScreenConfig::FarClip = farClip;
-    ScreenConfig::FieldOfView = fieldOfView;
-    ScreenConfig::OrthographicSize = size;
-    ScreenConfig::Orthographic = orthographic;
+void MapPicture::GiveBackView() const {
+    for (std::size_t i = 0; i < viewBefore_.numbers.size(); ++i)
+        if (*kViewNumbers[i] == viewOfMap_.numbers[i]) *kViewNumbers[i] = viewBefore_.numbers[i];
+    if (ScreenConfig::Orthographic == viewOfMap_.isOrthographic)
+        ScreenConfig::Orthographic = viewBefore_.isOrthographic;
+    engine::Camera* camera = MainCamera();
+    if (!camera) return;
+    camera->background = backgroundBefore_;
+    camera->clearFlags = clearingBefore_;
+    render::RenderSystemManager::Instance->ApplyCameraConfig();
 }
 
 void MapPicture::ApplyCamera(const CameraData& data) {
-    View view = View::Get();
-    view.angle = view.defaultAngle = data.rotation.x;
-    view.rotation = view.defaultRotation = -data.rotation.y;
-    view.defaultDepth = view.depth;
-    view.nearClip = data.nearClip;
-    view.farClip = data.farClip;
-    view.fieldOfView = data.fieldOfView;
-    view.orthographic = data.orthographic;
-    view.size = data.orthographicSize;
-    view.Set();
+    ScreenConfig::CameraAngle = ScreenConfig::DefaultCameraAngle = data.rotation.x;
+    ScreenConfig::CameraRotation = ScreenConfig::DefaultCameraRotation = -data.rotation.y;
+    ScreenConfig::DefaultCameraDepth = ScreenConfig::CameraDepth;
+    ScreenConfig::NearClip = data.nearClip;
+    ScreenConfig::FarClip = data.farClip;
+    ScreenConfig::FieldOfView = data.fieldOfView;
+    ScreenConfig::Orthographic = data.orthographic;
+    ScreenConfig::OrthographicSize = data.orthographicSize;
     engine::Camera* camera = MainCamera();
     if (!camera) return;
     camera->background = data.background;

@@ -1,42 +1,67 @@
 #pragma once
 
-#include "core/config/ScreenConfig.h"
+#include <array>
+
 #include "engine/render/Camera.h"
+#include "engine/render/Light.h"
 #include "engine/render/RenderSettings.h"
 #include "resource/items/ResourceRef.h"
 #include "scene/blocks/SceneDataFile3D.h"
+#include "scene/tables/MapTable.h"
 
 namespace scene {
 
-/// How a 3D map looks: its sky, fog and lights, and the camera's view of it. What the package doesn't say stays as it
-/// is; when the map ends, all is as it was before.
+/// How a 3D map looks: its sky, fog, lights and shadows, and the camera's view of it.
+///
+/// What the package doesn't say stays as it is. When the map ends, all is as it was before, but for what somebody else
+/// has changed meanwhile, such as a script the view.
 class MapPicture {
 public:
-    explicit MapPicture(const SceneDataFile3D& file);
+    MapPicture(const MapInfo& map, const SceneDataFile3D& file);
     ~MapPicture();
     MapPicture(const MapPicture&) = delete;
     MapPicture& operator=(const MapPicture&) = delete;
 
 private:
+    /// One of the light manager's two, while the map uses it.
+    class BorrowedLight {
+    public:
+        /// None leaves the light alone.
+        BorrowedLight(engine::Light* light, const DirectionalLightData& data, int layers);
+        ~BorrowedLight();
+        BorrowedLight(const BorrowedLight&) = delete;
+        BorrowedLight& operator=(const BorrowedLight&) = delete;
+
+    private:
+        engine::Handle<engine::Light> light_;
+        bool wasOn_ = false;
+        engine::Color color_;
+        float intensity_ = 0;
+        int layers_ = 0;
+        engine::Quaternion rotation_;
+    };
     void ApplyRendering(const RenderSetting& setting);
     void ApplyCamera(const CameraData& data);
     void ApplySky(const SkyBoxData& data);
     void OnSkyLoaded();
     void ApplyPointLights(const PointLightSet& set);
+    void GiveBackView() const;
 
-    /// Of the true world's camera.
+    /// The true world's camera, as core::ScreenConfig has it.
     struct View {
-        float depth, angle, rotation, defaultDepth, defaultAngle, defaultRotation;
-        float nearClip, farClip, fieldOfView, size;
-        bool orthographic;
+        std::array<float, 9> numbers;
+        bool isOrthographic;
         static View Get();
-        void Set() const;
     };
 
     const engine::RenderSettings settingsBefore_;
     const View viewBefore_;
+    View viewOfMap_;
     engine::Color backgroundBefore_;
     engine::ClearFlags clearingBefore_ = engine::ClearFlags::Skybox;
+    const engine::Vector4 shadowsBefore_;
+    const bool hadShadows_;
+    BorrowedLight figureLight_, sceneryLight_;
     resource::ResourceRef sky_;
     engine::Value skyMaterial_;
     int pointLights_ = 0;

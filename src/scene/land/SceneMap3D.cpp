@@ -2,22 +2,18 @@
 
 #include "core/config/GameConfig.h"
 #include "core/math/MathUtil.h"
-#include "object/registry/DisplayObjectService.h"
 
 namespace scene {
 
 SceneMap3D::SceneMap3D(std::shared_ptr<const MapInfo> map, const SceneDataFile3D& file)
-    : SceneMap(map), file_(file), picture_(file), stands_(map, file) {
-    file.postEffects->Apply();
-    if (object::DisplayObjectService* objects = object::DisplayObjectService::Instance)
-        objects->SetShadowInfo(file.shadow->direction, map->option == 0);
-}
+    : SceneMap(map), file_(file), picture_(*map, file), stands_(map, file), ground_(*map, file, stands_) {}
 
-void SceneMap3D::Tick(engine::Vector3, float) {
+void SceneMap3D::Tick(engine::Vector3 focus, float) {
     stands_.Tick();
+    ground_.Tick(focus);
     const MapThings::Count things = stands_.CountThings(), steps = stands_.CountSteps();
     things_ = {things.loaded, things.total};
-    steps_ = {steps.loaded, steps.total};
+    steps_ = {steps.loaded + ground_.IsReady(), steps.total + 1};
 }
 
 float SceneMap3D::GetHeight(float x, float z) const {

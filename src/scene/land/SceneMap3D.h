@@ -1,5 +1,6 @@
 #pragma once
 
+#include "scene/ground/MapGround.h"
 #include "scene/land/MapPicture.h"
 #include "scene/maps/SceneMap.h"
 #include "scene/things/MapThings.h"
@@ -12,6 +13,7 @@ public:
     SceneMap3D(std::shared_ptr<const MapInfo> map, const SceneDataFile3D& file);
 
     void Tick(engine::Vector3 focus, float deltaTime) override;
+    void OnQualityLevelChanged() override { ground_.OnQualityLevelChanged(); }
     /// Games of type 3 have ground that rises and falls, where the package says how.
     float GetHeight(float x, float z) const override;
     std::vector<engine::Handle<engine::Node>> GetSceneObjects() const override { return stands_.GetSceneObjects(); }
@@ -21,6 +23,7 @@ private:
     const SceneDataFile3D& file_;
     MapPicture picture_;
     MapThings stands_;
+    MapGround ground_;
 };
 
 }  // namespace scene

@@ -36,7 +36,7 @@ LoadedScene::SteadyQuality::~SteadyQuality() {
 
 LoadedScene::LoadedScene() = default;
 LoadedScene::~LoadedScene() {
-    if (preloader_) preloader_->Reset();
+    StopLoading();
 }
 
 // ---- Loading ----
@@ -57,6 +57,10 @@ bool LoadedScene::LoadScene(std::shared_ptr<const MapInfo> map, std::shared_ptr<
     return true;
 }
 
+void LoadedScene::StopLoading() {
+    if (const auto preloader = std::exchange(preloader_, nullptr)) preloader->Reset();
+}
+
 void LoadedScene::Tick(float deltaTime) {
     if (state_ == State::eLoading) return UpdateLoading();
     if (state_ == State::eFailed) return;
@@ -68,6 +72,7 @@ void LoadedScene::UpdateLoading() {
     const resource::ResourceRef::State package = package_.GetState();
     if (package != resource::ResourceRef::State::eThere && package != resource::ResourceRef::State::eOnItsWay)
         return Fail("there is no package " + std::to_string(info_->sceneConfigId));
+    if (!preloader_) return;
     preloader_->Progress();
     if (package_.IsThere() && preloader_->IsDone()) Finish();
 }
@@ -85,7 +90,7 @@ void LoadedScene::Finish() {
         return Fail(error.what());
     }
     state_ = State::eLoaded;
-    preloader_->ReleaseAll();
+    if (const auto preloader = std::exchange(preloader_, nullptr)) preloader->ReleaseAll();
     steadyQuality_.reset();
 }
 
@@ -109,8 +114,9 @@ void LoadedScene::Fail(const std::string& why) {
 
 float LoadedScene::GetLoadProgress(int kind) {
     if (kind == 1) return map_ ? map_->GetLoadProgress() : 0;
-    if (preloader_) return preloader_->Progress() * 0.97f;
-    return 0;
+    constexpr float kPackage = 0.97f;  // the rest is for the map's things
+    if (preloader_) return preloader_->Progress() * kPackage;
+    return IsLoaded() ? kPackage : 0;
 }
 
 void LoadedScene::LateTick() {

@@ -47,6 +47,8 @@ public:
     /// names no package for the map.
     bool LoadScene(std::shared_ptr<const MapInfo> map, std::shared_ptr<resource::ResPreloader> preloader,
                    engine::Vector3 position);
+    /// It will never open: what it waits for goes, so that the caller can use the preloader anew.
+    void StopLoading();
     /// Once a frame.
     void Tick(float deltaTime);
     /// After the cameras have moved.
@@ -84,7 +86,7 @@ public:
     /// The ground under a place on the screen.
     virtual bool RayMap(float /*screenX*/, float /*screenY*/, engine::Vector3& /*point*/) const { return false; }
     float GetHeight(float x, float z) const { return map_ ? map_->GetHeight(x, z) : 0; }
-    virtual engine::Handle<engine::Texture> GetHeightMapTexture() const { return {}; }
+    virtual engine::Handle<engine::Texture> GetHeightMapTexture() { return {}; }
     /// The small light that goes with a figure, where the map has one.
     virtual void ApplySceneLight(object::DisplayObject& /*figure*/, bool /*isOn*/) const {}
     /// Null until the map is loaded.
@@ -122,6 +124,7 @@ protected:
     }
     virtual void UpdateLoaded(float /*deltaTime*/) {}
 
+    void StoreFocus(engine::Vector3 focus) { focus_ = focus; }
     engine::Vector3 GetFocusOffset() const { return focusOffset_; }
     engine::Vector3 GetBirthPosition() const { return birthPosition_; }
 
@@ -158,7 +161,6 @@ private:
     std::unique_ptr<SceneMap> map_;
     std::optional<SteadyQuality> steadyQuality_;
     engine::Vector3 focus_, focusOffset_, birthPosition_;
-    int progressCalls_ = 0;
 };
 
 }  // namespace scene

@@ -45,8 +45,10 @@ LoadedScene& SceneEngine::Scene() const {
 bool SceneEngine::Go(int mapId, std::shared_ptr<resource::ResPreloader> preloader, Vector3 position) {
     if (mapId == currentMapId_) return false;
     if (request_) FrameworkLog::Warning("change map so fast, please hold on!");
+    if (scene_) scene_->StopLoading();
     if (preloader) preloader->Reset();
     currentMapId_ = mapId;
+    ++visit_;
     request_ = Request{std::move(preloader), position};
     return true;
 }
@@ -56,6 +58,7 @@ bool SceneEngine::UnloadCurrentScene() {
     request_.reset();
     currentMapId_ = 0;
     isClosing_ = scene_ != nullptr;
+    if (scene_) scene_->StopLoading();
     return isThere;
 }
 
@@ -64,7 +67,7 @@ void SceneEngine::SingletonUpdate(float, float deltaTime) {
     if (!scene_) return;
     const bool wasLoaded = scene_->IsLoaded();
     scene_->Tick(deltaTime);
-    if (isClosing_ || scene_->GetState() == LoadedScene::State::eLoading || wasLoaded) return;
+    if (isClosing_ || request_ || scene_->GetState() == LoadedScene::State::eLoading || wasLoaded) return;
     if (!scene_->IsLoaded()) {
         UnloadCurrentScene();
         return;

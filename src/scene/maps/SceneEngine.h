@@ -41,6 +41,9 @@ public:
     LoadedScene& Scene() const;
     /// 0 for none. A map whose load has failed isn't current.
     int GetCurrentMapId() const { return currentMapId_; }
+    /// A number for the stay on the current map, also while it is on its way: the same map has another one next time.
+    /// 0 without a map.
+    int GetVisit() const { return currentMapId_ ? visit_ : 0; }
     bool IsCurrentMapLoaded() const { return Scene().IsLoaded(); }
     bool IsSceneLoaded(int mapId) const { return mapId != 0 && Scene().GetMapId() == mapId && Scene().IsLoaded(); }
     /// 0 to 1; see LoadedScene.
@@ -112,7 +115,7 @@ private:
     void CloseScene();
     bool OpenScene(const Request& request);
 
-    int currentMapId_ = 0;
+    int currentMapId_ = 0, visit_ = 0;
     std::optional<Request> request_;
     std::unique_ptr<LoadedScene> scene_;
     bool isClosing_ = false;  ///< the scene counts as gone, and goes with the next update

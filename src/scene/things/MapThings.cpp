@@ -33,6 +33,7 @@ MapThings::MapThings(std::shared_ptr<const MapInfo> map, const SceneDataFile3D& 
     };
     add(*file.entities, file.staticInfo->near);
     add(*file.farEntities, file.staticInfo->far);
+    file.farEntities->CheckResources();
     for (SceneEntity3D& entity : entities_)
         if (!IsNear(entity.GetNumber())) waitingFar_.push_back(&entity);
 }

@@ -63,6 +63,8 @@
 #include "resource/template/Types.h"
 #include "resource/update/Types.h"
 #include "scene/blocks/Types.h"
+#include "scene/flat/Types.h"
+#include "scene/ground/Types.h"
 #include "scene/tables/Types.h"
 #include "scene/things/Types.h"
 #include "script/calls/CsCallLuaMgr.h"
@@ -198,6 +200,8 @@ void StartClient() {
     scene::RegisterBlockTypes();
     scene::RegisterTableTypes();
     scene::RegisterThingTypes();
+    scene::RegisterFlatMapTypes();
+    scene::RegisterGroundTypes();
     element::RegisterElementTypes();
     cutscene::RegisterCutSceneTypes();
     bridge::RegisterDisplayTypes();

@@ -78,22 +78,21 @@ protected:
 };
 
 TEST_F(ScriptedElements, TheyTellOfHitsAndEnds) {
-    EXPECT_EQ(Eval("Play(1, 21, 22, true)"), "1001");
+    EXPECT_EQ(Eval("Play(1, 21, 22, true) % 1000"), "1");
     EXPECT_EQ(After(0.05f), "");
     EXPECT_EQ(After(0.1f), "CallOnElementConfigTimeDic 22 1 1 4 11");
     EXPECT_EQ(After(0.2f), "CallOnPlayCombineComDic 21 1 1");
-    EXPECT_EQ(Eval("Play(1, 0, 0, true)"), "2001") << "the number is used again";
+    EXPECT_EQ(Eval("Play(1, 0, 0, true) % 1000"), "1") << "the number is used again";
     EXPECT_EQ(After(1), "");
 }
 
 TEST_F(ScriptedElements, AnOldHandleMeansNothing) {
-    Check({{"Play(1, 0, 0, false)", "1001"},
-           {"M.DeleteElementCombine(1001)", ""},
-           {"Play(1, 0, 0, false)", "2001"},
-           {"M.DeleteElementCombine(1001, false)", ""},
-           {"M.DeleteElementCombine(900)", ""}});
+    Run("old = Play(1, 0, 0, false)");
+    Check({{"M.DeleteElementCombine(old)", ""}});
+    Run("new = Play(1, 0, 0, false)");
+    Check({{"new - old", "1000"}, {"M.DeleteElementCombine(old, false)", ""}, {"M.DeleteElementCombine(900)", ""}});
     EXPECT_EQ(manager.GetLiveCount(), 1);
-    Check({{"M.DeleteElementCombine(2001)", ""}, {"Play(77, 0, 0, true)", "0", "can not find ID:77"}});
+    Check({{"M.DeleteElementCombine(new)", ""}, {"Play(77, 0, 0, true)", "0", "can not find ID:77"}});
     EXPECT_EQ(manager.GetLiveCount(), 0);
 }
 

@@ -4,7 +4,8 @@
 --     keeper:Go(4, -1, 1, function() keeper:Play "stand" end)
 --     keeper:Remove()
 --
--- x goes to the right, y up and z away from the player. The ground lies at height 0.
+-- x goes to the right, y up and z away from the player. The ground lies at height 0. A flat game sets World.isFlat and
+-- gives y, where others give z.
 
 World = {}
 
@@ -13,6 +14,7 @@ local Engine = luaBridge.EngineBridge.EngineBridgeManager
 local Camera = luaBridge.manager.UICameraBridgeManager
 local Touches = luaBridge.manager.TouchStateBridgeManager
 local Things = luaBridge.manager.DPItemBridgeManager
+local Map = luaBridge.manager.SceneBridgeManager
 local Numbers = CCore.LostHpBridgeManager
 
 local kClick = 3
@@ -26,6 +28,7 @@ local Figure = {}
 Figure.__index = Figure
 
 local figures = {}  -- by handle
+local isAway, travellers = false, {}  -- see World.Enter
 local walks = {}  -- of those who are gone, for the next ones
 
 -- Hears of the ends of one figure's ways.
@@ -44,6 +47,9 @@ function World.Add(kind, x, z, direction)
     local figure = setmetatable({ walk = table.remove(walks) or newWalk() }, Figure)
     figure.handle = Display.CreateDisplayObject(kind, x, z, direction or 0, 1, true, true, 0, 0, figure.walk.callback)
     figures[figure.handle] = figure
+    if isAway then
+        Display.SetVisible(figure.handle, false)
+    end
     return figure
 end
 
@@ -51,6 +57,7 @@ function Figure:Remove()
     self.walk.arrived = nil
     table.insert(walks, self.walk)
     figures[self.handle] = nil
+    travellers[self] = nil
     Display.DeleteDisplayObject(self.handle)
 end
 
@@ -77,6 +84,16 @@ end
 function Figure:Go(x, z, speed, arrived)
     self.walk.arrived = arrived
     Engine.GotoPath(self.handle, { { x = x, y = 0, z = z } }, speed, 0.2)
+end
+
+-- The same on a map: round what stands there, and as near as one gets. False where there is nowhere to go.
+function Figure:Walk(x, z, speed, arrived)
+    local fromX, fromZ = self:Place()
+    local way = Engine.GetPath(fromX, fromZ, x, z)
+    if not way then return false end
+    self.walk.arrived = arrived
+    Engine.GotoPath(self.handle, way, speed, 0.2)
+    return true
 end
 
 -- One that doesn't go round leaves it in its last pose.
@@ -120,19 +137,22 @@ end
 -- The framework tells what lies under a finger before it tells of the finger.
 LuaDisplayBridgeManager = { InstSavePickResultList = function() end }
 
-local touched
+local touched, touchedItem
 
-function LuaDisplayBridgeManager.InstSavePickResultData(_, handle)
-    touched = figures[handle]
+function LuaDisplayBridgeManager.InstSavePickResultData(_, handle, _, _, _, item)
+    touched, touchedItem = figures[handle], handle == 0 and item or nil
 end
 
 function LuaDisplayBridgeManager.InstSaveNullResultData()
-    touched = nil
+    touched, touchedItem = nil, nil
 end
 
 -- Where the ground lies under a point of the screen. Nil where the sky does.
 local function groundAt(x, y)
     local near, far = Camera.ScreenToWorldPoint2(x, y, 1), Camera.ScreenToWorldPoint2(x, y, 2)
+    if World.isFlat then
+        return near.x, near.y
+    end
     if near.y <= far.y then
         return
     end
@@ -140,11 +160,13 @@ local function groundAt(x, y)
     return near.x + (far.x - near.x) * part, near.z + (far.z - near.z) * part
 end
 
--- call(figure, x, z) when somebody taps the world: the figure that was touched, if any, and the place on the ground.
+-- call(figure, x, z, item) when somebody taps the world: the figure that was touched, if any, the place on the ground,
+-- and the number of an item of the open map.
 function World.OnTap(call)
     local tapped = Callbacks.Add(function(_, _, _, _, _, _, _, _, place)
         if not Camera.IsOverUI() then
-            call(touched, groundAt(place.x, place.y))
+            local x, z = groundAt(place.x, place.y)
+            call(touched, x, z, touchedItem)
         end
     end)
     Touches.AutoRegTouchState(tapped, kClick, "world", -1)
@@ -152,10 +174,10 @@ end
 
 -- ---- The picture ----
 
--- The camera looks at a figure, or at a point beside it, straight ahead from a distance.
-function World.LookAt(figure, x, y, z, distance)
+-- The camera looks at a figure, or at a point beside it, from a distance. It looks straight ahead, or down by an angle.
+function World.LookAt(figure, x, y, z, distance, angle)
     Engine.SetFov(40)
-    Engine.SetCameraLookAtAngle(0)
+    Engine.SetCameraLookAtAngle(angle or 0)
     Engine.SetCameraRotateAngle(0)
     Engine.SetCameraLookAtDistance(distance)
     Engine.SetLookAtPosBias(x, y, z)
@@ -171,6 +193,43 @@ end
 function World.OnScreen(x, y, z)
     local place = Camera.WorldToScreenPoint2(x, y, z)
     return place.x, place.y
+end
+
+-- ---- Maps ----
+
+local function showTravellers()
+    for handle, figure in pairs(figures) do
+        Display.SetVisible(handle, not isAway or travellers[figure] ~= nil)
+    end
+end
+
+-- Is seen on the map too. All others stay where they are, and hide meanwhile.
+function Figure:Travel()
+    travellers[self] = true
+    Display.SetVisible(self.handle, true)
+end
+
+-- Opens a map of tables/game/map.csv. arrived(isThere) comes once all is there that one sees from that place.
+function World.Enter(map, x, z, arrived)
+    isAway = true
+    showTravellers()
+    Engine.CloseRender()
+    Engine.GoToMap(map, x, 0, z)
+    local function wait()
+        local isLost = Map.GetMapSizeW() == 0
+        if not isLost and Engine.GetLoadProgress(true) < 1 then
+            return Timers.After(0.1, wait)
+        end
+        Engine.OpenRender()
+        arrived(not isLost)
+    end
+    Timers.After(0.1, wait)
+end
+
+function World.Leave()
+    Engine.UnloadCurrentScene()
+    isAway, travellers = false, {}
+    showTravellers()
 end
 
 -- ---- Signs that float up ----

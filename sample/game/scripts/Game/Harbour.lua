@@ -16,7 +16,8 @@ local Crates = {
     { x = 5.05, y = 0.26, z = -0.74 }, { x = 5.4, y = 0.26, z = -0.75 }, { x = 5.25, y = 0, z = -1.15 },
 }
 
-local tower, bell, beam, haze
+local pier, tower, bell, beam, haze
+local distance  -- from which one sees all of it
 local isLit, isFine = false, true
 
 local function showHaze()
@@ -24,7 +25,7 @@ local function showHaze()
 end
 
 function Harbour.Open()
-    local pier = World.Add(Figures.pier, 0, 0)
+    pier = World.Add(Figures.pier, 0, 0)
     tower = { dark = World.Add(Figures.dark, 0, 0), lit = World.Add(Figures.lit, 0, 0) }
     beam = World.Add(Figures.beam, 0, 0)
     haze = World.Add(Figures.haze, 0, 0.5)  -- behind the tower, which hides a part of it
@@ -37,12 +38,19 @@ function Harbour.Open()
         figure:Ignore()
     end
     Windows.FollowScreen(function(shape)
-        World.LookAt(pier, 2.3, 1.45, 0, math.max(7, 10.8 / shape))  -- from tower to crates
+        distance = math.max(7, 10.8 / shape)  -- from tower to crates
+        if not Island.IsOpen() then
+            Harbour.Look()
+        end
     end)
     World.LoadSigns()
     Timers.EachFrame(function(time)
         beam:Face(time * kTurn % 360)
     end)
+end
+
+function Harbour.Look()
+    World.LookAt(pier, 2.3, 1.45, 0, distance)
 end
 
 function Harbour.SetLamp(lit)

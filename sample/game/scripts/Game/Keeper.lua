@@ -10,8 +10,11 @@ local Pier = { left = 0.8, right = 4.5, front = -1.6, back = -0.6 }
 local Home = { x = 2.1, z = -1.2 }
 local Chest = { figure = 11, x = 3.15, z = -0.85 }
 
-local keeper, name, chest
+local Boat = { figure = 15, x = 4.4, z = -1.9 }
+
+local keeper, name, chest, boat
 local strokes = 0  -- that he still owes the bell
+local isAway = false
 
 local function rest()
     keeper:Turn(kFacing)
@@ -25,7 +28,7 @@ local function walk(x, z, arrived)
 end
 
 local function tap(figure, x, z)
-    if not keeper then
+    if not keeper or isAway then
         return
     elseif figure == keeper then
         Speech.Say(keeper, 1.05, texts.keeper:format(name))
@@ -33,6 +36,11 @@ local function tap(figure, x, z)
         walk(Chest.x - 0.47, Chest.z - 0.2, function()
             rest()
             Wardrobe.Change()
+        end)
+    elseif figure == boat and strokes == 0 then
+        walk(Boat.x, Boat.z, function()
+            isAway = true
+            Island.Open(keeper, Keeper.Return)
         end)
     elseif x and strokes == 0 then
         walk(x, z, rest)
@@ -44,6 +52,7 @@ function Keeper.Come(hisName, number)
     if not name then
         World.OnTap(tap)
         chest = World.Add(Chest.figure, Chest.x, Chest.z, kFacing)
+        boat = World.Add(Boat.figure, Boat.x, Boat.z, 80)
     end
     name = hisName
     if not keeper then
@@ -62,8 +71,16 @@ CharacterMgr = {
     end,
 }
 
+-- From a journey.
+function Keeper.Return()
+    isAway = false
+    keeper:Put(Home.x, 0, Home.z)
+    rest()
+end
+
 function Keeper.Leave()
     if keeper then
+        Island.Close()
         Speech.End()
         Wardrobe.Remove(keeper)
         keeper:Remove()
@@ -73,6 +90,9 @@ end
 
 -- He goes to the bell and pulls its rope; struck() comes with each stroke.
 function Keeper.Ring(struck)
+    if isAway then
+        return
+    end
     strokes = strokes + 1
     if not keeper or strokes > 1 then
         return

@@ -32,6 +32,9 @@ local function repair()
 end
 
 function UIShowMgr.InstOpenLogin()
+    if Chart.IsWanted() then
+        return Chart.Open()
+    end
     local isLoaded = false
     Timers.After(kSlowest, function()
         if not isLoaded and Common.GetLocalFileError() then

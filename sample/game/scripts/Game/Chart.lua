@@ -1,0 +1,63 @@
+-- The sea chart, a flat game of its own: `./play --chart` opens it in place of the harbour. A pilot's boat goes where
+-- one taps, round islands, reefs and the mole. A boom can close its gap at the harbour.
+
+Chart = {}
+
+local texts = require "Game.Texts"
+
+local Engine = luaBridge.EngineBridge.EngineBridgeManager
+
+local kMap = 3
+local kSpeed, kTurn = 4, 0.3
+local Figures = { pilot = 30, boom = 31 }
+local Start = { x = 38, y = 15 }
+local Boom = { gate = 0, x = 38, y = 20.5 }  -- the map's first gate
+local Parts = { name = 1, hint = 2, boom = 3, boomText = 4 }
+
+local pilot, boom
+local isClosed = false
+
+-- The program that hosts the client says it.
+function Chart.IsWanted()
+    return CCore.Login.LoginBridge.GetStringPlayerPrefs("game") == "chart"
+end
+
+local function showTexts()
+    Windows.chart:Text(Parts.name, texts.chart)
+    Windows.chart:Text(Parts.hint, texts.chartHint)
+    Windows.chart:Text(Parts.boomText, isClosed and texts.openBoom or texts.closeBoom)
+end
+
+local function moveBoom()
+    isClosed = not isClosed
+    boom:Show(isClosed)
+    if isClosed then
+        Engine.UseDynamicBlock(Boom.gate)
+    else
+        Engine.ClearDynamicBlock()
+    end
+    showTexts()
+end
+
+local function openMap()
+    pilot = World.Add(Figures.pilot, Start.x, Start.y)
+    pilot:Travel()
+    Engine.SetVIPObject(pilot.handle)
+    World.Enter(kMap, Start.x, Start.y, function()
+        boom = World.Add(Figures.boom, Boom.x, Boom.y)
+        boom:Travel()
+        boom:Show(false)
+        luaBridge.EngineBridge.CommonBridge.UnloadFirstLoading()
+        Windows.chart:Open { edge = "TopLeft" }
+        Windows.chart:OnClick(Parts.boom, moveBoom)
+        Language.Follow(showTexts)
+        World.OnTap(function(_, x, y)
+            Engine.Go(pilot.handle, x, y, 0, kSpeed, kTurn)
+        end)
+    end)
+end
+
+function Chart.Open()
+    World.isFlat = true
+    Windows.Load({ "chart" }, openMap)
+end

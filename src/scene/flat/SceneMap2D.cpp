@@ -1,0 +1,137 @@
+#include "scene/flat/SceneMap2D.h"
+
+#include "core/config/ScreenConfig.h"
+#include "core/log/FrameworkLog.h"
+#include "object/info/DisplayObjectManager.h"
+#include "object/node/FastObjectFactory.h"
+#include "render/camera/RenderSystemManager.h"
+#include "scene/flat/SceneObjects2D.h"
+
+namespace scene {
+
+using core::ObjectType;
+using core::ScreenConfig;
+using object::DisplayObjectManager;
+using object::ObjectWrapper;
+using render::DisplayInfo;
+
+namespace {
+
+std::vector<engine::Rect> BoxesOf(const EntityList& things) {
+    std::vector<engine::Rect> boxes;
+    boxes.reserve(things.objects.size());
+    for (const DisplayInfoPtr& thing : things.objects) {
+        const engine::Vector3 &middle = thing->m_boundsCenter, &size = thing->m_boundsSize;
+        boxes.push_back({middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y});
+    }
+    return boxes;
+}
+
+}  // namespace
+
+SceneMap2D::SceneMap2D(std::shared_ptr<const MapInfo> map, const SceneConfig2D& file)
+    : SceneMap(std::move(map)),
+      background_{0, file.background->image, &file.background->extend},
+      view_(file.tree->root, BoxesOf(*file.entities)) {
+    SceneSprite2D::Configure(*file.cut);
+    ApplyCamera(*file.camera);
+    const auto add = [](std::vector<SceneEntity2D>& entities, const EntityList& list,
+                        const std::vector<EntityExtendInfo2D>& records) {
+        list.CheckResources();
+        for (std::size_t i = 0; i < list.objects.size(); ++i)
+            entities.push_back({static_cast<int>(i), list.objects[i], &records.at(i)});
+    };
+    add(near_, *file.entities, file.staticInfo->near);
+    add(far_, *file.farEntities, file.staticInfo->far);
+    file.background->CheckResources();
+}
+
+SceneMap2D::~SceneMap2D() {
+    for (auto* entities : {&near_, &far_})
+        for (SceneEntity2D& entity : *entities) ReleaseEntityObject(entity);
+    ReleaseEntityObject(background_);
+    DisplayObjectManager* objects = DisplayObjectManager::Instance;
+    for (ObjectType kind : {ObjectType::eTerrainObject2D, ObjectType::eSceneObject2D, ObjectType::eSceneBackground2D})
+        if (const auto factory = objects ? objects->GetFactory(kind) : nullptr) factory->ClearCache();
+}
+
+// ---- The view ----
+
+/// It looks straight ahead at whatever the picture follows, and all flat maps are seen equally large.
+void SceneMap2D::ApplyCamera(const CameraSetting2D& setting) {
+    ScreenConfig::Orthographic = setting.orthographic;
+    ScreenConfig::FarClip = setting.farClip;
+    ScreenConfig::CameraDepth = ScreenConfig::OrthographicSize = ScreenConfig::CameraSize2D;
+    ScreenConfig::CameraAngle = ScreenConfig::CameraRotation = 0;
+    render::RenderSystemManager* cameras = render::RenderSystemManager::Instance;
+    camera_ = cameras ? cameras->GetMainCamera() : nullptr;
+    if (!camera_) return;
+    cameras->SetLookAtPosBias({});
+    cameras->ApplyCameraConfig();
+    camera_->clearFlags = static_cast<engine::ClearFlags>(setting.clearMode);
+    camera_->GetTransform().SetPosition(setting.position);
+    camera_->GetTransform().SetRotation(setting.rotation);
+}
+
+void SceneMap2D::Tick(engine::Vector3, float) {
+    if (camera_) view_.Update(EntityStreamer2D::ViewOf(*camera_));
+    for (std::uint16_t thing : view_.GetGone()) ReleaseEntityObject(near_[thing]);
+    for (std::uint16_t thing : view_.GetVisible()) CreateEntityObject(near_[thing]);
+    for (SceneEntity2D& entity : far_) CreateEntityObject(entity);
+    CreateEntityObject(background_);
+    std::erase_if(arriving_, [](const ObjectWrapper* thing) { return thing->IsInited() || thing->HasFailed(); });
+    things_.loaded = things_.total - static_cast<int>(arriving_.size());
+    steps_ = {1, 1};  // an empty map is there at once
+}
+
+void SceneMap2D::LateTick() {
+    if (!camera_ || !background_.element) return;
+    const engine::Vector3 middle = camera_->GetTransform().Position();
+    background_.element->SetPosXY(middle.x, middle.y);
+}
+
+std::vector<engine::Handle<engine::Node>> SceneMap2D::GetSceneObjects() const {
+    std::vector<engine::Handle<engine::Node>> nodes;
+    for (const auto* entities : {&near_, &far_})
+        for (const SceneEntity2D& entity : *entities)
+            if (entity.element && entity.element->GetNode()) nodes.push_back(entity.element->GetNode());
+    return nodes;
+}
+
+// ---- One thing ----
+
+void SceneMap2D::CreateEntityObject(SceneEntity2D& entity) {
+    if (entity.element || entity.isLost) return;
+    DisplayObjectManager* objects = DisplayObjectManager::Instance;
+    if (!objects || !entity.info || entity.info->m_uResID == 0) return;
+    const std::shared_ptr<DisplayInfo> info = DisplayInfo::Take();
+    entity.info->CopyTo(info.get(), false);
+    info->m_nBlockKey = (Info().regionWidth << 16) + Info().regionDepth;
+    info->m_eWorldType = core::WorldType::eTrueWorld;
+    info->m_eCameraLayer = core::CameraLayer::eCL_SceneModel;
+    info->m_e2DLayer = entity.record->layerKind;
+    info->m_bMapFlag = entity.record->registryFlag;
+    const std::uint32_t id = objects->CreateFrameworkObject({this, &SceneMap2D::OnEntityObjectLoaded}, info);
+    entity.element = std::dynamic_pointer_cast<ObjectWrapper>(objects->GetFrameworkObject(id, info->m_bMapFlag));
+    entity.isLost = !entity.element;
+    if (entity.isLost)
+        return core::FrameworkLog::Error("CreateEntity Fail index:" + std::to_string(entity.index) + " " +
+                                         info->m_strName);
+    arriving_.push_back(entity.element.get());
+    ++things_.total;
+}
+
+void SceneMap2D::OnEntityObjectLoaded(object::DisplayElement& element, int, const std::shared_ptr<engine::Record>&) {
+    layers_.SetParent(static_cast<ObjectWrapper&>(element));
+}
+
+void SceneMap2D::ReleaseEntityObject(SceneEntity2D& entity) {
+    const std::shared_ptr<ObjectWrapper> element = std::exchange(entity.element, nullptr);
+    if (!element) return;
+    std::erase(arriving_, element.get());
+    --things_.total;
+    if (DisplayObjectManager* objects = DisplayObjectManager::Instance)
+        objects->ReleaseFrameworkObject(element->GetId(), entity.record->registryFlag);
+}
+
+}  // namespace scene

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace scene {
+
+/// Makes the components of this folder known by name.
+void RegisterGroundTypes();
+
+}  // namespace scene

@@ -1,0 +1,270 @@
+#include <gmock/gmock.h>
+
+#include "data/table/CsvTableRegistry.h"
+#include "engine/bundle/BundleWriter.h"
+#include "engine/graphics/Picture.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "object/registry/Figures.h"
+#include "render/camera/RenderSystemManager.h"
+#include "resource/registry/ResPreloader.h"
+#include "resource/template/Types.h"
+#include "scene/blocks/FilledMaps.h"
+#include "scene/blocks/Types.h"
+#include "scene/flat/EntityStreamer2D.h"
+#include "scene/flat/SceneEngine2D.h"
+#include "scene/flat/SceneLayerRoots.h"
+#include "scene/flat/Types.h"
+#include "scene/tables/Types.h"
+
+namespace scene {
+namespace {
+
+using core::ObjectType;
+using core::SceneLayer2DKind;
+using engine::Node;
+using engine::Vector3;
+using testing::Contains;
+using testing::HasSubstr;
+
+struct FlatGame {
+    FlatGame() : typeBefore(std::exchange(core::GameConfig::s_nGameType, 0)) {
+        resource::RegisterTemplateTypes();
+        RegisterBlockTypes();
+        RegisterTableTypes();
+        RegisterFlatMapTypes();
+    }
+    ~FlatGame() { core::GameConfig::s_nGameType = typeBefore; }
+    int typeBefore;
+};
+
+class BundleLoader : public resource::FakeLoader {
+public:
+    engine::AssetBundle* assetBundle() override { return engine::AssetBundle::LoadFromMemory(TakeBytes()); }
+};
+
+/// A flat game with two maps: one with things, and one that is smaller than the view.
+class FlatMaps : FlatGame, public object::Figures {
+protected:
+    static constexpr int kSea = 1, kPond = 2, kIsle = 450, kNothing = 499;
+
+    FlatMaps() {
+        cameras.InitSingleton();
+        scenes.InitSingleton();
+        objects->SetEnableLookAndPick(false);  // the tests move the camera
+        engine::BundleWriter bundle;
+        bundle.Add("picture", "texture",
+                   engine::Picture::EncodePng(8, 4, std::vector(32, engine::Color32{0, 255, 0, 255})));
+        resource::s_files[Add(kIsle, nullptr, "", resource::ResType::eTex)->GetFullUrl()] = bundle.Bytes();
+        sea.width = 200;
+        sea.height = 40;
+        pond = SmallMap();
+        nodesBefore = engine::FindObjects<Node>().size();
+    }
+    ~FlatMaps() override {
+        scenes.UnloadCurrentScene();
+        for (int i = 0; i < 4; ++i) Sail(50);  // resources that nobody needs go too
+        EXPECT_EQ(engine::FindObjects<Node>().size(), nodesBefore) << "something of the last map is left";
+        EXPECT_EQ(engine::FindObjects<engine::Sprite>().size(), 0u);
+        scenes.UnInitSingleton();
+        cameras.UnInitSingleton();
+        Step();
+        nodesBefore = engine::FindObjects<Node>().size();
+    }
+
+    static DisplayInfoPtr FlatThing(int resource, float x, ObjectType kind = ObjectType::eTerrainObject2D) {
+        DisplayInfoPtr thing = Thing("thing", x);
+        thing->m_uResID = resource;
+        thing->m_eObjectType = kind;
+        thing->m_boundsCenter = {x, 1, 0};
+        return thing;
+    }
+    static void AddNear(SceneConfig2D& file, DisplayInfoPtr thing,
+                        SceneLayer2DKind layer = SceneLayer2DKind::eTerrain) {
+        file.entities->objects.push_back(std::move(thing));
+        file.staticInfo->near.push_back({.layerKind = layer});
+    }
+    void AddMap(int id, MapInfo map, SceneConfig2D& file) {
+        std::vector<engine::Rect> boxes;
+        QuadTreeNode2D& root = file.tree->root;
+        root.size = {static_cast<float>(map.width), static_cast<float>(map.height)};
+        for (const DisplayInfoPtr& thing : file.entities->objects) {
+            root.entityIds.push_back(static_cast<std::uint16_t>(boxes.size()));
+            boxes.push_back({thing->m_boundsCenter.x - 0.5f, 0.5f, 1, 1});
+        }
+        root.Subdivide(boxes);
+        map.mapId = id;
+        map.sceneConfigId = 600 + id;
+        std::dynamic_pointer_cast<MapTable>(tables.GetHolder(static_cast<int>(MapTable::kKind)))
+            ->AddRow(id, std::make_shared<MapInfo>(map));
+        core::QelmarStream stream;
+        EXPECT_TRUE(file.Write(stream));
+        resource::s_files[Add(map.sceneConfigId, nullptr, "", resource::ResType::eSceneCfg)->GetFullUrl()] =
+            core::ZlibUtil::CompressBuffer(*stream.GetMemoryStream());
+    }
+
+    void Sail(float seconds = 0.125f) {
+        scenes.SingletonUpdate(static_cast<float>(now), seconds);
+        Step(seconds);
+        scenes.PrepareRender();
+    }
+    bool GoTo(int id) {
+        scenes.Go(id, std::make_shared<resource::ResPreloader>(), {});
+        return StepUntil([&] {
+            scenes.SingletonUpdate(static_cast<float>(now), 0);
+            return scenes.GetCurrentMapId() != id || scenes.GetLoadProgress(1) == 1;
+        });
+    }
+    void LookAt(float x) { cameras.GetMainCamera()->GetTransform().SetPosition({x, 1, -5}); }
+    static std::size_t CountBelow(const char* layer) {
+        const Node* node = Node::Find(std::string("SceneObjects/") + layer);
+        return node ? node->GetTransform().Children().size() : 0;
+    }
+
+    render::RenderSystemManager cameras;
+    SceneEngine2D scenes;
+    MapInfo sea, pond;
+
+private:
+    resource::FakeLoaders<BundleLoader> bundles_;
+};
+
+TEST_F(FlatMaps, ThingsComeAndGoWithTheView) {
+    SceneConfig2D file(sea);
+    file.cut->cutSize = 6;
+    for (float x : {2, 4, 150}) AddNear(file, FlatThing(kIsle, x));
+    AddNear(file, FlatThing(kLantern, 3, ObjectType::eSceneObject2D), SceneLayer2DKind::eTopMost);
+    AddNear(file, FlatThing(kNothing, 5));
+    AddNear(file, FlatThing(kIsle, 6, ObjectType::eSoundObject));  // nobody makes such things
+    file.farEntities->objects = {FlatThing(kIsle, 190)};
+    file.staticInfo->far = {{.layerKind = SceneLayer2DKind::eFarEntity}};
+    file.background->image = FlatThing(kIsle, 0, ObjectType::eSceneBackground2D);
+    file.background->extend.layerKind = SceneLayer2DKind::eFarEntity;
+    AddMap(kSea, sea, file);
+
+    core::LogLines log;
+    ASSERT_TRUE(GoTo(kSea));
+    LookAt(3);
+    for (int i = 0; i < 3; ++i) Sail();
+    const auto lines = log.Take();
+    EXPECT_EQ(std::ranges::count_if(lines, [](const std::string& line) { return line.find("index:5") != line.npos; }),
+              1);
+    EXPECT_EQ(CountBelow("Terrain"), 2u);
+    EXPECT_EQ(CountBelow("TopMost"), 1u);
+    EXPECT_EQ(CountBelow("FarEntities"), 2u) << "the far thing, and what lies behind all";
+    const auto* isle = Node::Find("SceneObjects/Terrain")->GetComponentInChildren<engine::SpriteRenderer>(true);
+    ASSERT_TRUE(isle && isle->sprite);
+    EXPECT_EQ(isle->sprite->rect, (engine::Rect{0, 0, 6, 4})) << "as much as the texture has";
+
+    LookAt(150);
+    for (int i = 0; i < 3; ++i) Sail();
+    EXPECT_EQ(CountBelow("Terrain"), 1u);
+    EXPECT_EQ(CountBelow("TopMost"), 0u);
+    EXPECT_EQ(CountBelow("FarEntities"), 2u);
+    const Node& paper = Node::Find("SceneObjects/FarEntities")->GetTransform().Children().back()->GetNode();
+    EXPECT_EQ(paper.GetTransform().Position().x, 150) << "it stays behind what one sees";
+}
+
+TEST_F(FlatMaps, ThePictureEndsAtTheMapsEdge) {
+    SceneConfig2D large(sea), small(pond);
+    AddMap(kSea, sea, large);
+    AddMap(kPond, pond, small);
+    ASSERT_TRUE(GoTo(kSea));
+    const engine::Camera& camera = *cameras.GetMainCamera();
+    const float height = camera.orthographicSize, width = height * camera.Aspect();
+    cameras.ApplyCameraConfig();  // as whoever changes the view does
+    EXPECT_EQ(camera.orthographicSize, height);
+    const struct {
+        float x, y;
+        Vector3 seen;
+    } cases[] = {{50, 20, {50, 20, 0}}, {0, 0, {width, height, 0}}, {999, 999, {200 - width, 40 - height, 0}}};
+    for (const auto& each : cases) {
+        scenes.MoveFocus(each.x, each.y);
+        EXPECT_EQ(scenes.GetFocusPosition(), each.seen);
+    }
+    scenes.SetCameraShakeOffset(64, 0, 0);
+    Vector3 focus;
+    scenes.ClampFocus(50, 20, focus);
+    EXPECT_EQ(focus, Vector3(51, 20, 0));
+
+    ASSERT_TRUE(GoTo(kPond));
+    scenes.MoveFocus(1, 1);
+    EXPECT_EQ(scenes.GetFocusPosition(), Vector3(3, 2.5f, 0)) << "its middle";
+}
+
+TEST_F(FlatMaps, ATapFindsThePlaceAndTheWayThere) {
+    SceneConfig2D file(sea);
+    for (int y = 0; y < 60; ++y) file.blocked->SetBlocked(40, y, true);
+    file.dynamicBlocks->records = {{.blockId = 7, .runs = {{60 * file.blocked->width, 80 * file.blocked->width - 1}}}};
+    AddMap(kSea, sea, file);
+    ASSERT_TRUE(GoTo(kSea));
+    LookAt(30);
+    const Vector3 middle = cameras.GetMainCamera()->ViewportToScreenPoint({0.5f, 0.5f, 1});
+    Vector3 tapped;
+    ASSERT_TRUE(scenes.RayMap(middle.x, middle.y, tapped, {}));
+    EXPECT_NEAR(engine::Distance(tapped, {30, 1, 0}), 0, 0.01f);
+
+    const PathPoints& way = scenes.GetPath(5, 1, tapped.x, tapped.y);
+    ASSERT_GT(way.size(), 1u);
+    EXPECT_TRUE(std::ranges::any_of(way, [](Vector3 point) { return point.y >= 15; })) << "round the wall";
+    scenes.Scene().GetGrid()->UseDynamicBlock(0);
+    EXPECT_TRUE(scenes.GetPath(5, 1, tapped.x, tapped.y).empty());
+    EXPECT_FALSE(scenes.GetTransparency(3, 4));
+    scenes.SetTransparency(3, 4, true);
+    EXPECT_TRUE(scenes.GetTransparency(3, 4));
+}
+
+// ---- What is in view ----
+
+TEST(EntityStreamer2D, SeesWhatTheCameraShowsAndABitMore) {
+    engine::Handle<Node> node = engine::Create<Node>("camera");
+    auto* camera = node->AddComponent<engine::Camera>();
+    camera->GetTransform().SetPosition({10, 20, -5});
+    camera->orthographicSize = 5;
+    const struct {
+        float width, height;
+        engine::Vector2 from, to;
+    } cases[] = {{1280, 720, {-6, 11}, {29.2f, 30.8f}}, {320, 180, {1.1111f, 15}, {18.8889f, 25}}};
+    for (const auto& each : cases) {
+        camera->SetPixelRect({0, 0, each.width, each.height});
+        const engine::Rect view = EntityStreamer2D::ViewOf(*camera);
+        EXPECT_NEAR(view.x, each.from.x, 1e-3f);
+        EXPECT_NEAR(view.y, each.from.y, 1e-3f);
+        EXPECT_NEAR(view.XMax(), each.to.x, 1e-3f);
+        EXPECT_NEAR(view.YMax(), each.to.y, 1e-3f);
+    }
+    engine::DestroyImmediate(node);
+}
+
+/// Against the plain way: whatever is near the view's edge.
+TEST(EntityStreamer2D, FindsTheSameAsALookAtEachThing) {
+    std::vector<engine::Rect> things;
+    QuadTreeNode2D root;
+    root.size = {256, 256};
+    for (int i = 0; i < 900; ++i) {
+        root.entityIds.push_back(static_cast<std::uint16_t>(i));
+        things.push_back({static_cast<float>(i * 37 % 250), static_cast<float>(i * 101 % 250),
+                          static_cast<float>(i % 9), static_cast<float>(i % 5)});
+    }
+    root.Subdivide(things);
+    EntityStreamer2D streamer(root, things);
+    std::set<int> before;
+    for (int step = 0; step < 40; ++step) {
+        const engine::Rect view{static_cast<float>(step * 5), static_cast<float>(step * 3), 61, 40};
+        streamer.Update(view);
+        std::set<int> expected;
+        for (int i = 0; i < 900; ++i) {
+            const engine::Rect& box = things[static_cast<std::size_t>(i)];
+            if (box.x < view.XMax() && view.x < box.XMax() && box.y < view.YMax() && view.y < box.YMax())
+                expected.insert(i);
+        }
+        std::set<int> gone;
+        std::ranges::set_difference(before, expected, std::inserter(gone, gone.end()));
+        EXPECT_EQ(std::set<int>(streamer.GetVisible().begin(), streamer.GetVisible().end()), expected);
+        EXPECT_EQ(std::set<int>(streamer.GetGone().begin(), streamer.GetGone().end()), gone);
+        before = expected;
+    }
+}
+
+}  // namespace
+}  // namespace scene

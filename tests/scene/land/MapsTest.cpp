@@ -1,0 +1,372 @@
+#include <gmock/gmock.h>
+
+#include "core/config/ScreenConfig.h"
+#include "data/table/CsvTableRegistry.h"
+#include "engine/render/RenderSettings.h"
+#include "render/camera/RenderSystemManager.h"
+#include "render/depth/Types.h"
+#include "render/graph/LightManager.h"
+#include "render/posteffect/PostEffectManager.h"
+#include "render/posteffect/PostEffectTable.h"
+#include "resource/registry/ResPreloader.h"
+#include "scene/blocks/Types.h"
+#include "scene/ground/TerrainAreaEffectManager.h"
+#include "scene/land/SceneEngine3D.h"
+#include "scene/tables/Types.h"
+#include "scene/things/OnAMap.h"
+
+namespace scene {
+namespace {
+
+using engine::RenderSettings;
+using testing::Contains;
+using testing::HasSubstr;
+
+constexpr engine::Color kRed{1, 0, 0, 1}, kBlue{0, 0, 1, 1};
+
+struct KnownMaps {
+    KnownMaps() {
+        RegisterBlockTypes();
+        RegisterTableTypes();
+        render::RegisterDepthTypes();
+    }
+};
+
+/// A client with two small maps, some that are broken, and all services that a map works with.
+class Voyage : KnownMaps, public OnAMap {
+protected:
+    static constexpr int kIsland = 2, kReef = 3, kNoFile = 4, kGarbage = 5, kBare = 6, kNoPackage = 7, kUnknown = 99;
+    static constexpr int kFog = 460;
+
+    Voyage() {
+        cameras.InitSingleton();
+        lights.InitSingleton();
+        effects.InitSingleton();
+        areas.InitSingleton();
+        scenes.InitSingleton();
+        rows = std::dynamic_pointer_cast<MapTable>(tables.GetHolder(static_cast<int>(MapTable::kKind)));
+        FillIsland();
+        AddMap(kIsland, Written(file));
+        AddMap(kReef, Written(*Reef()));
+        AddMap(kNoFile, {});
+        AddMap(kGarbage, core::Bytes(300, 7));
+        AddMap(kBare, Bare());
+        AddMap(kNoPackage, {});
+        auto without = std::make_shared<MapInfo>(*rows->GetRow(kNoPackage));
+        without->sceneConfigId = 0;
+        rows->RemoveRow(kNoPackage);
+        rows->AddRow(kNoPackage, without);
+        LookAt(0);
+        onInit = scenes.m_onSceneInit.Add([this] { opened.push_back(scenes.Scene().GetMapId()); });
+        nodesBefore = engine::FindObjects<engine::Node>().size();
+    }
+    ~Voyage() override {
+        scenes.UnloadCurrentScene();
+        for (int i = 0; i < 4; ++i) Sail(50);  // resources that nobody needs go too
+        EXPECT_EQ(engine::FindObjects<engine::Node>().size(), nodesBefore) << "something of the last map is left";
+        scenes.UnInitSingleton();
+        areas.UnInitSingleton();
+        effects.UnInitSingleton();
+        lights.UnInitSingleton();
+        cameras.UnInitSingleton();
+        Step();
+        nodesBefore = engine::FindObjects<engine::Node>().size();
+    }
+
+    /// Something in each of its parts.
+    void FillIsland() {
+        AddNear(kLantern);
+        file.tree->root = {.isLeaf = true, .entityIndices = {0}, .center = {}, .halfSize = {9, 9, 9}};
+        file.rendering->fog = true;
+        file.rendering->fogColor = kRed;
+        file.camera->nearClip = 1;
+        file.camera->farClip = 70;
+        file.figureLight->light.intensity = file.sceneryLight->light.intensity = 0.5f;
+        file.shadow->direction = {1, -1, 0, 0};
+        for (int x = 0; x < 3; ++x)
+            for (int z = 0; z < map.height; ++z) file.areas->SetTerrainAreaIndex(x, z, 5);
+        file.areas->areaCount = 1;
+        file.plants->detail.maps = {{.rows = 1, .columns = 1, .blades = {3}}};
+        file.plants->detail.terrain.layers.resize(1);
+        file.plants->detail.terrain.layers[0].textureResourceId = kNothing;  // it grows all the same
+        file.items->items = {{.itemId = 9, .position = {1, 2, 3}, .boxCenter = {0, 0, 50}}};
+    }
+    std::unique_ptr<SceneDataFile3D> Reef() const {
+        auto reef = std::make_unique<SceneDataFile3D>(map);
+        reef->blocked->SetBlocked(0, 0, true);
+        reef->rendering->fogColor = kBlue;
+        return reef;
+    }
+    /// A package with the blocks alone that a map can't do without.
+    core::Bytes Bare() const {
+        SceneDataFile3D bare(map);
+        const int needed[] = {bare.blocked->GetId().Identity, bare.terrain->GetId().Identity};
+        for (int block = 0; block < 64; ++block)
+            if (!std::ranges::count(needed, block)) bare.RemoveBlock(static_cast<std::size_t>(block));
+        return Written(bare);
+    }
+    void AddMap(int id, core::Bytes package) {
+        auto row = std::make_shared<MapInfo>(map);
+        row->mapId = id;
+        row->sceneConfigId = 600 + id;
+        rows->AddRow(id, row);
+        const auto info = Add(row->sceneConfigId, nullptr, "", resource::ResType::eSceneCfg);
+        if (!package.empty()) resource::s_files[info->GetFullUrl()] = core::ZlibUtil::CompressBuffer(package);
+    }
+
+    /// A frame of the whole client.
+    void Sail(float seconds = 0.125f) {
+        scenes.SingletonUpdate(static_cast<float>(now), seconds);
+        areas.SingletonUpdate(static_cast<float>(now), seconds);
+        Step(seconds);
+    }
+    template <class Condition>
+    bool SailUntil(Condition holds) {
+        return StepUntil([&] {
+            scenes.SingletonUpdate(static_cast<float>(now), 0);
+            areas.SingletonUpdate(static_cast<float>(now), 0);
+            return holds();
+        });
+    }
+    bool GoTo(int id) {
+        scenes.Go(id, preloader, {});
+        return SailUntil([&] { return scenes.GetCurrentMapId() != id || scenes.GetLoadProgress(1) == 1; }) &&
+               scenes.IsSceneLoaded(id);
+    }
+    static std::size_t CountMaps() {
+        return static_cast<std::size_t>(std::ranges::count(engine::FindObjects<engine::Node>(), "SceneModels",
+                                                           [](engine::Node* node) { return node->name; }));
+    }
+
+    render::RenderSystemManager cameras;
+    render::LightManager lights;
+    render::PostEffectManager effects;
+    TerrainAreaEffectManager areas;
+    SceneEngine3D scenes;
+    std::shared_ptr<MapTable> rows;
+    std::shared_ptr<resource::ResPreloader> preloader = std::make_shared<resource::ResPreloader>();
+    int onInit = 0;
+    std::vector<int> opened;
+};
+
+TEST_F(Voyage, AMapBringsItsPictureAndTakesItAlong) {
+    using core::ScreenConfig;
+    core::QualityLevel::SetEnableAutoQLevel(true);
+    const engine::Color fogBefore = RenderSettings::Get().fogColor;
+    const float farBefore = ScreenConfig::FarClip;
+    engine::Light *figures = lights.GetModelLight(), *scenery = lights.GetSceneLight();
+    const int layersBefore = figures->cullingMask;
+
+    scenes.Go(kIsland, preloader, {1, 0, 2});
+    Sail();
+    EXPECT_FALSE(core::QualityLevel::EnableAutoQLevel());
+    EXPECT_FALSE(scenes.IsCurrentMapLoaded());
+    EXPECT_LT(scenes.GetLoadProgress(0), 1);
+    ASSERT_TRUE(SailUntil([&] { return scenes.GetLoadProgress(1) == 1; }));
+    EXPECT_TRUE(core::QualityLevel::EnableAutoQLevel());
+    EXPECT_EQ(scenes.Scene().GetMap()->GetObjectCount(), 1);
+    EXPECT_EQ(RenderSettings::Get().fogColor, kRed);
+    EXPECT_EQ(cameras.GetMainCamera()->farClipPlane, 70);
+    const int things = 1 << static_cast<int>(core::CameraLayer::eCL_SceneModel);
+    EXPECT_TRUE(figures->GetNode().ActiveSelf() && scenery->GetNode().ActiveSelf());
+    EXPECT_EQ(figures->cullingMask, layersBefore & ~things);
+    EXPECT_EQ(scenery->cullingMask, things);
+    EXPECT_TRUE(engine::Node::Find("GrassModels/Grass_Layer0/Grass_0_0"));
+
+    ScreenConfig::FieldOfView = 33;  // a script's
+    core::QualityLevel::SetQLevel(core::QualityLevel::eLowQuality);
+    scenes.OnEngineQualityLevelChange(0);
+    EXPECT_FALSE(engine::Node::Find("GrassModels"));
+    EXPECT_TRUE(scenes.UnloadCurrentScene());
+    EXPECT_EQ(scenes.GetLoadProgress(1), 0);
+    EXPECT_FALSE(scenes.UnloadCurrentScene());
+    Sail();
+    EXPECT_EQ(RenderSettings::Get().fogColor, fogBefore);
+    EXPECT_EQ(RenderSettings::Get().qualityLevel, 0);
+    EXPECT_EQ(cameras.GetMainCamera()->farClipPlane, farBefore);
+    EXPECT_EQ(ScreenConfig::FieldOfView, 33);
+    EXPECT_FALSE(figures->GetNode().ActiveSelf() || scenery->GetNode().ActiveSelf());
+    EXPECT_EQ(figures->cullingMask, layersBefore);
+    core::QualityLevel::SetQLevel(core::QualityLevel::eHighQuality);
+    core::QualityLevel::SetEnableAutoQLevel(false);
+}
+
+TEST_F(Voyage, WhateverIsAskedForTheLastMapIsThere) {
+    const struct {
+        const char* name;
+        std::vector<int> maps;  ///< 0 unloads
+        int current;
+        std::vector<int> opened;
+    } cases[] = {
+        {"one", {kIsland}, kIsland, {kIsland}},
+        {"the same again", {kIsland, kIsland}, kIsland, {}},
+        {"two at once", {kReef, kIsland}, kIsland, {kIsland}},
+        {"there and back", {kReef, kIsland, kReef}, kReef, {kReef}},
+        {"away and back", {0, kReef}, kReef, {kReef}},
+        {"away after all", {kIsland, 0}, 0, {}},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        opened.clear();
+        for (int id : each.maps) id ? scenes.Go(id, preloader, {}) : scenes.UnloadCurrentScene();
+        ASSERT_TRUE(SailUntil([&] { return each.current == 0 || scenes.GetLoadProgress(1) == 1; }));
+        Sail();
+        EXPECT_EQ(scenes.GetCurrentMapId(), each.current);
+        EXPECT_EQ(scenes.IsCurrentMapLoaded(), each.current != 0);
+        EXPECT_EQ(opened, each.opened);
+        EXPECT_EQ(CountMaps(), each.current ? 1u : 0u);
+    }
+}
+
+TEST_F(Voyage, AMapThatCantBeHadIsToldAndForgotten) {
+    core::LogLines log;
+    for (int id : {kNoFile, kGarbage, kNoPackage, kUnknown}) {
+        SCOPED_TRACE(id);
+        ASSERT_TRUE(GoTo(kReef));
+        log.Take();
+        EXPECT_FALSE(GoTo(id));
+        EXPECT_EQ(scenes.GetCurrentMapId(), 0);
+        EXPECT_THAT(log.Take(), Contains(HasSubstr(std::to_string(id))));
+        EXPECT_TRUE(scenes.Go(id, preloader, {})) << "it may be there by now";
+    }
+    EXPECT_TRUE(GoTo(kIsland));
+}
+
+TEST_F(Voyage, AMapNeedsHardlyAnyParts) {
+    const float farBefore = cameras.GetMainCamera()->farClipPlane;
+    ASSERT_TRUE(GoTo(kBare));
+    EXPECT_EQ(cameras.GetMainCamera()->farClipPlane, farBefore);
+    EXPECT_TRUE(scenes.Scene().CanArrive(1, 1));
+    EXPECT_EQ(scenes.GetPath(0.5f, 0.5f, 4, 4).size(), 1u);
+    EXPECT_EQ(scenes.GetHeight(core::WorldType::eTrueWorld, 1, 1), map.baseHeight);
+}
+
+TEST_F(Voyage, CallbacksMayChangeMaps) {
+    const int once = scenes.m_onSceneInit.Add([&] {
+        if (opened.size() == 1) scenes.Go(kReef, preloader, {});
+    });
+    const int atEnd = scenes.m_onSceneEnd.Add([&] {
+        if (scenes.GetCurrentMapId() == 0) scenes.Go(kIsland, preloader, {});
+    });
+    scenes.Go(kIsland, preloader, {});
+    ASSERT_TRUE(SailUntil([&] { return scenes.IsSceneLoaded(kReef); }));
+    scenes.UnloadCurrentScene();
+    ASSERT_TRUE(SailUntil([&] { return scenes.IsSceneLoaded(kIsland); }));
+    EXPECT_EQ(opened, (std::vector{kIsland, kReef, kIsland}));
+    scenes.m_onSceneInit.Remove(once);
+    scenes.m_onSceneEnd.Remove(atEnd);
+}
+
+TEST_F(Voyage, WhatTheCallerWaitsForComesFirst) {
+    ASSERT_TRUE(GoTo(kReef));
+    scenes.Go(kIsland, preloader, {});
+    preloader->AddResource(kLantern, 1);
+    ASSERT_TRUE(SailUntil([&] { return scenes.IsSceneLoaded(kIsland); }));
+    EXPECT_TRUE(resource::ResourceRef(resources->GetLoadedResource(kLantern)).IsThere());
+
+    // A map that doesn't open any more takes nothing from the next one.
+    scenes.Go(kReef, preloader, {});
+    Sail();
+    scenes.Go(kIsland, preloader, {});
+    preloader->AddResource(401, 1);
+    ASSERT_TRUE(SailUntil([&] { return scenes.IsSceneLoaded(kIsland); }));
+}
+
+TEST_F(Voyage, AskingIsSafeAtAnyTime) {
+    auto ask = [&] {
+        engine::Vector3 point{7, 8, 9};
+        EXPECT_FALSE(scenes.RayMap(5, 5, point, {}));
+        scenes.ClampFocus(1, 1, point);
+        scenes.SetFocus({1, 0, 1});
+        EXPECT_EQ(point, (engine::Vector3{7, 8, 9}));
+        EXPECT_TRUE(scenes.GetPath(0, 0, 3, 3).empty());
+        EXPECT_FALSE(scenes.IsWalkable(1, 1) || scenes.HasSceneHeight() || scenes.CaptureMiniMap());
+        EXPECT_EQ(scenes.Scene().GetTerrainType(1, 1) + scenes.Scene().GetTerrainAreaIndex(1, 1), 0);
+    };
+    ask();
+    scenes.Go(kIsland, preloader, {});
+    ask();
+    Sail();
+    EXPECT_EQ(scenes.Scene().GetMapSizeW(), map.width);
+    ask();
+}
+
+TEST_F(Voyage, ATapFindsTheGroundAndItems) {
+    ASSERT_TRUE(GoTo(kIsland));
+    engine::Camera& camera = *cameras.GetMainCamera();
+    camera.GetTransform().SetPosition({2, map.baseHeight + 4, 2});
+    camera.GetTransform().SetEulerAngles({90, 0, 0});
+    const engine::Vector3 middle = camera.ViewportToScreenPoint({0.5f, 0.5f, 1});
+    engine::Vector3 point;
+    ASSERT_TRUE(scenes.RayMap(middle.x, middle.y, point, {}));
+    EXPECT_NEAR(engine::Distance(point, {2, map.baseHeight, 2}), 0, 0.01f);
+    camera.GetTransform().SetEulerAngles({-45, 0, 0});
+    EXPECT_FALSE(scenes.RayMap(middle.x, middle.y, point, {})) << "the sky";
+}
+
+// ---- Fog on closed areas ----
+
+class FoggyVoyage : public Voyage {
+protected:
+    FoggyVoyage() {
+        const auto table = std::dynamic_pointer_cast<render::PostEffectTable>(
+            tables.GetHolder(static_cast<int>(core::CsvKind::ePostEffect)));
+        table->LoadFromText(
+            "控制列,id,name,note,params\n,id,name,note,params\n,int,string,string,string\n,,,,\n,15,fog,,\n");
+        std::string rows = "控制列,name,res,param\n,name,res,param\n,string,int,string\n,,,\n";
+        for (const char* name : {"area_noise", "area_cloud1", "area_terrain1"})
+            rows += std::string(",") + name + "," + std::to_string(kMoss) + ",\n";
+        tables.GetHolder(static_cast<int>(core::CsvKind::eFeatureInfo))->LoadFromText(rows);
+    }
+    render::MapMask* Fog() {
+        const render::PostEffect* effect =
+            effects.GetEffect(core::WorldType::eTrueWorld, core::PostEffectKind::eMapMask);
+        return effect ? dynamic_cast<render::MapMask*>(effect->PostEffectScript()) : nullptr;
+    }
+    static engine::Color32 MaskAt(int x, int y) {
+        const auto mask = core::Ask<render::MapAreas>().GetTextures().area;
+        return static_cast<engine::Texture2D&>(*mask).GetPixel(x, y);
+    }
+};
+
+TEST_F(FoggyVoyage, FogLiesOnClosedAreasUntilTheyOpen) {
+    const TerrainAreaStates allClosed{{0, 0, 0, 0}};
+    ASSERT_TRUE(GoTo(kReef));
+    scenes.Go(kIsland, preloader, {});
+    areas.SetAreaStates(allClosed);  // before the old map has gone
+    ASSERT_TRUE(SailUntil([&] { return Fog() != nullptr; }));
+    EXPECT_EQ(MaskAt(0, 0).r, 255);
+    EXPECT_EQ(MaskAt(1, 0).r, 127) << "its edge";
+    EXPECT_EQ(MaskAt(2, 0).r, 0);
+    EXPECT_TRUE(scenes.Scene().GetGrid()->IsInClosedArea({1, 1}));
+    EXPECT_FALSE(scenes.Scene().GetGrid()->IsInClosedArea({4, 1}));
+
+    const float distance = core::ScreenConfig::CameraDepth;
+    areas.SetAreaState(5, true);
+    EXPECT_EQ(MaskAt(0, 0).g, 255);
+    Sail(0.5f);
+    EXPECT_GT(core::ScreenConfig::CameraDepth, distance);
+    areas.SetAreaState(5, false);
+    areas.SetAreaState(5, true);  // again, while the camera is away
+    EXPECT_FALSE(scenes.Scene().GetGrid()->IsInClosedArea({1, 1}));
+    Sail(0.5f);
+    Sail(Fog()->vanishDuration);
+    EXPECT_EQ(core::ScreenConfig::CameraDepth, distance);
+    EXPECT_EQ(MaskAt(0, 0), (engine::Color32{0, 0, 0, 255}));
+
+    // The next stay begins with all areas open.
+    areas.SetAreaStates(allClosed);
+    scenes.UnloadCurrentScene();
+    ASSERT_TRUE(GoTo(kIsland));
+    EXPECT_FALSE(areas.IsAreaMasked(5) || Fog());
+
+    // Switched off, there is neither fog nor a closed area.
+    areas.SetAreaStates(allClosed);
+    ASSERT_TRUE(SailUntil([&] { return Fog() != nullptr; }));
+    areas.SetEnable(false);
+    EXPECT_FALSE(areas.IsAreaMasked(5) || Fog());
+    areas.SetEnable(true);
+}
+
+}  // namespace
+}  // namespace scene
