@@ -344,7 +344,7 @@ std::vector<Resource> MakeResources(const Sources& sources, int release, const s
         if (!ids.insert(resource.id).second)
             throw engine::DataError("resources.csv: " + std::to_string(resource.id) + " is taken: " + resource.name +
                                     " needs another number");
-    CheckNumbers(sources, ids);
+    if (release > 1) CheckNumbers(sources, ids);  // some tables are newer than the first release
     const Numbers numbers = ReadNumbers(sources, resources);
     const auto tableOf = [&](int each) { return folder + "/" + std::to_string(each) + "_resources.csv"; };
     const KnownFiles before = ReadResourceTable(tableOf(release - 1));

@@ -24,13 +24,6 @@ CutScenesSingleton::~CutScenesSingleton() {
     if (Instance == this) Instance = nullptr;
 }
 
-void CutScenesSingleton::InitSingleton() {
-    constexpr float kUnloadDelay = 30;
-    if (resource::ResourceManager* files = resource::ResourceManager::Instance)
-        files->RegisterManager(
-            std::make_unique<resource::ResMgr>(resource::ResType::eCutScene, "cutscenes", true, kUnloadDelay));
-}
-
 void CutScenesSingleton::UnInitSingleton() {
     current_ = nullptr;
     next_ = {};

@@ -81,7 +81,7 @@ public:
     bool IsInPreviewMode() const { return preview_ != nullptr; }
     void SetPreview(PreviewMode* preview) { preview_ = preview; }
 
-    void InitSingleton() override;
+    void InitSingleton() override {}
     void UnInitSingleton() override;
     void SingletonUpdate(float time, float deltaTime) override;
     void PrepareRender() override { view_.ShakeCamera(); }

@@ -155,7 +155,7 @@ bool ShakeSceneItem::Start(float) {
     if (!pipeline) return false;
     data::CameraShakeParam shake = data.ShakeData;
     shake.duration = data.EndTime - data.BeginTime;
-    pipeline->StartShake(shake, data.updateScaleFactor());
+    shake_ = pipeline->StartShake(shake, data.updateScaleFactor());
     return true;
 }
 
@@ -167,7 +167,7 @@ void ShakeSceneItem::Update() {
 
 ShakeSceneItem::~ShakeSceneItem() {
     RenderSystemManager* system = RenderSystemManager::Instance;
-    if (const auto pipeline = system ? system->GetPipeline(item_.world) : nullptr) pipeline->StopShake();
+    if (const auto pipeline = system ? system->GetPipeline(item_.world) : nullptr) pipeline->StopShake(shake_);
 }
 
 }  // namespace cutscene

@@ -69,6 +69,9 @@ public:
 protected:
     bool Start(float time) override;
     void Update() override;
+
+private:
+    int shake_ = 0;
 };
 
 }  // namespace cutscene

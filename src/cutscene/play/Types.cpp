@@ -6,5 +6,5 @@
 
 void cutscene::RegisterCutSceneTypes() {
     engine::TypeOf<CutScenesSingleton>();
-    resource::RegisterResourceClass<CutSceneResource>(resource::ResType::eCutScene);
+    resource::RegisterKind<CutSceneResource>({.kind = resource::ResType::eCutScene, .manager = "cutscenes"});
 }

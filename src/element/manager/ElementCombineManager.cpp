@@ -58,9 +58,6 @@ void ElementCombineManager::InitSingleton() {
     if (core::PoolSingleton::Instance)
         core::PoolSingleton::Instance->RegisterPool(core::PoolObjectType::eElementLocation,
                                                     core::MakePool<ElementCombineParam>(kMostParams));
-    if (ResourceManager::Instance && !ResourceManager::Instance->GetManager(resource::ResType::eElement))
-        ResourceManager::Instance->RegisterManager(
-            std::make_unique<resource::ResMgr>(resource::ResType::eElement, "element"));
     for (int stage = kFirstStage; stage <= kLastStage; ++stage)
         AnimationEventRegistry::RegisterEventHandler(stage, {this, &ElementCombineManager::GetAnimEventIntArg});
     isInited_ = true;

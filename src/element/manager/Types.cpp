@@ -6,6 +6,7 @@
 #include "resource/items/ResTables.h"
 
 void element::RegisterElementTypes() {
-    resource::RegisterResourceClass<ElementDataFile>(resource::ResType::eElement);
+    resource::RegisterKind<ElementDataFile>(
+        {.kind = resource::ResType::eElement, .unloadDelay = resource::ResMgr::kForGood});
     resource::AddResourceTable<ElementLimitTable>("elementinfo");
 }
