@@ -110,6 +110,17 @@ public:
             engine::Input::Play({engine::InputEvent::FingerMove, 0, from + (to - from) * (1.0f * i / kFrames)}, 1 + i);
         engine::Input::Play({engine::InputEvent::FingerUp, 0, to}, 2 + kFrames);
     }
+    /// The same as fast as a person does it, however busy the machine is.
+    static void Fling(engine::Vector2 from, engine::Vector2 to) {
+        double now = engine::Time::RealSeconds();
+        engine::Time::SetClock([&] { return now; });
+        Swipe(from, to);
+        for (int frame = 0; frame < 12; ++frame) {
+            now += 1 / 60.0;
+            engine::Frame::Run();
+        }
+        engine::Time::SetClock({});
+    }
     void Type(const std::string& text) {
         engine::Input::Play({engine::InputEvent::Text, 0, {}, text});
         Run(0.1);

@@ -118,7 +118,7 @@ TEST_F(Sample, TheHarbourBookGlidesAndTakesAnEntry) {
         ASSERT_TRUE(client.UntilShows("10000 entries"));
         ASSERT_TRUE(client.UntilShows("Patience came in with lamp oil; calm."));
         client.Run(0.5);  // it pops in
-        Client::Swipe({600, 250}, {600, 550});
+        Client::Fling({600, 250}, {600, 550});
         EXPECT_TRUE(client.Until([] { return Client::PlaceOf("18").x > 0; })) << "it glides further than the finger";
         EXPECT_FALSE(Client::PlaceOf("1").x > 0) << "and what has gone is used again";
 

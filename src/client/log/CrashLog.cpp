@@ -12,6 +12,7 @@
 #include <unistd.h>
 
 #include "client/log/CLog.h"
+#include "core/parallel/Guarded.h"
 
 namespace client {
 namespace {
@@ -50,7 +51,8 @@ void OnCrash(int signal) {
 
 void CrashLog::Start(const std::string& applicationId) {
     Keep(s_application, applicationId);
-    const std::vector<std::string> files = CLog::GetLogFiles();
+    std::vector<std::string> files;
+    core::Guarded("crash reports", [&] { files = CLog::GetLogFiles(); });
     if (s_file >= 0 || files.empty()) return;
     s_file = open(files.back().c_str(), O_WRONLY | O_APPEND | O_CLOEXEC);
     if (s_file < 0) return;

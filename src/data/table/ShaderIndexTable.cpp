@@ -103,11 +103,9 @@ std::string_view ShaderIndexTable::GetRangeText() {
 
 std::string ShaderIndexTable::GetVisibleShaderText() const {
     std::string text;
-    for (int id : idOrder) {
-        const ShaderIndexRecord& record = *recordsById.at(id);
-        if (recordsByName.contains(record.name) && !record.name.starts_with("hidden/"))
-            text += std::to_string(id) + "^" + record.name.substr(record.name.rfind('/') + 1) + ";";
-    }
+    for (const std::string& name : nameOrder)
+        if (const auto record = GetByName(name); record && !name.starts_with("hidden/"))
+            text += std::to_string(record->id) + "^" + name.substr(name.rfind('/') + 1) + ";";
     return text;
 }
 
@@ -121,6 +119,7 @@ void ShaderIndexTable::ClearTable() {
     recordsById.clear();
     recordsByName.clear();
     idOrder.clear();
+    nameOrder.clear();
 }
 
 void ShaderIndexTable::BuildRecords() {
@@ -151,6 +150,7 @@ void ShaderIndexTable::AddRecord(ShaderIndexRecord added) {
     if (recordsById.contains(added.id)) engine::Log::Error("重复的id" + std::to_string(added.id));
     auto record = std::make_shared<ShaderIndexRecord>(std::move(added));
     idOrder.push_back(record->id);
+    if (!ContainsName(record->name)) nameOrder.push_back(record->name);
     recordsByName[record->name] = record;
     recordsById[record->id] = std::move(record);
 }

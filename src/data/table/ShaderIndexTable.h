@@ -69,6 +69,7 @@ private:
     std::map<int, std::shared_ptr<const ShaderIndexRecord>> recordsById;
     std::map<std::string, std::shared_ptr<const ShaderIndexRecord>> recordsByName;
     std::vector<int> idOrder;
+    std::vector<std::string> nameOrder;  ///< of the first with each name
 };
 
 }  // namespace data

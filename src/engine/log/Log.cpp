@@ -33,6 +33,9 @@ State& GetState() {
     return state;
 }
 
+/// Made before any other thread can be the first to log, and pass for the main one.
+[[maybe_unused]] const State& s_state = GetState();
+
 int s_inListener = 0;  // id of the listener that runs; main thread only
 
 void Hand(const Message& message) {

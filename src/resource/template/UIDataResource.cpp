@@ -82,7 +82,7 @@ bool UIDataResource::Build(Window& window, double start, float budget) {
         const std::shared_ptr<TemplateData> data = window.loader->GetTemplateData();
         for (const std::shared_ptr<ComponentInst>& component : data->components)
             if (!component->BindRelatedResources(window.loader->GetRelatedResources()))
-                throw engine::DataError("a component lacks a resource");
+                Log::Warning(name() + ": a component lacks a resource");
         window.prototype = std::make_unique<TemplatePrototype>(name(), data);
     }
     if (!window.prototype->BuildTemplateStep(start, budget)) return false;

@@ -201,7 +201,9 @@ TEST_F(CLogTest, AnUploadEndsWithItsFirstFailureAndTheLogGoesOn) {
 }
 
 TEST_F(CLogTest, ACrashLeavesItsReasonThere) {
-    CLog::Info("up");
+    CLog::Dispose();
+    fs::create_directories("w/CLOG");
+    engine::File::Write(Today(0), "up");
     const pid_t child = fork();
     if (child == 0) {
         CrashLog crashes;

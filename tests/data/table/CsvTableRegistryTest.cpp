@@ -180,7 +180,7 @@ TEST(ShaderIndexTable, FindsShaders) {
     EXPECT_EQ(table.GetShaderName(0), "");
     EXPECT_EQ(table.GetByName("Scene/Lit")->path, "x");
     EXPECT_EQ(table.GetIdOrder(), (std::vector{3, 12001, 3}));
-    EXPECT_EQ(table.GetVisibleShaderText(), "3^Late;3^Lit;");
+    EXPECT_EQ(table.GetVisibleShaderText(), "3^Lit;3^Late;");
     table.ReleaseData(true);
     EXPECT_EQ(table.GetIdList(), "Scene/Late;hidden/Blur;");
 

@@ -64,7 +64,7 @@ protected:
             visit.Say(RangeHead(from, end, file.size()) + file.substr(from, end - from));
         }
         if (path == "/flood")
-            for (visit.Say(RangeHead(from, file.size(), file.size())); visit.Say(file.substr(0, 100'000));)
+            for (visit.Say(RangeHead(from, 1'000 * file.size(), file.size())); visit.Say(file.substr(0, 100'000));)
                 sent_ += 100'000;
         if (path == "/liar")
             visit.Say(RangeHead(from > 0 ? from + 1 : 0, file.size(), file.size()) + file.substr(from));

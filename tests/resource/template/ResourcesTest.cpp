@@ -9,6 +9,7 @@
 #include "resource/template/LanguageMarks.h"
 #include "resource/template/Templates.h"
 #include "resource/template/TextureResource.h"
+#include "resource/template/Types.h"
 #include "resource/template/UIDataResource.h"
 #include "resource/template/UIWidgetResource.h"
 

@@ -47,9 +47,10 @@ protected:
         const core::Bytes bytes = engine::File::ReadBytes("made.zip");
         const VersionItem item{1, 2, std::ssize(bytes), {{core::Md5Util::GetBytesMd5(bytes), std::ssize(bytes)}}};
         server.Put("diff_a_1to2_0.zip", bytes);
-        server.Put("version_list_a_3.txt", ToBytes(item.Write()));
+        server.Put("version_list_a_2.txt", ToBytes(item.Write()));
 
         player.emplace(server.Port());
+        player->serverVersion = client::StartConfig::resVersion = 2;
         player->device.Start();
     }
 

@@ -188,10 +188,12 @@ TEST_F(UpdateTest, WithoutGoodTablesTheOldVersionStays) {
 }
 
 TEST_F(UpdateTest, WithoutARecordNothingCountsAsInstalled) {
-    server.Put("version_list_a_3.txt", ToBytes(game::PutPacks(server, "diff_a_", 1, 2, game::kFirst)));
+    server.Put("version_list_a_2.txt", ToBytes(game::PutPacks(server, "diff_a_", 1, 2, game::kFirst)));
+    player->serverVersion = 2;
     player->Check();
     EXPECT_EQ(player->Update(), "done");
     server.Put("version_list_a_3.txt", ToBytes(game::PutPacks(server, "diff_a_", 2, 5, game::kFirst)));
+    player->serverVersion = 3;
     fs::rename("data/res_version.kq", "record");
     fs::create_directories("data/res_version.kq/in the way");
 
