@@ -1,5 +1,6 @@
 #include "render/billboards/FacingParts.h"
 
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
 
 namespace render {
@@ -8,12 +9,15 @@ using engine::Camera;
 using engine::Quaternion;
 using engine::Vector3;
 
-ENGINE_DEFINE(CameraRotation, engine::Component, "ZR.EffectMake.CameraRotation") {}
+ENGINE_DEFINE(CameraRotation, engine::Component, "ZR.EffectMake.CameraRotation") {
+    type.Member("V_LookDir", &CameraRotation::V_LookDir).Member("V_LookRot", &CameraRotation::V_LookRot);
+}
 ENGINE_DEFINE(FaceCamera, engine::Component, "ZR.EffectMake.FaceCamera") {
-    type.Static(
-        "SetCameraRoot", +[](engine::Node* node) {
-            if (node) FaceCamera::SetCameraRoot(*node);
-        });
+    type.Static("V_CameraRote", &FaceCamera::V_CameraRote)
+        .Static(
+            "SetCameraRoot", +[](engine::Node* node) {
+                if (node) FaceCamera::SetCameraRoot(*node);
+            });
 }
 ENGINE_DEFINE(PlatCamera, engine::Component, "ZR.EffectMake.PlatCamera") {}
 ENGINE_DEFINE(RotCamera, engine::Component, "ZR.Effect.RotCamera") {}

@@ -14,7 +14,10 @@ ENGINE_DEFINE(CurveAni, core::UIDataObject, "ZR.Effect.CurveAni") {
         .Stored("v_Curve", &CurveAni::v_Curve)
         .Stored("v_Speed", &CurveAni::v_Speed)
         .Stored("v_ValueLen", &CurveAni::v_ValueLen)
-        .Stored("v_Loop", &CurveAni::v_Loop);
+        .Stored("v_Loop", &CurveAni::v_Loop)
+        .Member("V_SpeedZoom", &CurveAni::m_fSpeedZoom)
+        .Member("V_Value", &CurveAni::V_Value)
+        .Member("V_Loop", &CurveAni::v_Loop);
 }
 ENGINE_DEFINE(CurveRangeAni, BaseEffect, "ZR.Effect.CurveRangeAni") {
     type.Stored("v_CurveRange", &CurveRangeAni::v_CurveRange)
@@ -36,6 +39,7 @@ ENGINE_DEFINE(CurveRangeAni, BaseEffect, "ZR.Effect.CurveRangeAni") {
 ENGINE_DEFINE(CurveFadeAni, engine::Component, "ZR.Effect.CurveFadeAni") {}
 ENGINE_DEFINE(MeshEffect, engine::Component, "ZR.Effect.MeshEffect") {
     type.Stored("v_CurveRangeAniList", &MeshEffect::v_CurveRangeAniList)
+        .Member("V_CurveRangeAniList", &MeshEffect::v_CurveRangeAniList)
         .Method("InitAll", &MeshEffect::InitAll)
         .Method("PlayAll", &MeshEffect::PlayAll)
         .Method("SetStopAll", &MeshEffect::SetStopAll)

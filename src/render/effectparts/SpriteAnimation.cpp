@@ -28,7 +28,17 @@ static void DescribeGrid(engine::Describe<T>& type) {
         .Stored("m_iRowNum", &T::m_iRowNum)
         .Stored("m_iColNum", &T::m_iColNum)
         .Stored("m_CycleTime", &T::m_CycleTime)
-        .Stored("m_bLoop", &T::m_bLoop);
+        .Stored("m_bLoop", &T::m_bLoop)
+        .Member("V_TexWidth", &T::m_TexWidth)
+        .Member("V_TexHeight", &T::m_TexHeight)
+        .Member("V_iRowStart", &T::m_iRowStart)
+        .Member("V_iColStart", &T::m_iColStart)
+        .Member("V_iRowLen", &T::m_iRowLen)
+        .Member("V_iColLen", &T::m_iColLen)
+        .Member("V_iRowNum", &T::m_iRowNum)
+        .Member("V_iColNum", &T::m_iColNum)
+        .Member("V_CycleTime", &T::m_CycleTime)
+        .Member("V_bLoop", &T::m_bLoop);
 }
 template <class T>
 static void DescribeSheet(engine::Describe<T>& type) {
@@ -40,7 +50,11 @@ static void DescribeSheet(engine::Describe<T>& type) {
         .Stored("m_SpriteRect", &T::m_SpriteRect)
         .Stored("m_from", &T::m_from)
         .Stored("m_to", &T::m_to)
-        .Stored("m_reverse", &T::m_reverse);
+        .Stored("m_reverse", &T::m_reverse)
+        .Member("V_TexWidth", &T::v_TexWidth)
+        .Member("V_TexHeight", &T::v_TexHeight)
+        .Member("V_CycleTime", &T::v_CycleTime)
+        .Member("V_bLoop", &T::v_bLoop);
 }
 
 ENGINE_DEFINE(SpriteAni_n, SpriteMesh_n, "ZR.EffectMake.SpriteAni_n") {

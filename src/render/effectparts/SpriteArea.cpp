@@ -10,6 +10,9 @@ ENGINE_DEFINE(SpriteArea_n, SpriteMesh_n, "ZR.EffectMake.SpriteArea_n") {
     type.Stored("m_TexWidth", &SpriteArea_n::m_TexWidth)
         .Stored("m_TexHeight", &SpriteArea_n::m_TexHeight)
         .Stored("m_PixelRect", &SpriteArea_n::m_PixelRect)
+        .Member("V_TexWidth", &SpriteArea_n::m_TexWidth)
+        .Member("V_TexHeight", &SpriteArea_n::m_TexHeight)
+        .Member("V_PixelRect", &SpriteArea_n::m_PixelRect)
         .Method("F_InitArea", &SpriteArea_n::F_InitArea)
         .Method("F_Reset", &SpriteArea_n::F_Reset);
 }
@@ -17,6 +20,9 @@ ENGINE_DEFINE(SpriteArea_s, SpriteMesh_s, "ZR.EffectMake.SpriteArea_s") {
     type.Stored("m_TexWidth", &SpriteArea_s::m_TexWidth)
         .Stored("m_TexHeight", &SpriteArea_s::m_TexHeight)
         .Stored("m_PixelRect", &SpriteArea_s::m_PixelRect)
+        .Member("V_TexWidth", &SpriteArea_s::m_TexWidth)
+        .Member("V_TexHeight", &SpriteArea_s::m_TexHeight)
+        .Member("V_PixelRect", &SpriteArea_s::m_PixelRect)
         .Method("F_InitArea", &SpriteArea_s::F_InitArea)
         .Method("F_Reset", &SpriteArea_s::F_Reset);
 }
@@ -25,6 +31,10 @@ ENGINE_DEFINE(SpriteArea_o, SpriteMesh_o, "ZR.EffectMake.SpriteArea_o") {
         .Stored("v_TexHeight", &SpriteArea_o::v_TexHeight)
         .Stored("v_StartPixel", &SpriteArea_o::v_StartPixel)
         .Stored("v_PixelNum", &SpriteArea_o::v_PixelNum)
+        .Member("V_TexWidth", &SpriteArea_o::v_TexWidth)
+        .Member("V_TexHeight", &SpriteArea_o::v_TexHeight)
+        .Member("V_StartPixel", &SpriteArea_o::v_StartPixel)
+        .Member("V_PixelNum", &SpriteArea_o::v_PixelNum)
         .Method("F_InitArea", &SpriteArea_o::F_InitArea);
 }
 ENGINE_DEFINE(SpriteSkinArea_o, BaseEffect, "ZR.EffectMake.SpriteSkinArea_o") {

@@ -18,6 +18,10 @@ ENGINE_DEFINE(SpriteLink_o, engine::Component, "ZR.EffectMake.SpriteLink_o") {
         .Stored("m_SpriteArea", &SpriteLink_o::m_SpriteArea)
         .Stored("m_SpriteAni", &SpriteLink_o::m_SpriteAni)
         .Stored("m_LinkRender", &SpriteLink_o::m_LinkRender)
+        .Member("V_Color", &SpriteLink_o::v_Color)
+        .Member("V_UvOffset", &SpriteLink_o::V_UvOffset, &SpriteLink_o::SetV_UvOffset)
+        .Member("V_LinkObj", &SpriteLink_o::m_LinkObj)
+        .Member("V_Visible", &SpriteLink_o::V_Visible)
         .Method("F_RefreshLink", &SpriteLink_o::F_RefreshLink)
         .Method("F_DestroyLink", &SpriteLink_o::F_DestroyLink);
 }

@@ -20,6 +20,7 @@ public:
 
     /// This node and all whose sizes count are on.
     bool V_Visible() const;
+    engine::Vector2 V_UvOffset() const { return {v_UvOffset.x, v_UvOffset.y}; }
     void SetV_UvOffset(engine::Vector2 scale) { v_UvOffset = {scale.x, scale.y, 0, 0}; }
 
     /// An animation of one frame becomes an area.

@@ -21,7 +21,12 @@ ENGINE_DEFINE(SpriteMesh_n, BaseEffect, "ZR.EffectMake.SpriteMesh_n") {
         .Stored("m_UvOffset", &SpriteMesh_n::m_UvOffset)
         .Stored("m_Mat", &SpriteMesh_n::m_Mat)
         .Stored("m_MainTexName", &SpriteMesh_n::m_MainTexName)
-        .Stored("m_ColorName", &SpriteMesh_n::m_ColorName);
+        .Stored("m_ColorName", &SpriteMesh_n::m_ColorName)
+        .Member("V_RectEnable", &SpriteMesh_n::m_RectEnable)
+        .Member("V_Color", &SpriteMesh_n::V_Color, &SpriteMesh_n::SetV_Color)
+        .Member("V_UvScale", &SpriteMesh_n::V_UvScale, &SpriteMesh_n::SetV_UvScale)
+        .Member("V_UvOffset", &SpriteMesh_n::V_UvOffset, &SpriteMesh_n::SetV_UvOffset)
+        .Member("V_UvRect", &SpriteMesh_n::V_UvRect, &SpriteMesh_n::SetV_UvRect);
 }
 ENGINE_DEFINE(SpriteMeshRender_o::SpriteMeshData_o, engine::Record, "ZR.EffectMake.SpriteMeshData_o") {
     type.Stored("v_vVertex", &SpriteMeshData_o::v_vVertex)
@@ -48,6 +53,10 @@ ENGINE_DEFINE(SpriteMesh_o, BaseEffect, "ZR.EffectMake.SpriteMesh_o") {
         .Stored("m_vVertex", &SpriteMesh_o::m_vVertex)
         .Stored("m_vUv", &SpriteMesh_o::m_vUv)
         .Stored("m_vColor", &SpriteMesh_o::m_vColor)
+        .Member("V_Size", &SpriteMesh_o::V_Size, &SpriteMesh_o::SetV_Size)
+        .Member("V_Color", &SpriteMesh_o::V_Color, &SpriteMesh_o::SetV_Color)
+        .Member("V_UvOffset", &SpriteMesh_o::V_UvOffset, &SpriteMesh_o::SetV_UvOffset)
+        .Member("V_UvRect", &SpriteMesh_o::v_UvRect)
         .Method("F_SetEnable", &SpriteMesh_o::F_SetEnable)
         .Method("F_RecordMesh", &SpriteMesh_o::F_RecordMesh);
 }
@@ -55,11 +64,17 @@ ENGINE_DEFINE(SpriteMesh_s, BaseEffect, "ZR.EffectMake.SpriteMesh_s") {
     type.Stored("m_RectEnable", &SpriteMesh_s::m_RectEnable)
         .Stored("m_Color", &SpriteMesh_s::m_Color)
         .Stored("m_UvOffset", &SpriteMesh_s::m_UvOffset)
-        .Stored("m_MeshFilter", &SpriteMesh_s::m_MeshFilter);
+        .Stored("m_MeshFilter", &SpriteMesh_s::m_MeshFilter)
+        .Member("V_RectEnable", &SpriteMesh_s::m_RectEnable)
+        .Member("V_Color", &SpriteMesh_s::V_Color, &SpriteMesh_s::SetV_Color)
+        .Member("V_UvOffset", &SpriteMesh_s::V_UvOffset, &SpriteMesh_s::SetV_UvOffset)
+        .Member("V_UvRect", &SpriteMesh_s::V_UvRect, &SpriteMesh_s::SetV_UvRect)
+        .Member("V_MeshFilter", &SpriteMesh_s::m_MeshFilter);
 }
 ENGINE_DEFINE(MeshSize, engine::Component, "ZR.EffectMake.MeshSize") {
     type.Stored("v_Size", &MeshSize::v_Size)
         .Stored("m_vVertex", &MeshSize::m_vVertex)
+        .Member("V_Size", &MeshSize::V_Size, &MeshSize::SetV_Size)
         .Method("UpdateSize", &MeshSize::UpdateSize)
         .Method("F_InitMesh", &MeshSize::F_InitMesh)
         .Method("F_RecordMesh", &MeshSize::F_RecordMesh);

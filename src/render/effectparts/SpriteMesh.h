@@ -30,6 +30,15 @@ public:
     /// What kind of sprite it is: 1 an area, 2 an animation.
     virtual int F_GetType() const = 0;
 
+    engine::Color V_Color() const { return m_Color; }
+    void SetV_Color(engine::Color color) { m_Color = color, UpdateColor(); }
+    engine::Vector2 V_UvScale() const { return m_UvScale; }
+    void SetV_UvScale(engine::Vector2 scale) { m_UvScale = scale, UpdateUvScale(); }
+    engine::Vector2 V_UvOffset() const { return m_UvOffset; }
+    void SetV_UvOffset(engine::Vector2 offset) { m_UvOffset = offset, UpdateUvOffset(); }
+    engine::Vector4 V_UvRect() const { return part_; }
+    void SetV_UvRect(engine::Vector4 part) { UpdateUvRect(part); }
+
 protected:
     void F_InitSprite();
     void UpdateUvRect(engine::Vector4 part);
@@ -101,8 +110,11 @@ public:
     int v_bDataIndex = -1;
     engine::Handle<SpriteMeshRender_o> v_MeshRender;
 
+    engine::Vector3 V_Size() const { return v_Size; }
     void SetV_Size(engine::Vector3 size) { v_Size = size, UpdateSize(); }
+    engine::Color V_Color() const { return v_Color; }
     void SetV_Color(engine::Color color) { v_Color = color, UpdateColor(); }
+    engine::Vector4 V_UvOffset() const { return v_UvOffset; }
     void SetV_UvOffset(engine::Vector4 scaleOffset) { v_UvOffset = scaleOffset, UpdateUv(); }
     void F_SetEnable(bool size, bool color, bool uvRect, bool uvOffset);
     void UpdateSize();
@@ -137,6 +149,13 @@ public:
     engine::Color m_Color = engine::kWhite;
     engine::Vector4 m_UvOffset{1, 1, 0, 0};           ///< scale, then offset
     engine::Handle<engine::MeshFilter> m_MeshFilter;  ///< of the original
+
+    engine::Color V_Color() const { return m_Color; }
+    void SetV_Color(engine::Color color) { m_Color = color, UpdateColor(); }
+    engine::Vector4 V_UvOffset() const { return m_UvOffset; }
+    void SetV_UvOffset(engine::Vector4 scaleOffset) { m_UvOffset = scaleOffset, UpdateUv(); }
+    engine::Vector4 V_UvRect() const { return part_; }
+    void SetV_UvRect(engine::Vector4 part) { SetUvRect(part); }
 
     void SetObjectShown(bool shown) override { isObjectShown_ = shown; }
 

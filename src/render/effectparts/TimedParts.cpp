@@ -19,6 +19,8 @@ ENGINE_DEFINE(AniEffect, BaseEffect, "ZR.EffectMake.AniEffect") {
     type.Stored("m_Ani", &AniEffect::m_Ani)
         .Stored("m_Anim", &AniEffect::m_Anim)
         .Stored("m_AniName", &AniEffect::m_AniName)
+        .Member("V_Ani", &AniEffect::V_Ani)
+        .Member("V_Anim", &AniEffect::V_Anim)
         .Method("SetAniName", &AniEffect::SetAniName);
 }
 ENGINE_DEFINE(ParticleEffect, BaseEffect, "ZR.EffectMake.ParticleEffect") {

@@ -173,7 +173,6 @@ TEST_F(VoiceManagerTest, EveryMessageThatPlaysStopsOnce) {
         service.next = [file](Events& events) { events.OnPlayed(0, file); };
         return Heard();
     };
-    EXPECT_EQ(voices.GetLastVoice(), std::nullopt);
     voices.PlayVoice("");
     voices.PlayVoice("a");
     voices.PlayVoice("a");

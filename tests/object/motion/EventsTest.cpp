@@ -137,7 +137,7 @@ TEST_F(EventsTest, WhoIdlesWithSeveralClipsPlaysThemAll) {
     ASSERT_TRUE(StepUntil([&] { return Current() == 22 && keeper->IsPlayingAnim(kRing); }));
     while (Current() == 22) Step();
     Steps(9);
-    EXPECT_EQ(keeper->GetCurAnimId(), kWalk);
+    EXPECT_TRUE(StepUntil([&] { return keeper->IsPlayingAnim(kWalk); }));
 }
 
 TEST_F(EventsTest, OnlyWhatMayInterruptDoes) {

@@ -214,9 +214,8 @@ TEST_F(PhotoStageTest, AStageCanLieBehindTheInterface) {
     EXPECT_TRUE(see(24));
     engine::Window::SetSize(128, 32);
     stages.OnReSize(128, 32);
-    EXPECT_EQ(cameras.GetPipeline(WorldType::eSmallPhotoWorld)->GetCamera()->ProjectionMatrix().m00 * 4,
-              cameras.GetPipeline(WorldType::eSmallPhotoWorld)->GetCamera()->ProjectionMatrix().m11)
-        << "figures keep their shape";
+    const engine::Matrix4x4 view = cameras.GetPipeline(WorldType::eSmallPhotoWorld)->GetCamera()->ProjectionMatrix();
+    EXPECT_FLOAT_EQ(view(0, 0) * 4, view(1, 1)) << "figures keep their shape";
     stages.SetLayer(0, 3);
     const auto* option = keeper->GetRootNode()->GetNode()->GetComponent<render::GameObjectOption>();
     EXPECT_EQ(option->GetRenderer()->sortingOrder, 498);

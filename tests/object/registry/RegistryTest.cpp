@@ -32,6 +32,7 @@ TEST_F(Figures, AFigureAppearsOnceItIsThere) {
     EXPECT_EQ(node.name, "keeper");
     EXPECT_EQ(node.GetTransform().Position(), (Vector3{3, 0, 4}));
     EXPECT_TRUE(node.ActiveInHierarchy());
+    EXPECT_EQ(objects->CountParts().AnimObjectNums, 1);
 
     objects->DeleteDisplayObject(handle);
     EXPECT_FALSE(objects->GetDisplayObject(handle));

@@ -200,6 +200,25 @@ TEST_F(SpritesTest, ALinkedSpriteFollows) {
     EXPECT_FALSE(link->ActiveSelf());
 }
 
+TEST_F(SpritesTest, TheOriginalMeshCanBeStored) {
+    engine::Value::List vertices;
+    for (Vector3 vertex : engine::SharedPrimitive(engine::Primitive::Quad)->Vertices()) vertices.push_back(vertex * 2);
+    auto set = [](engine::Component& part, const char* field, const engine::Value& value) {
+        EXPECT_TRUE(engine::SetField(part.GetType(), &part, field, value)) << field;
+    };
+    auto check = [&](engine::Component* part) {
+        const auto* filter = part->GetNode().GetComponent<engine::MeshFilter>();
+        EXPECT_EQ(filter->SharedMesh()->bounds.extents.x, 1);
+        set(*part, "V_Size", Vector3{3, 1, 1});
+        EXPECT_EQ(filter->SharedMesh()->bounds.extents.x, 3);
+    };
+    check(Add<SpriteArea_o>([&](SpriteArea_o& sprite) {
+        set(sprite, "m_vVertex", vertices);
+        set(sprite, "m_vColor", engine::Value::List(4, Vector4{1, 0, 0, 1}));
+    }));
+    check(Add<MeshSize>([&](MeshSize& size) { set(size, "m_vVertex", vertices); }));
+}
+
 TEST_F(SpritesTest, OriginalsAreKeptOnce) {
     auto* render = engine::Create<Node>("render")->AddComponent<SpriteMeshRender_o>();
     auto* first = Add<SpriteArea_o>([](SpriteArea_o& area) { area.F_SetArea(512, 512, {256, 256}, {256, 256}); });
