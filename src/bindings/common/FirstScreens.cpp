@@ -156,8 +156,10 @@ void AddFirstScreens(CommonClass& c) {
     c.fn("LuaDoFile", &RunScript);
     c.fn("CreateLuaBehaviour", &CreateLuaBehaviour);
     c.fn("CreateLuaBehaviourByParentId", &CreateLuaBehaviourInWindow);
-    c.fn("PreLoadUIResByName",
-         [](const std::string& name) { script::Need(ui::UIResManager::Instance).PreLoadUIResByName(name); });
+    c.fn("PreLoadUIResByName", [](const std::string& name) {
+        script::Need(ui::UIResManager::Instance)
+            .PreLoadUIResByName(name, {.callback = [](const engine::Value&, int, const engine::Value&) {}});
+    });
     c.fn("InitData", &net::MessageParser::InitData);
     // For a program that tests from outside; there is none.
     c.fn("AddPoco", [](bool /*isOn*/) {});

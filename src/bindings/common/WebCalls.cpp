@@ -190,8 +190,10 @@ void ReportFirstError(const std::string& text, int ordinal) {
 }
 
 void UploadStartLog() {
+    const std::string log = CLog::EarlyLogText();
+    if (log.empty()) return;
     engine::Log::Info("UpdateLoadClientCLog");
-    PostWebRequest(SplitPackageConst::BSD_URL, CLog::EarlyLogText());
+    PostWebRequest(SplitPackageConst::BSD_URL, log);
 }
 
 // ---- Texts ----

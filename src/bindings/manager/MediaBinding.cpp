@@ -102,12 +102,6 @@ int StartRecord(int callback, int first, int second, std::uint32_t receiverHigh,
 media::VoiceBackend& Backend() {
     return VoiceManager::Inst()->Backend();
 }
-/// Nil before one has stopped.
-std::optional<std::string> GetLastVoice() {
-    std::string url = Backend().GetLastVoice();
-    if (url.empty()) return {};
-    return url;
-}
 
 template <auto method>
 constexpr auto Voice = CallOn<&Backend, method>;
@@ -121,7 +115,7 @@ void BindVoices(script::Binder& binder) {
     c.fn("ClearAllData", [] { VoiceManager::Inst()->ClearAllData(); });
     c.fn("PlayVoice", Voice<&VoiceBackend::PlayVoice>);
     c.fn("StopVoice", [] { Backend().StopVoice(); });
-    c.fn("GetLastVoice", &GetLastVoice);
+    c.fn("GetLastVoice", Voice<&VoiceBackend::GetLastVoice>);
     c.fn("RemoveVoice", Voice<&VoiceBackend::RemoveVoice>);
     c.fn("GetVolume", Voice<&VoiceBackend::GetVolume>);
     c.fn("GetVoiceRecordTime", Voice<&VoiceBackend::GetVoiceRecordTime>);

@@ -55,7 +55,7 @@ void SdkVoiceBackend::ClearAllData() {
     records_.clear();
     downloads_.clear();
     texts_.clear();
-    current_ = last_ = "";  // what is heard goes on, and tells of its end
+    last_ = current_ = "";  // what is heard goes on, and tells of its end
 }
 
 void SdkVoiceBackend::Keep(const std::string& url, const std::string& file, const std::string& text) {
@@ -174,7 +174,7 @@ void SdkVoiceBackend::OnPlayed(int code, const std::string& file) {
 void SdkVoiceBackend::EndCurrent() {
     if (std::exchange(playing_, "").empty() && current_.empty()) return;
     last_ = std::exchange(current_, "");
-    RaiseStopped(last_);
+    RaiseStopped(*last_);
 }
 
 }  // namespace media

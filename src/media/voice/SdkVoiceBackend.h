@@ -26,7 +26,7 @@ public:
     int StopVoice() override;
     bool IsVoicePlaying(const std::string& url) override { return !url.empty() && url == current_; }
     bool IsAnyVoicePlaying() override { return !current_.empty(); }
-    std::string GetLastVoice() override { return last_; }
+    std::optional<std::string> GetLastVoice() override { return last_; }
     int GetVoiceRecordTime(const std::string& url) override;
 
     void RemoveVoice(const std::string& url) override { records_.erase(url); }
@@ -61,7 +61,8 @@ private:
     std::map<std::string, VoiceRecord> records_;  ///< by url
     std::set<std::string> downloads_;             ///< urls that are being fetched
     std::map<std::string, std::string> texts_;    ///< urls whose text was asked for, with their files
-    std::string current_, last_;                  ///< urls
+    std::string current_;                         ///< url
+    std::optional<std::string> last_;             ///< url
     std::string playing_;                         ///< the file of the current one
 };
 

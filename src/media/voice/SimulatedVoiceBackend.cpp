@@ -47,7 +47,7 @@ void SimulatedVoiceBackend::PlayVoice(const std::string& url) {
 void SimulatedVoiceBackend::EndPlayback() {
     if (current_.empty()) return;
     last_ = std::exchange(current_, "");
-    RaiseStopped(last_);
+    RaiseStopped(*last_);
 }
 
 int SimulatedVoiceBackend::StopVoice() {

@@ -23,7 +23,7 @@ public:
     int StopVoice() override;
     bool IsVoicePlaying(const std::string&) override { return false; }
     bool IsAnyVoicePlaying() override { return false; }
-    std::string GetLastVoice() override { return last_; }
+    std::optional<std::string> GetLastVoice() override { return last_; }
     int GetVoiceRecordTime(const std::string&) override { return 10; }
     void RemoveVoice(const std::string&) override {}
     void ClearAllData() override {}
@@ -35,7 +35,8 @@ private:
     const std::string token_;  ///< makes the urls of this run its own
     VoiceFiles files_;
     std::uint32_t lastId_ = 0;
-    std::string lastPath_, current_, last_;
+    std::string lastPath_, current_;
+    std::optional<std::string> last_;
     int timer_ = 0;
     RecognitionCallback onRecognized_;
 };

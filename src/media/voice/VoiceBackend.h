@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 #include "engine/objects/Delegate.h"
@@ -51,8 +52,8 @@ public:
     /// Plays, or will once it is fetched.
     virtual bool IsVoicePlaying(const std::string& url) = 0;
     virtual bool IsAnyVoicePlaying() = 0;
-    /// The one that stopped last.
-    virtual std::string GetLastVoice() = 0;
+    /// The one that stopped last. None before, and empty once all was forgotten.
+    virtual std::optional<std::string> GetLastVoice() = 0;
     /// Whole seconds; 0 for an unknown one.
     virtual int GetVoiceRecordTime(const std::string& url) = 0;
 

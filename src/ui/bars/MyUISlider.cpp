@@ -23,7 +23,10 @@ ENGINE_DEFINE(MyUISlider, StreamDataBehaviour, "UIExtend.List.MyUISlider") {
         .Stored("cursor", &MyUISlider::cursor)
         .Stored("cursor_offset", &MyUISlider::cursor_offset)
         .Stored("isAutoClear", &MyUISlider::isAutoClear)
-        .Stored("m_ImgBaseWidth", &MyUISlider::m_ImgBaseWidth);
+        .Stored("m_ImgBaseWidth", &MyUISlider::m_ImgBaseWidth)
+        .Method("SetFull", &MyUISlider::SetFull)
+        .Method("ClearInfo", &MyUISlider::ClearInfo)
+        .Method("ClearData", &MyUISlider::ClearData);
 }
 
 // ---- Values ----

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/maths/Vector.h"
 #include "ui/bars/ValueBar.h"
 #include "ui/base/StreamDataBehaviour.h"
@@ -55,6 +57,8 @@ public:
     int DecimalDigits() const { return decimalDigits; }
     void SetDecimalDigits(int digits) { decimalDigits = digits; }
 
+    /// The part of a bar that a value fills.
+    static float CalcFillRatio(double value, double max) { return static_cast<float>(std::min(value / max, 1.0)); }
     /// 1 for a bar that grows by its width.
     float GetFillVal() const;
     void SetFull();

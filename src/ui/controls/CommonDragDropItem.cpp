@@ -13,7 +13,8 @@ ENGINE_DEFINE(CommonDragDropItem, UIDragDropItem, "CCore.UI.CommonDragDropItem")
         .Stored("LuafailureCallbackID", &CommonDragDropItem::LuafailureCallbackID)
         .Stored("cloneTemplete", &CommonDragDropItem::cloneTemplete)
         .Stored("pressDragDis", &CommonDragDropItem::pressDragDis)
-        .Stored("manualTrigger", &CommonDragDropItem::manualTrigger);
+        .Stored("manualTrigger", &CommonDragDropItem::manualTrigger)
+        .Method("StartDragManually", &CommonDragDropItem::StartDragManually);
 }
 
 void CommonDragDropItem::Update() {

@@ -10,7 +10,9 @@ namespace ui {
 ENGINE_DEFINE(MyUIScrollBar, UIScrollBar, "UIExtend.List.MyUIScrollBar") {
     type.Stored("minusBtn", &MyUIScrollBar::minusBtn)
         .Stored("addBtn", &MyUIScrollBar::addBtn)
-        .Stored("btnStep", &MyUIScrollBar::btnStep);
+        .Stored("btnStep", &MyUIScrollBar::btnStep)
+        .Method("StepUp", &MyUIScrollBar::StepUp)
+        .Method("StepDown", &MyUIScrollBar::StepDown);
 }
 
 void MyUIScrollBar::Start() {

@@ -56,7 +56,12 @@ ENGINE_DEFINE(UIPopupList, UIWidgetContainer, "Tessark.CommonSystem.UICommon.Int
         .Method("OnNavigate", &UIPopupList::OnNavigate)
         .Method("OnKey", &UIPopupList::OnKey)
         .Method("OnSelect", &UIPopupList::OnSelect)
-        .Method("OnLocalize", &UIPopupList::OnLocalize);
+        .Method("OnLocalize", &UIPopupList::OnLocalize)
+        .Method("Show", &UIPopupList::Show)
+        .Static("Close", &UIPopupList::Close)
+        .Method("CloseSelf", &UIPopupList::CloseSelf)
+        .Method("Clear", &UIPopupList::Clear)
+        .Method("TriggerCallbacks", &UIPopupList::TriggerCallbacks);
 }
 
 bool UIPopupList::isOpen() {

@@ -18,7 +18,8 @@ ENGINE_DEFINE(FilterScript, engine::Component, "UIExtend.Guide.FilterScript") {
         .Stored("texFilterH", &FilterScript::texFilterH)
         .Stored("texW", &FilterScript::texW)
         .Stored("texH", &FilterScript::texH)
-        .Stored("m_Filter", &FilterScript::m_Filter);
+        .Stored("m_Filter", &FilterScript::m_Filter)
+        .Method("UpdateFilter", &FilterScript::UpdateFilter);
 }
 
 void FilterScript::SetScaleVal(float scale) {

@@ -71,15 +71,14 @@ void UICamera::ProcessOthers() {
         ProcessTouch(down != Key::None, up != Key::None);
         controller->lastObject = controller->current;
     }
-    // Arrow keys move the cursor of a text field.
-    if (!useController || ignoreControllerInput || inputHasFocus()) return;
+    if (!useController || ignoreControllerInput) return;
 
     if (!disableController() && currentScheme() == ControlScheme::eController &&
         !UITools::IsActive(controller->current.Get()))
         controller->current = controllerNavigationObject();
     Navigate(verticalAxisName, Key::Up, Key::Down);
     Navigate(horizontalAxisName, Key::Right, Key::Left);
-    Pan();
+    if (!inputHasFocus()) Pan();
 }
 
 engine::Node* UICamera::EnterController() {
@@ -91,6 +90,8 @@ engine::Node* UICamera::EnterController() {
 }
 
 void UICamera::Navigate(const std::string& axisName, int forwardKey, int backKey) {
+    // Arrow keys, which move the axis too, belong to the cursor of a text field.
+    if (inputHasFocus() && (Input::KeyHeld(forwardKey) || Input::KeyHeld(backKey))) return;
     const int direction = GetDirection(axisName);
     Node* object = direction == 0 ? nullptr : EnterController();
     if (!object) return;

@@ -51,7 +51,7 @@ int Query(Vector3 point, float radius) {
 bool CanBeHit(const Node& node, UIWidget* widget, Vector3 point) {
     if (!widget) {
         const UIRect* rect = node.GetComponentInParent<UIRect>();
-        return !rect || rect->finalAlpha > UIRect::kLeastAlpha;
+        return !rect || rect->finalAlpha >= UIRect::kLeastAlpha;
     }
     if (!widget->isVisible() && !widget->isBlankWidgeNode) return false;
     bool counts = true;

@@ -36,7 +36,7 @@ void UICamera::Raycast(TouchState& touch) {
 
 // ---- Fingers ----
 
-std::vector<InputTouch> UICamera::ReadTouches() const {
+std::vector<InputTouch> UICamera::ReadTouches(bool allowMultiTouch) {
     std::vector<InputTouch> touches;
     for (const engine::Touch& touch : engine::Input::Touches())
         if (!touch.isMouse) touches.push_back({touch.fingerId, touch.phase, touch.position, touch.tapCount});
@@ -54,10 +54,11 @@ std::vector<InputTouch> UICamera::ReadTouches() const {
 }
 
 void UICamera::ProcessTouches() {
-    const std::vector<InputTouch> touches = ReadTouches();
+    const std::vector<InputTouch> touches = ReadTouches(allowMultiTouch);
     const std::vector<ActiveTouch> known = activeTouches_;
     for (const ActiveTouch& active : known) {
-        if (std::ranges::find(touches, active.id, &InputTouch::fingerId) != touches.end()) continue;
+        const bool isDown = std::ranges::find(touches, active.id, &InputTouch::fingerId) != touches.end();
+        if (isDown && !active.state->isLost) continue;
         ReleaseLost(active.state, active.id);
         RemoveTouch(active.id);
     }
@@ -99,10 +100,11 @@ void UICamera::ProcessFinger(const InputTouch& touch) {
     if (released) RemoveTouch(id);
 }
 
-void UICamera::LoseFingers() {
-    const std::vector<engine::Touch>& touches = engine::Input::Touches();
+void UICamera::LosePointers() {
+    const UICamera* handler = eventHandler();
+    const std::vector<InputTouch> touches = ReadTouches(!handler || handler->allowMultiTouch);
     auto isDown = [&](int finger) {
-        return std::ranges::find(touches, finger, &engine::Touch::fingerId) != touches.end();
+        return std::ranges::find(touches, finger, &InputTouch::fingerId) != touches.end();
     };
     for (int finger = 0; finger < kFingers; ++finger)
         if (!isDown(finger)) mIsOverFingerUI_[static_cast<std::size_t>(finger)] = false;
@@ -110,8 +112,11 @@ void UICamera::LoseFingers() {
     for (const ActiveTouch& active : activeTouches_) {
         if (isDown(active.id)) continue;
         active.state->isPressing = false;
+        active.state->isLost = true;
         active.state->fingerId = -1;
     }
+    for (int button = 0; button < 3; ++button)
+        if (!KeyHeld(Key::Mouse0 + button)) mMouseStates_[static_cast<std::size_t>(button)]->isLost = true;
 }
 
 void UICamera::ReleaseLost(const TouchPtr& touch, int id) {
@@ -134,8 +139,10 @@ void UICamera::ProcessMouse() {
         const TouchPtr& state = mMouseStates_[static_cast<std::size_t>(button)];
         if (KeyDown(key)) justPressed = true;
         const bool isHeld = KeyDown(key) || KeyHeld(key);
-        // It went up while fingers had the say, and may be down again.
-        if (state->pressedObject && (KeyDown(key) || (!isHeld && !KeyUp(key)))) ReleaseLost(state, -1 - button);
+        // It went up while fingers had the say, or nobody, and may be down again.
+        const bool wasLost = std::exchange(state->isLost, false);
+        if (state->pressedObject && (wasLost || KeyDown(key) || (!isHeld && !KeyUp(key))))
+            ReleaseLost(state, -1 - button);
         if (!isHeld) continue;
         held = true;
         SetCurrentKey(key);

@@ -195,7 +195,7 @@ void UICamera::HandleInput() {
     }
     UICamera* handler = ignoreAllEvents ? nullptr : eventHandler();
     if (!handler)
-        LoseFingers();
+        LosePointers();
     else if (handler->processEventsIn == EventProcessPhase::eUpdate)
         handler->ProcessInput();
 }

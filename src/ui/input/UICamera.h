@@ -248,12 +248,13 @@ private:
 
     /// Everything of one frame, before any Update.
     static void HandleInput();
-    /// While nobody handles the input: fingers that lift are no longer the interface's. Their presses end later.
-    static void LoseFingers();
+    /// While nobody handles the input: what lifts is no longer the interface's. Its press ends with the next handling,
+    /// also where the same finger is down again by then.
+    static void LosePointers();
     static bool HoldsAnything();
     void ProcessInput();
     void ScrollAndShowTooltip();
-    std::vector<InputTouch> ReadTouches() const;
+    static std::vector<InputTouch> ReadTouches(bool allowMultiTouch);
     void ProcessFinger(const InputTouch& touch);
     /// Reads where the mouse is. True where it has moved.
     bool MoveMouse();

@@ -5,11 +5,13 @@
 
 #include "engine/graphics/Material.h"
 #include "engine/objects/Value.h"
+#include "engine/strings/Convert.h"
 #include "engine/strings/Utf8.h"
 #include "ui/base/UIConfig.h"
 #include "ui/event/UITools.h"
 #include "ui/font/UIFont.h"
 #include "ui/input/UICamera.h"
+#include "ui/label/CurrentValue.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/panel/UIRoot.h"
 #include "ui/widget/UIMath.h"
@@ -41,7 +43,10 @@ ENGINE_DEFINE(TextWidget, UIWidget, "Tessark.CommonSystem.UICommon.UI.TextWidget
         .Stored("mMultiline", &TextWidget::mMultiline)
         .Stored("mMaxLineWidth", &TextWidget::mMaxLineWidth)
         .Stored("mMaxLineHeight", &TextWidget::mMaxLineHeight)
-        .Stored("mLineWidth", &TextWidget::mLineWidth);
+        .Stored("mLineWidth", &TextWidget::mLineWidth)
+        .Method("SetCurrentProgress", &TextWidget::SetCurrentProgress)
+        .Method("SetCurrentPercent", &TextWidget::SetCurrentPercent)
+        .Method("SetCurrentSelection", &TextWidget::SetCurrentSelection);
 }
 
 // ---- Text and font ----
@@ -59,6 +64,17 @@ void TextWidget::SetText(const std::string& text) {
     MarkAsChanged();
     ProcessText();
     if (autoResizeBoxCollider) ResizeCollider();
+}
+
+void TextWidget::SetCurrentProgress() {
+    if (auto progress = core::Ask<CurrentValue>().Progress()) SetText(engine::ToText(*progress, 2));
+}
+void TextWidget::SetCurrentPercent() {
+    if (auto progress = core::Ask<CurrentValue>().Progress())
+        SetText(std::to_string(UIMath::RoundToInt(*progress * 100)) + "%");
+}
+void TextWidget::SetCurrentSelection() {
+    if (auto selection = core::Ask<CurrentValue>().Selection()) SetText(*selection);
 }
 
 void TextWidget::MakePrintedText(std::u16string& printed) const {

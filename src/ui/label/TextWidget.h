@@ -52,6 +52,10 @@ public:
 
     const std::string& text() const { return mText; }
     virtual void SetText(const std::string& text);
+    /// Show what a progress bar or a popup list tells right now, see CurrentValue.
+    void SetCurrentProgress();
+    void SetCurrentPercent();
+    void SetCurrentSelection();
     /// As it is printed, codes included, before lines are broken.
     const std::u16string& printedText();
     /// With its lines, and only as much as fits.

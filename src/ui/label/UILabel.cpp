@@ -6,11 +6,9 @@
 #include "core/language/Localization.h"
 #include "core/log/FrameworkLog.h"
 #include "engine/objects/Value.h"
-#include "engine/strings/Convert.h"
 #include "engine/strings/Utf8.h"
 #include "ui/base/UIConfig.h"
 #include "ui/input/UICamera.h"
-#include "ui/label/CurrentValue.h"
 #include "ui/text/LetterCase.h"
 #include "ui/text/Markup.h"
 #include "ui/widget/UIMath.h"
@@ -35,10 +33,7 @@ ENGINE_DEFINE(UILabel, TextWidget, "Tessark.CommonSystem.UICommon.UI.UILabel") {
         .Stored("mMultiplyColor", &UILabel::mMultiplyColor)
         .Stored("mIsGray", &UILabel::mIsGray)
         .Stored("mOldColor", &UILabel::mOldColor)
-        .Method("OnHover", &UILabel::OnHover)
-        .Method("SetCurrentProgress", &UILabel::SetCurrentProgress)
-        .Method("SetCurrentPercent", &UILabel::SetCurrentPercent)
-        .Method("SetCurrentSelection", &UILabel::SetCurrentSelection);
+        .Method("OnHover", &UILabel::OnHover);
 }
 
 // ---- Text ----
@@ -64,17 +59,6 @@ void UILabel::MakePrintedText(std::u16string& printed) const {
 
 void UILabel::SetShrinkToFit(bool on) {
     if (on) SetOverflowMethod(LabelOverflow::eShrinkContent);
-}
-
-void UILabel::SetCurrentProgress() {
-    if (auto progress = core::Ask<CurrentValue>().Progress()) SetText(engine::ToText(*progress, 2));
-}
-void UILabel::SetCurrentPercent() {
-    if (auto progress = core::Ask<CurrentValue>().Progress())
-        SetText(std::to_string(UIMath::RoundToInt(*progress * 100)) + "%");
-}
-void UILabel::SetCurrentSelection() {
-    if (auto selection = core::Ask<CurrentValue>().Selection()) SetText(*selection);
 }
 
 // ---- Look ----

@@ -67,11 +67,6 @@ public:
     int lineHeight() const { return height(); }
     void SetLineHeight(int height) { SetHeight(height); }
 
-    /// Show what a progress bar or a popup list tells right now, see CurrentValue.
-    void SetCurrentProgress();
-    void SetCurrentPercent();
-    void SetCurrentSelection();
-
     /// Prepares TextLayout, so that the caller can measure characters one by one and clear the fonts then. False for a
     /// label that shrinks its text or has no font of the engine's.
     bool PrepareTrueTypeMeasure(std::u16string_view text);

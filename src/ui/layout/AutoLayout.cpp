@@ -49,7 +49,8 @@ ENGINE_DEFINE(AutoBoxCollider, StreamDataBehaviour, "CCore.UI.AutoBoxCollider") 
     type.Stored("isThrough", &AutoBoxCollider::isThrough)
         .Stored("isAwakeAdjust", &AutoBoxCollider::isAwakeAdjust)
         .Stored("isUpdateAdjust", &AutoBoxCollider::isUpdateAdjust)
-        .Stored("background", &AutoBoxCollider::background);
+        .Stored("background", &AutoBoxCollider::background)
+        .Method("Refresh", &AutoBoxCollider::Refresh);
 }
 
 render::BoxCollider2DQuick& AutoBoxCollider::Collider() {
@@ -94,7 +95,8 @@ ENGINE_DEFINE(AutoFullScreenBG, StreamDataBehaviour, "CCore.UI.AutoFullScreenBG"
         .Stored("isUpdateAdjust", &AutoFullScreenBG::isUpdateAdjust)
         .Stored("isForceFullScreen", &AutoFullScreenBG::isForceFullScreen)
         .Stored("isNeedExtendBg", &AutoFullScreenBG::isNeedExtendBg)
-        .Stored("extendSize", &AutoFullScreenBG::extendSize);
+        .Stored("extendSize", &AutoFullScreenBG::extendSize)
+        .Method("Refresh", &AutoFullScreenBG::Refresh);
 }
 
 void AutoFullScreenBG::Awake() {

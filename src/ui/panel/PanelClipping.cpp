@@ -111,7 +111,7 @@ bool UIPanel::IsVisible(const FourPoints& worldPoints) {
 }
 
 bool UIPanel::IsVisibleWorldPos(Vector3 worldPoint) {
-    if (mAlpha <= kLeastAlpha) return false;
+    if (mAlpha < kLeastAlpha) return false;
     if (!hasClipping()) return true;
     UpdateMatrix();
     Vector3 point = worldToLocal_.MultiplyPoint3x4(worldPoint);

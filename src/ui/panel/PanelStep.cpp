@@ -442,8 +442,11 @@ void UIPanel::PlaceDrawCalls(int index) {
     drawCallClipRange = clip;
 
     auto queueOf = [&](int slot) { return now.mode == RenderQueueMode::eExplicit ? now.queue : now.queue + slot; };
-    for (const Effect& effect : effects_)
-        if (effect.widget) effect.widget->SetSortingOrder(now.order, queueOf(effect.slot));
+    for (const Effect& effect : effects_) {
+        const int queue = queueOf(effect.slot);
+        // Where draw calls have groups of their own, these go by their queues.
+        if (effect.widget) effect.widget->SetSortingOrder(s_bUseExSortingModel ? queue : now.order, queue);
+    }
     for (std::size_t i = 0; i < drawCalls_.size(); ++i) {
         UIDrawCall* drawCall = drawCalls_[i].Get();
         if (!drawCall) continue;

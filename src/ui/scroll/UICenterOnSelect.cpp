@@ -18,7 +18,8 @@ ENGINE_DEFINE(UICenterOnSelect, StreamDataBehaviour, "CCore.UI.UICenterOnSelect"
     type.Stored("isAutoTrigger", &UICenterOnSelect::isAutoTrigger)
         .Stored("centerOffset", &UICenterOnSelect::centerOffset)
         .Stored("delay", &UICenterOnSelect::delay)
-        .Method("OnClick", &UICenterOnSelect::OnClick);
+        .Method("OnClick", &UICenterOnSelect::OnClick)
+        .Method("BeginCenter", &UICenterOnSelect::BeginCenter);
 }
 
 void UICenterOnSelect::OnClick() {

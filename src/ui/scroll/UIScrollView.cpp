@@ -52,7 +52,10 @@ ENGINE_DEFINE(UIScrollView, StreamDataBehaviour, "Tessark.CommonSystem.UICommon.
         .Stored("scale", &UIScrollView::scale)
         .Stored("relativePositionOnReset", &UIScrollView::relativePositionOnReset)
         .Method("ResetPosition", &UIScrollView::ResetPosition)
-        .Method("UpdatePosition", &UIScrollView::UpdatePosition);
+        .Method("UpdatePosition", &UIScrollView::UpdatePosition)
+        .Method("DisableSpring", &UIScrollView::DisableSpring)
+        .Method("InvalidateBounds", &UIScrollView::InvalidateBounds)
+        .Method("CheckScrollbars", &UIScrollView::CheckScrollbars);
 }
 
 // ---- Life ----

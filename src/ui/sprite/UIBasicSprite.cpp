@@ -29,7 +29,8 @@ ENGINE_DEFINE(UIBasicSprite, UIWidget, "Tessark.CommonSystem.UICommon.UI.UIBasic
         .Stored("leftType", &UIBasicSprite::leftType)
         .Stored("rightType", &UIBasicSprite::rightType)
         .Stored("bottomType", &UIBasicSprite::bottomType)
-        .Stored("topType", &UIBasicSprite::topType);
+        .Stored("topType", &UIBasicSprite::topType)
+        .Method("ClearIconFlowEffect", &UIBasicSprite::ClearIconFlowEffect);
 }
 
 // ---- Settings ----

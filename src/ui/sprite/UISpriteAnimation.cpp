@@ -26,7 +26,8 @@ ENGINE_DEFINE(UISpriteAnimation, StreamDataBehaviour, "Tessark.CommonSystem.UICo
         .Stored("mSnap", &UISpriteAnimation::mSnap)
         .Method("Play", &UISpriteAnimation::Play)
         .Method("Pause", &UISpriteAnimation::Pause)
-        .Method("ResetToBeginning", &UISpriteAnimation::ResetToBeginning);
+        .Method("ResetToBeginning", &UISpriteAnimation::ResetToBeginning)
+        .Method("RebuildSpriteList", &UISpriteAnimation::RebuildSpriteList);
 }
 
 int UISpriteAnimation::StrCompAB(std::string_view a, std::string_view b) {

@@ -11,7 +11,9 @@ namespace ui {
 ENGINE_DEFINE(ActiveAnimation, StreamDataBehaviour, "Tessark.CommonSystem.UICommon.Internal.ActiveAnimation") {
     type.Stored("onFinished", &ActiveAnimation::onFinished)
         .Stored("evenReceiver", &ActiveAnimation::evenReceiver)
-        .Stored("callWhenFinished", &ActiveAnimation::callWhenFinished);
+        .Stored("callWhenFinished", &ActiveAnimation::callWhenFinished)
+        .Method("Finish", &ActiveAnimation::Finish)
+        .Method("Reset", &ActiveAnimation::Reset);
 }
 
 void ActiveAnimation::Start() {

@@ -77,7 +77,10 @@ ENGINE_DEFINE(UITweener, StreamDataBehaviour, "Tessark.CommonSystem.UICommon.Twe
         .Method("PlayForward", &UITweener::PlayForward)
         .Method("PlayReverse", &UITweener::PlayReverse)
         .Method("ResetToBeginning", &UITweener::ResetToBeginning)
-        .Method("Toggle", &UITweener::Toggle);
+        .Method("Toggle", &UITweener::Toggle)
+        .Method("Play", &UITweener::Play)
+        .Method("SetStartToCurrentValue", &UITweener::SetStartToCurrentValue)
+        .Method("SetEndToCurrentValue", &UITweener::SetEndToCurrentValue);
 }
 
 UITweener::UITweener() : animationCurve(MakeStraightCurve()) {}

@@ -107,6 +107,7 @@ void UIWidget::OnDestroy() {
     UIBufferCache::Return(geometry.uvs);
     UIBufferCache::Return(geometry.colors);
     RemoveFromPanel();
+    UIRect::OnDestroy();
 }
 
 void UIWidget::OnApplicationPause(bool paused) {

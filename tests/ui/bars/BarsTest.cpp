@@ -5,6 +5,7 @@
 #include "ui/bars/Types.h"
 #include "ui/bars/UIScrollBar.h"
 #include "ui/label/UILabel.h"
+#include "ui/label/UILabelExt.h"
 #include "ui/layout/AutoPanelCenterPosition.h"
 #include "ui/sprite/UISprite.h"
 
@@ -218,10 +219,10 @@ TEST_F(BarsTest, PanelsAreUncoveredAndFollowed) {
 TEST_F(BarsTest, ALabelAmongTheTargetsShowsTheValue) {
     RegisterBarTypes();
     auto* bar = AddBar<UIProgressBar>();
-    UILabel* label = AddLabel();
-    EventDelegate::Add(bar->onChange, EventDelegate(label, "SetCurrentPercent"), false);
+    TextWidget* labels[] = {AddLabel(), AddNode("other", panel->GetTransform())->AddComponent<UILabelExt>()};
+    for (TextWidget* label : labels) EventDelegate::Add(bar->onChange, {label, "SetCurrentPercent"}, false);
     bar->SetValue(0.4f);
-    EXPECT_EQ(label->text(), "40%");
+    for (TextWidget* label : labels) EXPECT_EQ(label->text(), "40%");
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "ui/controls/PageComponent.h"
 #include "ui/controls/Types.h"
 #include "ui/controls/UIPopupList.h"
+#include "ui/event/EventDelegate.h"
 #include "ui/event/UIEventListener.h"
 #include "ui/label/UILabel.h"
 #include "ui/layout/UIGrid.h"
@@ -240,6 +241,8 @@ TEST_F(ListControlsTest, PagesStayInTheBook) {
         EXPECT_EQ(pages->nextButton->IsEnabled(), shown != 5) << page;
         EXPECT_EQ(pages->frontButton->IsEnabled(), shown != 1) << page;
     }
+    EventDelegate(pages, "OnClickFront").Execute();
+    EXPECT_EQ(pages->currentPage, 4) << "as a button's event in the template does";
 }
 
 TEST_F(ListControlsTest, AHeldButtonScrolls) {

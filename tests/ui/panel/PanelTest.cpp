@@ -175,6 +175,9 @@ TEST_F(Interface, AFadingPanelHasThatPartOfItsColours) {
     white->mColor.a = 0.5f;
     EXPECT_NEAR(SeeColor({20, 0}).r, 128, 1) << "what lies below fades with it";
     white->SetEnabled(false);
+    inner->SetAlpha(0);
+    EXPECT_EQ(See({{20, 0}}), ".") << "also below a widget that is switched off";
+    inner->SetAlpha(1);
     white->SetEnabled(true);
     white->SetAlpha(1);
     EXPECT_EQ(See({{0, 0}, {20, 0}}), "ww");
@@ -216,6 +219,13 @@ TEST_F(Interface, AnEffectLiesBetweenTwoWidgets) {
     EXPECT_EQ(See(places), "ggr");
     panel->RebuildAllDrawCalls();
     EXPECT_EQ(See(places), "ggr");
+
+    UIPanel::s_bUseExSortingModel = true;
+    front->SetDepth(2);
+    panel->RebuildAllDrawCalls();
+    UIPanel::list().back()->RebuildAllDrawCalls();
+    EXPECT_EQ(See(places), "gbr") << "also where draw calls have groups of their own";
+    UIPanel::s_bUseExSortingModel = false;
 }
 
 TEST_F(Interface, ABrokenWidgetCostsItselfAlone) {

@@ -313,6 +313,7 @@ TEST_F(ScrollTest, AFewItemsMakeAnEndlessList) {
     wrap->maxIndex = 0;
     view->MoveRelative({0, -1200, 0});
     EXPECT_TRUE(view->restrictWithinPanel) << "beyond the first one";
+    for (const auto& row : rows) EXPECT_TRUE(row->GetNode().ActiveSelf()) << "all is there to spring back";
     int last = -1000;
     for (const auto& [name, index] : shown) last = std::max(last, index);
     EXPECT_EQ(last, 0);

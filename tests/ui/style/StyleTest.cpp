@@ -113,6 +113,15 @@ TEST_F(StyleTest, GivesEachLabelTheStyleOfItsPlace) {
     EXPECT_EQ(key, "root.root.panel.MainPanel.Bg.Title_Hello");
 }
 
+TEST_F(StyleTest, LabelsFollowANewLanguage) {
+    engine::Node* node = AddNode("title", panel->GetTransform());
+    auto* label = node->AddComponent<UILabel>();
+    node->AddComponent<LabelLocalization>()->key = "Hello";
+    label->SetText("Salut");
+    root->Broadcast("OnLocalize");
+    EXPECT_EQ(label->text(), "Hello");
+}
+
 TEST_F(StyleTest, UnescapesLineEndsOnce) {
     EXPECT_EQ(LabelLocalization::UnescapeLineEnds("a\\nb\\\\nc\\d\\"), "a\nb\\\\nc\\d\\");
 }
