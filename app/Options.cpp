@@ -11,7 +11,7 @@ const char* const kUsage =
     "       [--platform NAME] [--folder DIR]\n"
     "  --headless     draws off-screen\n"
     "  --shot FILE    saves a picture of the last frame; off-screen that is after 5 seconds\n"
-    "  --seconds N    ends by itself\n"
+    "  --seconds N    ends by itself; with --shot they begin with the game's first screen\n"
     "  --size WxH     size of the window or picture, 1280x720 unless given\n"
     "  --platform P   what the client is told that it runs on: windows or android\n"
     "  --folder DIR   for the game's packs and what the player keeps, \"game\" beside the program unless given\n";
@@ -58,7 +58,5 @@ Options ReadOptions(int count, char** arguments) {
             throw engine::ArgumentError("there is no option " + std::string(name));
         }
     }
-    // Nobody can close a window that isn't there.
-    if (options.headless && !options.shot.empty() && !options.seconds) options.seconds = 5;
     return options;
 }

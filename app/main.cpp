@@ -1,9 +1,11 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <utility>
 
 #include "Console.h"
 #include "Options.h"
+#include "client/log/CrashLog.h"
 #include "core/parallel/WorkerGroup.h"
 #include "engine/files/File.h"
 #include "engine/graphics/Texture.h"
@@ -13,6 +15,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
 #include "host/Game.h"
+#include "startup/first/FirstMeet.h"
 
 namespace {
 
@@ -23,9 +26,17 @@ void SavePicture(const std::string& path) {
     std::printf("The picture is in %s\n", path.c_str());
 }
 
+/// The scripts take the client's own first screen away when theirs is there.
+void WaitForTheGame() {
+    constexpr double kSlowestStart = 120;  // what goes wrong then can be seen in the picture
+    const double latest = engine::Time::RealSeconds() + kSlowestStart;
+    engine::Program::Run([&] { return !startup::FirstMeet::IsDestory && engine::Time::RealSeconds() < latest; });
+}
+
 /// The picture can only be read until the window shows it, so it is taken within the last frame.
 void RunFrames(const Options& options) {
-    double end = options.seconds ? engine::Time::RealSeconds() + *options.seconds : 0;
+    if (options.seconds && !options.shot.empty()) WaitForTheGame();
+    const double end = options.seconds ? engine::Time::RealSeconds() + *options.seconds : 0;
     engine::Program::Run([&] { return !options.seconds || engine::Time::RealSeconds() < end; });
     if (options.shot.empty()) return;
     engine::Frame::AddStep(engine::Phase::EndOfFrame, [&] { SavePicture(options.shot); });
@@ -54,13 +65,18 @@ int main(int count, char** arguments) {
     try {
         const std::string folder = options.folder.empty() ? GameFolder() : options.folder;
         StartConsole(folder + "/log.txt");
+        client::CrashLog crashes;
         sample::Game game(folder);
-        game.isWatched = !options.headless;
         engine::Program::Options program;
         program.window = {"The Lighthouse", options.width, options.height, options.headless};
         program.application.platform = options.platform;
         game.ReadySettings(program.application);
         engine::Program::Start(program);
+        if (engine::Window::IsHeadless() && !std::exchange(options.headless, true))
+            std::puts("There is no display here, so the game is drawn off-screen, as with --headless.");
+        // Nobody can close a window that isn't there.
+        if (options.headless && !options.shot.empty() && !options.seconds) options.seconds = 5;
+        game.isWatched = !options.headless;
         game.Start();
         RunFrames(options);
         CloseConsole();

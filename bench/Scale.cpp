@@ -198,7 +198,7 @@ public:
         ResKindUtil::Init();
         RegisterFetchTypes();
         RegisterRegistryTypes();
-        RegisterResourceClass<Plain>(ResType::eCustom);
+        RegisterKind<Plain>({.kind = ResType::eCustom, .unloadDelay = 0});
         threads.InitSingleton();
         resources->InitSingleton();
         downloads->InitSingleton();

@@ -53,6 +53,15 @@ PAIRS = [  # program, work, yardstick, the highest ratio that we accept
     ("Outfits", "MergeOnMainThread/0", "MergeInline/1", 0.25),
     ("Floating", "PackedNumbers", "MovedSprites", 0.1),
     ("Floating", "DroppedThings", "MovedMeshes", 0.05),
+    ("Paths", "FindWays/City", "FindByTextbook/City", 0.33),
+    ("Paths", "FindWays/Maze", "FindByTextbook/Maze", 0.33),
+    ("Paths", "FindWays/Rooms", "FindByTextbook/Rooms", 0.33),
+    ("Paths", "FindWays/Obstacles", "FindByTextbook/Obstacles", 0.33),
+    ("Paths", "RefuseWays/Rooms", "FindByTextbook/Rooms", 0.01),
+    ("Paths", "CloseAndOpenAGate/Rooms", "FindByTextbook/Rooms", 0.01),
+    ("CutScenes", "FrameOfRoles", "PlainPlaces", 1.5),
+    ("CutScenes", "ReadKeys", "ReadValues", 2),
+    ("Maps", "ReadMap", "ReadPlainValues", 1.5),
 ]
 
 

@@ -25,17 +25,22 @@ install_packages() {
         fail "These packages can't be had: $missing"
 }
 
-# build PRESET [TARGET...]   One at a time in a folder: the next one waits until this script ends or calls
-# leave_build.
-build() {
+# set_up PRESET   One at a time in a folder: the next one waits until this script ends or calls leave_build.
+set_up() {
     local preset=$1
-    shift
-    export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
+    # Clones share what they have compiled. Not from a folder with a blank in its name: ccache leaves that name in the
+    # lists of headers, and another clone would watch the wrong files.
+    [[ $PWD = *[[:space:]]* ]] || export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
     mkdir -p build
     exec 9>"build/$preset.lock"
     flock --nonblock 9 || { say "Waiting for another ./play or ./test that uses build/$preset..."; flock 9; }
-    say "Building ($preset)..."
     cmake --preset "$preset" >"build/$preset.log" 2>&1 || { cat "build/$preset.log" >&2; fail "The build can't be set up."; }
+}
+# build PRESET [TARGET...]   After set_up.
+build() {
+    local preset=$1
+    shift
+    say "Building ($preset)..."
     cmake --build "build/$preset" --target "${@:-all}" 2>&1 | tee "build/$preset.log" | show_progress ||
         { grep -E -A12 'error|FAILED|undefined' "build/$preset.log" | head -n 80 >&2; fail "The build failed: see build/$preset.log"; }
 }

@@ -3,9 +3,13 @@
 #include "bindings/script/RegisterBindings.h"
 #include "client/config/SplitPackageConst.h"
 #include "engine/files/File.h"
+#include "engine/graphics/Texture.h"
 #include "engine/host/Device.h"
 #include "engine/host/Preferences.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Light.h"
+#include "engine/render/RenderSettings.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/web/Web.h"
 #include "media/voice/VoiceChatStandIn.h"
@@ -17,8 +21,31 @@
 namespace sample {
 namespace {
 
-/// What a map would bring: light, and level ground for shadows.
-void LightTheHarbour() {
+/// Whatever shape the screen has, and so wherever the camera stands, the pier is clear and the ships are not.
+void KeepHazeBehindThePier(engine::Handle<engine::Material> night) {
+    engine::RenderSettings& settings = engine::RenderSettings::Get();
+    const engine::Camera* camera = engine::Camera::Main();
+    if (!camera || !night || settings.skybox != night) return;  // a map has a haze of its own
+    constexpr float kDepth = 23;
+    settings.fogStartDistance = 1 - camera->GetTransform().Position().z;
+    settings.fogEndDistance = settings.fogStartDistance + kDepth;
+}
+
+/// What a map would bring: the sky, haze over the sea, light, and level ground for shadows.
+void LightTheHarbour(const std::string& night) {
+    auto* picture = engine::Create<engine::Texture2D>();
+    picture->LoadPicture(engine::File::ReadBytes(night));
+    auto* sky = engine::Create<engine::Material>(engine::Shader::Find("tessark/sky/panorama"));
+    sky->SetTexture("_MainTex", picture);
+    sky->SetTextureScale("_MainTex", {3.85f, 3.85f});
+    sky->SetTextureOffset("_MainTex", {0, -0.06f});  // its sea ends nearly at the height of the eyes
+    engine::RenderSettings& settings = engine::RenderSettings::Get();
+    settings.skybox = sky;
+    settings.fog = true;
+    settings.fogMode = 1;
+    settings.fogColor = {0.29f, 0.33f, 0.5f, 1};
+    engine::Frame::AddStep(engine::Phase::LateUpdate, [sky = engine::Handle(sky)] { KeepHazeBehindThePier(sky); });
+
     auto* moon = engine::Create<engine::Node>("moon")->AddComponent<engine::Light>();
     moon->GetTransform().SetEulerAngles({30, 50, 0});
     object::ObjectConfig::s_bBottomShadowAlways = true;
@@ -67,7 +94,7 @@ void Game::Start() {
     startup::FirstScreen::ShowCauses = true;
     startup::StartClient();
     bindings::RegisterBindings();
-    LightTheHarbour();
+    LightTheHarbour(sources_ + "/game/art/night.jpg");
 }
 
 }  // namespace sample

@@ -5,8 +5,8 @@
 
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
+#include "render/ribbons/RibbonConstructors.h"
 #include "render/ribbons/Types.h"
-#include "resource/components/EffectConstructors.h"
 #include "resource/components/Types.h"
 #include "resource/template/TemplateWriter.h"
 
@@ -53,7 +53,7 @@ float PartOf(std::size_t n, std::size_t count) {
     return count < 2 ? 0 : static_cast<float>(n) / static_cast<float>(count - 1);
 }
 
-void SetColors(resource::TrailBehaviourConstructor& trail, const EffectSetting& setting) {
+void SetColors(render::TrailBehaviourConstructor& trail, const EffectSetting& setting) {
     const std::vector<std::string> colors = setting.Pieces();
     for (std::size_t i = 0; i < colors.size(); ++i) {
         const std::string& color = colors[i];
@@ -67,7 +67,7 @@ void SetColors(resource::TrailBehaviourConstructor& trail, const EffectSetting& 
     }
 }
 
-bool SetOfTrail(resource::TrailBehaviourConstructor& trail, const EffectSetting& setting) {
+bool SetOfTrail(render::TrailBehaviourConstructor& trail, const EffectSetting& setting) {
     if (setting.name == "colors") {
         SetColors(trail, setting);
     } else if (setting.name == "width") {
@@ -84,7 +84,7 @@ bool SetOfTrail(resource::TrailBehaviourConstructor& trail, const EffectSetting&
     return true;
 }
 
-bool SetOfBolt(resource::LightingBoltBehaviourConstructor& bolt, const EffectSetting& setting) {
+bool SetOfBolt(render::LightingBoltBehaviourConstructor& bolt, const EffectSetting& setting) {
     if (setting.name == "segementNum")
         bolt.segementNum = setting.Whole();
     else if (setting.name == "randomWidth")

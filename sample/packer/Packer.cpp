@@ -8,10 +8,12 @@
 
 #include <lua.hpp>
 
+#include "client/config/SignedFiles.h"
 #include "core/config/GameConfig.h"
 #include "core/config/PlatformHolder.h"
 #include "core/files/CipherUtil.h"
 #include "core/files/Md5Util.h"
+#include "core/files/Signature.h"
 #include "engine/files/File.h"
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
@@ -31,7 +33,7 @@ using engine::File::Write;
 namespace {
 
 /// Another number makes everything anew: raise it when the packer writes something else for the same sources.
-constexpr const char* kFormat = "1";
+constexpr const char* kFormat = "2";
 constexpr bool kIs64 = sizeof(void*) == 8;
 /// Who has an older release than these gets everything.
 constexpr int kOfferedReleases = 10;
@@ -75,6 +77,12 @@ int Packer::Release() const {
     return engine::ParseNumber<int>(ReadIfThere(folder_ + "/releases/newest.txt")).value_or(0);
 }
 
+std::string Packer::SecretKey() const {
+    const std::string path = folder_ + "/releases/secret_key.txt";
+    if (!fs::exists(path)) Write(path, core::Signature::MakeKey());
+    return engine::File::ReadText(path);
+}
+
 bool Packer::Run() {
     const std::string installed = kFormat + installed_.OlderSum();
     if (ReadIfThere(folder_ + "/releases/installed.txt") != installed) {
@@ -84,6 +92,8 @@ bool Packer::Run() {
         Write(folder_ + "/releases/installed.txt", installed);
     }
     CopyFiles(installed_, "package", package_);
+    Write(package_ + "/buildconfig.txt",
+          installed_.ReadText("package/buildconfig.txt") + "\nupdateKey=" + core::Signature::PublicKey(SecretKey()));
     const int release = Release();
     const std::string sum = newest_.Sum();
     if (ReadIfThere(Remembered("sources.txt", release)) == sum) return false;
@@ -144,6 +154,7 @@ void Packer::Publish(int release) {
         olderPacks[older] = Remembered("scripts.zip", older);
     startup::PackRelease::Scripts(release, kIs64).Publish(server, Remembered("scripts.zip", release), olderPacks);
     PublishResources(release, server);
+    SignLists(server);
 
     CopyFiles(newest_, "server", server);
     const std::string version = std::to_string(release);
@@ -151,6 +162,13 @@ void Packer::Publish(int release) {
           newest_.ReadText("server/start_config.txt") + "luaVersion=" + version + "\nresVersion=" + version + "\n");
     fs::remove_all(server_);
     fs::rename(server, server_);
+}
+
+void Packer::SignLists(const std::string& server) const {
+    for (const fs::directory_entry& entry : fs::directory_iterator(server))
+        if (const std::string name = entry.path().filename(); name.starts_with("version_list"))
+            Write(entry.path().string() + client::SignedFiles::kEnding,
+                  core::Signature::Sign(SecretKey(), name, engine::File::ReadBytes(entry.path())));
 }
 
 void Packer::PublishResources(int release, const std::string& server) const {

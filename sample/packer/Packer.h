@@ -36,6 +36,10 @@ private:
     void Publish(int release);
     void PublishResources(int release, const std::string& server) const;
     void PackScripts(const Sources& sources, int release) const;
+    /// Players' clients take only what the lists name, and only lists with a signature.
+    void SignLists(const std::string& server) const;
+    /// The publisher's, made with the first release.
+    std::string SecretKey() const;
     std::string Remembered(const std::string& what, int release) const;
 
     Sources newest_, installed_;

@@ -1,5 +1,6 @@
 #include "packer/Resources.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <memory>
 #include <set>
@@ -15,9 +16,12 @@
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
 #include "packer/Atlas.h"
+#include "packer/CutScenes.h"
 #include "packer/Effects.h"
+#include "packer/Elements.h"
 #include "packer/Figures.h"
 #include "packer/Films.h"
+#include "packer/Maps.h"
 #include "packer/Models.h"
 #include "packer/PixelFont.h"
 #include "packer/Scenes.h"
@@ -141,6 +145,19 @@ Bytes MakeFilmFile(Job& job) {
     return MakeFilm(job.sources, job.sources.ReadText(job.source));
 }
 
+Bytes MakeCutSceneFile(Job& job) {
+    return core::ZlibUtil::CompressBuffer(MakeCutScene(job.sources, job.sources.ReadText(job.source), job.numbers));
+}
+
+Bytes MakeMapFile(Job& job) {
+    return core::ZlibUtil::CompressBuffer(
+        MakeMap(job.sources, job.sources.ReadText(job.source), job.resource.id, job.numbers));
+}
+
+Bytes MakeElementFile(Job& job) {
+    return core::ZlibUtil::CompressBuffer(MakeElements(job.sources.ReadText(job.source), job.numbers));
+}
+
 Bytes MakeShaders(Job& job) {
     engine::BundleWriter bundle;
     for (const auto& [name, id] : job.numbers.shaders) bundle.Add(name, "shader", "");
@@ -183,7 +200,10 @@ constexpr Maker kMakers[] = {{ResType::eTex, MakeTexture},
                              {ResType::eAnim, MakeClipFile},
                              {ResType::eFloatString, MakeFloating},
                              {ResType::eOriginScene, MakeSceneFile},
-                             {ResType::eOriginMovie, MakeFilmFile}};
+                             {ResType::eOriginMovie, MakeFilmFile},
+                             {ResType::eSceneCfg, MakeMapFile},
+                             {ResType::eCutScene, MakeCutSceneFile},
+                             {ResType::eElement, MakeElementFile}};
 
 Bytes Make(Job job) {
     try {
@@ -285,6 +305,26 @@ KnownFiles ReadResourceTable(const std::string& path) {
     return files;
 }
 
+/// Other tables name resources by their numbers. A wrong one would stop the game, and not say where it stands.
+void CheckNumbers(const Sources& sources, const std::set<int>& ids) {
+    constexpr int kLast = 1000;
+    constexpr struct {
+        const char* table;
+        int from, to;  ///< the columns
+    } kNumbers[] = {{"tables/game/uiinfo.csv", 1, 1},
+                    {"tables/client/displayconfig.csv", 1, 1},
+                    {"tables/client/objectanimationresid.csv", 0, 0},
+                    {"tables/client/objectanimationresid.csv", 3, kLast}};
+    for (const auto& [name, from, to] : kNumbers) {
+        const auto table = LoadTable(sources.Path(name));
+        for (int row = 0; row < table->GetRowCount(); ++row)
+            for (int column = from; column <= std::min(to, table->GetColumnCount() - 1); ++column)
+                if (const int id = table->GetIntData(row, column); id != 0 && !ids.contains(id))
+                    throw engine::DataError(std::string(name) + ": there is no resource " + std::to_string(id) +
+                                            " in resources.csv, row " + std::to_string(row + 1));
+    }
+}
+
 }  // namespace
 
 std::vector<Resource> MakeResources(const Sources& sources, int release, const std::string& folder) {
@@ -304,6 +344,7 @@ std::vector<Resource> MakeResources(const Sources& sources, int release, const s
         if (!ids.insert(resource.id).second)
             throw engine::DataError("resources.csv: " + std::to_string(resource.id) + " is taken: " + resource.name +
                                     " needs another number");
+    CheckNumbers(sources, ids);
     const Numbers numbers = ReadNumbers(sources, resources);
     const auto tableOf = [&](int each) { return folder + "/" + std::to_string(each) + "_resources.csv"; };
     const KnownFiles before = ReadResourceTable(tableOf(release - 1));

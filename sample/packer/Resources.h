@@ -40,10 +40,13 @@ struct Resource {
 /// | model from a ".figure", anim | figures made of simple shapes, and how they move: see Figures.h |
 /// | floatstring | how texts float: see Figures.h |
 /// | effect | trails and bolts: see Effects.h |
+/// | element | skills and signals: see Elements.h |
 /// | shader | the table of shaders |
 /// | csvlist | a folder of tables |
 /// | uiatlas | a list of pictures: see Atlas.h |
+/// | scenecfg | a map: see Maps.h |
 /// | movie | pictures and what is told: see Films.h |
+/// | cut | a film that the game itself plays: see CutScenes.h |
 /// | uifont, uipanel | a tree of nodes: see Trees.h |
 /// | scene | what lies behind the login: see Scenes.h |
 /// | soundcfg, sound | the list of all sounds: see Sounds.h |

@@ -21,7 +21,8 @@ constexpr Ship kShips[] = {{"Marigold", "oranges", "Port Ember", 9.5},
 constexpr std::size_t kEarlyShips = 3;
 constexpr std::chrono::milliseconds kFirstPause{2500}, kPause{9000};  ///< before the early ships, and the others
 constexpr int kOilForAShip = 4;
-constexpr std::ptrdiff_t kEntries = 200;  ///< of the book, that a keeper finds when he comes
+constexpr std::size_t kLongestEntry = 400;  ///< bytes; all others read it
+constexpr std::ptrdiff_t kEntries = 200;    ///< of the book, that a keeper finds when he comes
 
 Value Describe(const Ship& ship) {
     return Value::List{ship.name, ship.cargo, ship.port, ship.knots};
@@ -48,7 +49,7 @@ void Lighthouse::Hear(const Protocol::Heard& request) {
         light_->isLit = isWanted && light_->oil > 0;
         harbour_.say("Turned", {light_->isLit});
         if (isWanted && !light_->isLit) TellOil();
-    } else if (request.message == "Write") {
+    } else if (request.message == "Write" && request.values[0].AsText().size() <= kLongestEntry) {
         harbour_.book.Write({name_, request.values[0].AsText()});
         harbour_.sayToAll("Written", {Describe(harbour_.book.Entries().back())});
     } else if (request.message == "Pour" && light_->casks > 0) {

@@ -60,8 +60,8 @@ bool IsLampLit(engine::Color32 glass) {
 }
 
 /// What the client asks of parts that it doesn't have. Whoever brings one takes it out; nobody adds any.
-const std::set<std::string> kUnanswered = {"client::CrashReports", "client::ElementChecks", "client::SceneSettings",
-                                           "core::SceneProxy",     "render::MapAreas",      "ui::FlowColors"};
+const std::set<std::string> kUnanswered = {"client::CrashReports", "client::SceneSettings", "core::SceneProxy",
+                                           "core::TerrainAreas", "render::MapAreas"};
 
 TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
     Start([](Client& client) {

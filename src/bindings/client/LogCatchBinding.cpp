@@ -2,9 +2,33 @@
 #include "client/events/ClickStreamType.h"
 #include "client/log/LogCatch.h"
 #include "engine/objects/Kinds.h"
+#include "engine/scene/Routine.h"
+#include "engine/web/WebRequest.h"
 #include "script/binder/Binder.h"
 
 namespace bindings {
+namespace {
+
+/// Waits for the end of a request and tells of it. The script that made it calls Resume once a frame until that gives
+/// false.
+class HttpBack {
+public:
+    HttpBack(std::shared_ptr<engine::WebRequest> request, std::string tag)
+        : routine_(client::LogCatch::OnHttpBack(std::move(request), std::move(tag))) {}
+    bool Resume() {
+        routine_.Resume(false);
+        return !routine_.IsDone();
+    }
+
+private:
+    engine::Routine routine_;
+};
+
+std::shared_ptr<HttpBack> OnHttpBack(std::shared_ptr<engine::WebRequest> request, const std::string& tag) {
+    return std::make_shared<HttpBack>(std::move(request), tag);
+}
+
+}  // namespace
 
 void BindLogCatch(script::Binder& binder) {
     using client::LogCatch;
@@ -12,6 +36,8 @@ void BindLogCatch(script::Binder& binder) {
     c.var("Instance", &LogCatch::Instance);
     c.var("isHandlerLogNow", &LogCatch::isHandlerLogNow);
     c.var("logEnabled", &LogCatch::logEnabled);
+    c.fn("OnHttpBack", &OnHttpBack);
+    binder.cls<HttpBack>("CCore.Log.HttpBack").fn("Resume", &HttpBack::Resume);
 
     using client::ClickStreamType;
     auto t = binder.cls<ClickStreamType>("CCore.ClickStream.ClickStreamType", script::kNilIsFalse);

@@ -157,8 +157,8 @@ void AddFirstScreens(CommonClass& c) {
     c.fn("CreateLuaBehaviour", &CreateLuaBehaviour);
     c.fn("CreateLuaBehaviourByParentId", &CreateLuaBehaviourInWindow);
     c.fn("PreLoadUIResByName", [](const std::string& name) {
-        script::Need(ui::UIResManager::Instance)
-            .PreLoadUIResByName(name, {.callback = [](const engine::Value&, int, const engine::Value&) {}});
+        const ui::UIResRequest request{.callback = [](auto&&...) {}};
+        script::Need(ui::UIResManager::Instance).PreLoadUIResByName(name, request);
     });
     c.fn("InitData", &net::MessageParser::InitData);
     // For a program that tests from outside; there is none.

@@ -1,5 +1,6 @@
 #include "bindings/engine/EngineBindings.h"
 #include "bindings/engine/OnService.h"
+#include "bridge/element/ElementBridgeManager.h"
 #include "bridge/engine/EngineBridge.h"
 #include "client/global/GameGlobal.h"
 #include "core/config/GameConfig.h"
@@ -10,6 +11,7 @@
 #include "render/camera/RenderSystemManager.h"
 #include "resource/items/ResourceManager.h"
 #include "script/binder/Nilable.h"
+#include "script/calls/LuaCallbackQueue.h"
 #include "script/state/LuaEngineBridge.h"
 #include "startup/chain/ExtraResUpdater.h"
 #include "ui/templates/UIResFacade.h"
@@ -23,6 +25,8 @@ using bridge::EngineBridge;
 using bridge::ServiceOf;
 using core::GameConfig;
 using core::QualityLevel;
+using element::ElementAnimationInfo;
+using element::ElementCombineManager;
 using engine::Out;
 using engine::Vector3;
 using object::DisplayObjectManager;
@@ -98,13 +102,11 @@ bool HasAttachName(const std::string& name) {
 }
 void PreLoadResource(const std::vector<std::uint32_t>& /*handles*/, const List<int>& displayIds,
                      const List<int>& elementIds, bool locked, const std::vector<std::string>& sounds) {
-    Need(elementIds);
-    Engine().PreLoadResource(Need(displayIds), locked, sounds);
+    Engine().PreLoadResource(Need(displayIds), locked, sounds, Need(elementIds));
 }
 void UnLockResource(const std::vector<std::uint32_t>& handles, const List<int>& displayIds,
                     const List<int>& elementIds) {
-    Need(elementIds);
-    Engine().UnLockResource(handles, Need(displayIds));
+    Engine().UnLockResource(handles, Need(displayIds), Need(elementIds));
 }
 void StartExtraUpdate(int successCallback, int errorCallback) {
     ExtraResUpdater::Instance().StartExtraUpdate(successCallback, errorCallback);
@@ -167,6 +169,44 @@ void BindView(script::Class<EngineBridgeManager>& c) {
     c.fn("GetScreenSize", [](float, float) { return ui::UITools::GetScreenSize(); });
 }
 
+// ---- Skills, which the client calls elements ----
+
+ElementAnimationInfo AnimationOf(int elementId) {
+    ElementAnimationInfo info;
+    if (!ServiceOf<ElementCombineManager>().GetElementAnimationInfo(elementId, info))
+        info = {.StartTime = 0, .AttackTime = 0, .ActionId = 0, .SecondActionId = 0};
+    return info;
+}
+/// The figures are 0 where there is nobody.
+bool CanCreateElement(int elementId, std::uint32_t source, std::uint32_t target) {
+    const auto settings = ServiceOf<ElementCombineManager>().GetElementSettings(elementId);
+    return !settings || ((source != 0 || !settings->RequiresSource) && (target != 0 || !settings->RequiresTarget));
+}
+float GetElementMinBlankTime(int elementId) {
+    const auto settings = ServiceOf<ElementCombineManager>().GetElementSettings(elementId);
+    return settings ? settings->MinBlankTime : 0;
+}
+void PreLoadElementsResource(const List<int>& elementIds, bool locked, int callback) {
+    Engine().PreloadResourceIds(EngineBridge::GetElementResIds(Need(elementIds)), locked,
+                                [callback](const engine::Value&) {
+                                    if (callback != 0) script::LuaCallbackQueue::AddCallback(callback);
+                                });
+}
+
+void BindElementFunctions(script::Class<EngineBridgeManager>& c) {
+    c.fn("HasElementAnimationInfo", [](int elementId) {
+        ElementAnimationInfo info;
+        return ServiceOf<ElementCombineManager>().GetElementAnimationInfo(elementId, info);
+    });
+    c.fn("GetElementAttackTime", [](int elementId) { return AnimationOf(elementId).AttackTime; });
+    c.fn("GetElementAnim", [](int elementId) { return AnimationOf(elementId).ActionId; });
+    c.fn("CanCreateElement", &CanCreateElement);
+    c.fn("PreLoadElementsResource", &PreLoadElementsResource, true, 0);
+    c.fn("GetElementUseInfoString", &bridge::ElementBridgeManager::GetElementUseInfoString);
+    c.fn("ClearAllElementCombine", [] { ServiceOf<ElementCombineManager>().ClearAllCombines(false, true); });
+    c.fn("GetElementMinBlankTime", &GetElementMinBlankTime);
+}
+
 // ---- Quality and limits ----
 
 void SetGameQuality(int level) {
@@ -211,6 +251,7 @@ void BindEngineBridge(script::Binder& binder) {
     BindFigures(c);
     BindResources(c);
     BindView(c);
+    BindElementFunctions(c);
     BindQuality(c);
     c.ctor();
 }

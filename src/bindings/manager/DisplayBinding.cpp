@@ -4,6 +4,7 @@
 #include "bindings/manager/Figures.h"
 #include "bindings/manager/ManagerBindings.h"
 #include "bridge/display/DisplayBridgeManager.h"
+#include "element/manager/ElementCombineManager.h"
 #include "engine/log/Log.h"
 #include "object/floating/FloatStringManager.h"
 #include "object/photostage/PhotoStageManager.h"
@@ -26,6 +27,7 @@ object::DisplayObject* PeekFigure(std::uint32_t handle) {
 namespace {
 
 using bridge::DisplayBridgeManager;
+using element::ElementCombineManager;
 using engine::Color;
 using engine::Out;
 using engine::Vector3;
@@ -318,6 +320,9 @@ void BindDisplay(script::Binder& binder) {
     BindParts(c);
     BindAnimations(c);
     BindPicks(c);
+    c.fn("SetElementGroupLimit", OnService<&ElementCombineManager::SetElementGroupLimit>);
+    c.fn("ClearElementGroupLimit", OnService<&ElementCombineManager::ClearElementGroupLimit>, 0);
+    c.fn("SetElementItemLimit", OnService<&ElementCombineManager::SetElementItemLimit>);
     c.ctor();
 }
 

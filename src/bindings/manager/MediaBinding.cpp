@@ -38,12 +38,11 @@ std::pair<std::string, float> ReadParameter(const std::string& text) {
     return {text.substr(0, end), *value};
 }
 
-int SoundPlay2D(const std::string& name, media::SoundGroup group, float volume, float fadeIn, bool loop, bool autoPlay,
-                int tag, const std::vector<std::string>& parameters) {
+int SoundPlay2D(const std::string& name, media::SoundGroup group, float volume, float fadeIn, bool loop,
+                bool /*autoPlay*/, int tag, const std::vector<std::string>& parameters) {
     media::SoundRequest request{.soundName = name,
                                 .group = group,
                                 .volume = volume,
-                                .autoRelease = autoPlay,
                                 .endCallback = &SoundPlayEndCallback,
                                 .userValue = tag,
                                 .loop = loop,

@@ -23,8 +23,8 @@ void RegisterBindings() {
         BindLabel,           BindPanel,        BindRects,       BindSprites,     BindTexture,      BindWidget,
         BindAnimations,      BindBars,         BindInputCamera, BindCapture,     BindChoices,      BindDragItem,
         BindEffects,         BindGrids,        BindFields,      BindLists,       BindScrollViews,  BindTrees,
-        BindTweens,          BindCommonBridge, BindUrlTextures, BindDisplay,     BindInput,        BindMedia,
-        BindOriginScene,     BindWorld};
+        BindTweens,          BindCommonBridge, BindUrlTextures, BindCutScenes,   BindDisplay,      BindElements,
+        BindInput,           BindMedia,        BindOriginScene, BindWorld};
     for (auto bind : all) bind(binder);
 }
 

@@ -19,11 +19,11 @@
 #include "data/table/ShaderIndexTable.h"
 #include "engine/host/Application.h"
 #include "engine/host/Screen.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Frame.h"
 #include "engine/strings/Convert.h"
 #include "object/info/ObjectConfig.h"
-#include "object/quads/DropItems.h"
 #include "resource/items/ResourceItem.h"
 #include "script/state/LuaEngineBridge.h"
 
@@ -82,7 +82,6 @@ std::string ResourceRoot() {
 EngineBridge::EngineBridge(engine::Node& root, EngineInitCallback onInited, bool loadResources)
     : services_(std::make_shared<core::SingletonManager>()),
       loads_(std::make_unique<StartLoads>()),
-      drops_(std::make_unique<object::DropMergeManager>()),
       onInited_(std::move(onInited)),
       loadResources_(loadResources) {
     core::PlatformHolder::SetEngineRuntimePlatform(
@@ -91,6 +90,7 @@ EngineBridge::EngineBridge(engine::Node& root, EngineInitCallback onInited, bool
     resource::ResInfo::s_packageRoot = engine::Application::PackageFolder() + "/";
     SetPhoneSafeArea(0, 0, static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height()));
     for (std::shared_ptr<core::Singleton>& service : EngineServices::Make(root)) AddSingleton(std::move(service));
+    engine::Physics::SetGravity2D(Gravity2D);
     if (GameConfig::s_bUseLuaScript) scripts_ = script::LuaEngineBridge::Instance;
 }
 
@@ -202,9 +202,10 @@ void EngineBridge::UpdateFrame() {
     const auto services = services_;
     if (!services) return;
     Guarded("EngineBridge.UpdateInit", [this] { UpdateInit(); });
+    const bool hasNewSize = GameConfig::s_bEngineStarted && core::ScreenConfig::ScreenSizeChanged();
     services->FrameUpdate();
+    if (hasNewSize) Guarded("EngineBridge.OnScreenResize", &EngineBridge::OnScreenResize);
     Guarded("EngineBridge.UpdateElementPreload", [this] { UpdateElementPreload(); });
-    if (drops_) Guarded("DropMergeManager.Update", [this] { drops_->Update(); });
     if (GameConfig::s_bQualityAuto && core::QualityLevel::CheckAutoLower(GameConfig::DTime()))
         services->OnEngineQualityLevelChange(core::QualityLevel::QLevel());
 }
@@ -254,7 +255,6 @@ void EngineBridge::Shutdown() {
     if (!services) return;
     GameConfig::s_bEngineStarted = GameConfig::s_bEngineInited = false;
     if (scripts_) scripts_->CallEnd();
-    drops_.reset();
     services->UnInitSingleton();
     engine::Frame::RemoveListener(lowMemoryListener_);
 }

@@ -18,9 +18,6 @@ class SingletonManager;
 namespace engine {
 class Node;
 }
-namespace object {
-class DropMergeManager;
-}
 namespace script {
 class LuaEngineBridge;
 }
@@ -88,6 +85,8 @@ public:
     /// After the picture: the services share what is left of the frame's time.
     void UpdateRestTime();
     static inline int FrameCount = 0;
+    /// Of 2D bodies. A new bridge sets it.
+    static inline engine::Vector2 Gravity2D = {0, -9.81f};
 
     // ---- Events ----
 
@@ -117,7 +116,6 @@ private:
     std::shared_ptr<core::SingletonManager> services_;
     std::shared_ptr<script::LuaEngineBridge> scripts_;  ///< none in a game without
     std::unique_ptr<StartLoads> loads_;
-    std::unique_ptr<object::DropMergeManager> drops_;  ///< what lies on the ground
     EngineInitCallback onInited_;
     bool loadResources_, isBroken_ = false;
     EngineState state_ = EngineState::eUnInit, loggedState_ = EngineState::eUnInit;

@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "bridge/engine/ServiceOf.h"
-#include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
+#include "element/manager/ElementCombineManager.h"
 #include "media/sound/SoundSingleton.h"
 #include "object/display/DisplayObject.h"
 #include "object/tables/ObjectTables.h"
@@ -43,19 +43,26 @@ std::vector<NeededResource> FindNeeded(int displayId) {
     for (const auto& [part, ids] : row->attachIds)
         for (int id : ids)
             needed.push_back({id, "预加载形kq象挂接物不存在, 请kq检查是否在ruvevuv中, resID = " + std::to_string(id)});
-    if (core::GameConfig::UseDevelop()) return needed;
-    const auto clips = object::TableOf<object::ObjectAnimResTable>();
-    if (const auto* ofModel = clips ? clips->GetInfo(row->modelResId) : nullptr)
-        for (int animation : EnginePreloads::s_preloadedAnimations)
-            if (const int id = ofModel->GetResId(animation); id > 0) needed.push_back({id, ""});
+    for (int id : object::ObjectAnimResTable::GetPreloadedClips(row->modelResId)) needed.push_back({id, ""});
     return needed;
 }
 
 }  // namespace
 
-void EnginePreloads::PreLoadResource(std::span<const int> displayIds, bool locked,
-                                     std::span<const std::string> sounds) {
+std::vector<int> EnginePreloads::GetElementResIds(std::span<const int> elementIds) {
+    return elementIds.empty() ? std::vector<int>()
+                              : ServiceOf<element::ElementCombineManager>().CollectElementsResIds(elementIds);
+}
+
+void EnginePreloads::PreLoadResource(std::span<const int> displayIds, bool locked, std::span<const std::string> sounds,
+                                     std::span<const int> elementIds) {
     if (!preloader_) preloader_ = std::make_shared<resource::ResPreloader>();
+    for (int id : GetElementResIds(elementIds)) {
+        if (ServiceOf<ResourceManager>().HasResource(id))
+            preloader_->AddResource(id, 1, locked, "跳地图预加载元素资源");
+        else
+            FrameworkLog::Warning("预加载元kq素资源不存在,请检kq查是否在ruvevuv中, resID=" + std::to_string(id));
+    }
     for (int displayId : displayIds)
         for (const NeededResource& needed : FindNeeded(displayId)) {
             if (ServiceOf<ResourceManager>().HasResource(needed.id))
@@ -70,8 +77,10 @@ float EnginePreloads::GetPreLoadProgress() {
     return preloader_ ? preloader_->Progress() : 1;
 }
 
-void EnginePreloads::UnLockResource(std::span<const std::uint32_t> handles, std::span<const int> displayIds) {
-    std::set<int> ids;
+void EnginePreloads::UnLockResource(std::span<const std::uint32_t> handles, std::span<const int> displayIds,
+                                    std::span<const int> elementIds) {
+    const std::vector<int> ofElements = GetElementResIds(elementIds);
+    std::set<int> ids(ofElements.begin(), ofElements.end());
     for (int displayId : displayIds)
         for (const NeededResource& needed : FindNeeded(displayId)) ids.insert(needed.id);
     for (std::uint32_t handle : handles) {
@@ -81,8 +90,12 @@ void EnginePreloads::UnLockResource(std::span<const std::uint32_t> handles, std:
         else
             FrameworkLog::Warning("PreLoadResource 无效的角色handle = " + std::to_string(handle));
     }
-    for (int id : ids) ServiceOf<ResourceManager>().UnLockResource(id);
+    UnlockResourceList(std::vector(ids.begin(), ids.end()));
     if (preloader_) preloader_->Reset();
+}
+
+void EnginePreloads::UnlockResourceList(std::span<const int> resIds) {
+    for (int id : resIds) ServiceOf<ResourceManager>().UnLockResource(id);
 }
 
 bool EnginePreloads::HasResourceByDisplayID(int displayId) {

@@ -7,9 +7,11 @@
 #include "core/input/TouchManager.h"
 #include "core/language/LanguageManager.h"
 #include "core/parallel/ThreadPool.h"
+#include "cutscene/play/CutScenesSingleton.h"
 #include "data/block/DataBlockRegistry.h"
 #include "data/table/CsvTableRegistry.h"
 #include "data/types/BitSetFactory.h"
+#include "element/manager/ElementCombineManager.h"
 #include "engine/log/Error.h"
 #include "media/sound/SoundSingleton.h"
 #include "object/floating/FloatStringManager.h"
@@ -80,8 +82,8 @@ std::vector<Row>& Rows() {
         {core::eLightingSingleton, New<render::LightManager>, &core::GameConfig::Is3DGame},
         {core::eThreadPool, New<core::ThreadPoolManager>},
         {core::eSoundSinleton, New<media::SoundSingleton>},
-        {core::eElementSingleton, {}},
-        {core::eCutScenesSingleton, {}},
+        {core::eElementSingleton, New<element::ElementCombineManager>},
+        {core::eCutScenesSingleton, New<cutscene::CutScenesSingleton>},
         {core::ePostEffectSingleton, New<render::PostEffectManager>},
         {core::eLanguageSingleton, New<core::LanguageManager>},
         {core::ePhotoSingleton, New<object::PhotoStageManager>},

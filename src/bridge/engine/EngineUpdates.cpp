@@ -21,6 +21,12 @@ void EngineUpdates::StartResUpdate(resource::ResUpdateSuccessHandler onSuccess,
     ResUpdateManager::Instance->StartResUpdate(std::move(onSuccess), std::move(onProgress), std::move(onError));
 }
 
+void EngineUpdates::LiteCheck(resource::VersionTaskDoneHandler onDone, resource::VersionTaskProgressHandler onProgress,
+                              resource::VersionTaskErrorHandler onError) {
+    if (!ResUpdateManager::Instance) return onDone();
+    ResUpdateManager::Instance->LiteCheck(std::move(onDone), std::move(onProgress), std::move(onError));
+}
+
 void EngineUpdates::DownloadResExtPack(int extensionVersion, resource::CheckExtraUpdateHandler onCheck,
                                        int serverVersion) {
     if (!ResUpdateManager::Instance) return onCheck(false, 0, 0, 0);

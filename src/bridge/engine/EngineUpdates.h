@@ -16,6 +16,10 @@ public:
     static void StartResUpdate(resource::ResUpdateSuccessHandler onSuccess,
                                resource::ResUpdateProgressHandler onProgress, resource::ResUpdateErrorHandler onError);
 
+    /// Looks at every file and fetches the bad ones.
+    static void LiteCheck(resource::VersionTaskDoneHandler onDone, resource::VersionTaskProgressHandler onProgress,
+                          resource::VersionTaskErrorHandler onError);
+
     /// Looks whether the extension pack is needed.
     static void DownloadResExtPack(int extensionVersion, resource::CheckExtraUpdateHandler onCheck, int serverVersion);
     static void StartExtraUpdate(resource::ResUpdateSuccessHandler onSuccess,

@@ -17,6 +17,15 @@ using core::ScreenConfig;
 using core::WorldType;
 using render::RenderSystemManager;
 
+namespace {
+
+void FitCameras() {
+    ServiceOf<RenderSystemManager>().ApplyCameraConfig();
+    if (auto* objects = object::DisplayObjectService::Instance) objects->RefreshObjectsForCamera();
+}
+
+}  // namespace
+
 float EngineView::GetCameraFar(WorldType world) {
     const engine::Camera* camera = ServiceOf<RenderSystemManager>().GetWorldCamera(world);
     return camera ? camera->farClipPlane : 20;
@@ -29,8 +38,11 @@ void EngineView::SetCameraFar(WorldType world, float distance) {
 
 void EngineView::SetFov(float degrees) {
     ScreenConfig::FieldOfView = degrees;
-    ServiceOf<RenderSystemManager>().ApplyCameraConfig();
-    if (auto* objects = object::DisplayObjectService::Instance) objects->RefreshObjectsForCamera();
+    FitCameras();
+}
+
+void EngineView::OnScreenResize() {
+    if (s_bFitToScreen) FitCameras();
 }
 
 void EngineView::SetCameraLookAtDistance(float distance) {

@@ -19,6 +19,9 @@ public:
     static void SetCameraFar(core::WorldType world, float distance);
     /// Degrees.
     static void SetFov(float degrees);
+    /// The screen has another size. With the switch on, cameras and objects are fitted to it.
+    static void OnScreenResize();
+    static inline bool s_bFitToScreen = true;
 
     /// Where the true world's camera stands from now on, and where it comes back to. Angles are degrees.
     static void SetCameraLookAtDistance(float distance);

@@ -19,7 +19,7 @@ using data::ConvertUtil::Replace;
 
 namespace {
 
-constexpr const char *kCodeLibrary = "game_code.dll", *kNativeLibrary = "game_native.dll";
+constexpr const char *kCodeLibrary = "Game-Code.dll", *kNativeLibrary = "game_native.dll";
 
 /// What the settings hold under the key, or the package's own version. A broken setting counts as none.
 int InstalledVersion(const std::string& key, int packed) {

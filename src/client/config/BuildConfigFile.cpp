@@ -206,6 +206,7 @@ const std::map<std::string_view, BuildField>& BuildFields() {
         {"resVersion", TakeResVersion},
         {"codeVersion", TakeCodeVersion},
         {"natcode_code_v", Ignore},  // taken after all others
+        {"updateKey", Ignore},       // see SignedFiles
         {"luaVersion", TakeLuaVersion},
         {"cdnIpAddress", TakeAddresses},
         {"cdnIpPort", TakePorts},

@@ -5,6 +5,7 @@
 
 #include "client/config/ConfigLines.h"
 #include "client/config/LoginBridge.h"
+#include "core/parallel/Guarded.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/log/Log.h"
 
@@ -55,7 +56,8 @@ Settings& Load() {
         const std::vector<std::string> pieces = data::ConvertUtil::Split(line, '\t');
         if (pieces.size() == 2) duplicates += store->Set(pieces[0], pieces[1]);
     }
-    if (duplicates > kOverwriteLimit) RewriteFile(*store);
+    // Shorter is nicer, but a full disk mustn't keep anybody from his settings.
+    if (duplicates > kOverwriteLimit) core::Guarded("settings", [&] { RewriteFile(*store); });
     return *store;
 }
 

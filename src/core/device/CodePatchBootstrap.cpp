@@ -21,6 +21,14 @@ std::string Call(const char* function, const engine::Value::List& arguments) {
 std::string CodePatchBootstrap::DataDir() {
     return engine::Application::PersistentFolder() + "/natcode_raw/";
 }
+bool CodePatchBootstrap::IsThere() {
+    try {
+        get_arch_abi();
+        return true;
+    } catch (const engine::PluginAbsentError&) {
+        return false;
+    }
+}
 std::string CodePatchBootstrap::get_arch_abi() {
     return Call("get_arch_abi", {});
 }

@@ -9,6 +9,8 @@ namespace core::CodePatchBootstrap {
 /// Where patches are unpacked; ends with "/".
 std::string DataDir();
 
+/// The device has the library, so this build can update its code.
+bool IsThere();
 /// The processor's architecture, as in the names of patches. This and use_data_dir throw
 /// engine::PluginAbsentError on a device without the library.
 std::string get_arch_abi();

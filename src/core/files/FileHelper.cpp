@@ -68,12 +68,12 @@ void Save(const std::string& path, const Record& record) {
     stream.WriteInt(record.versions.resVersion);
     stream.WriteInt(record.versions.extraPackVersion);
     stream.WriteBool(record.versions.extraPackDownloaded);
-    if (record.single) {
-        stream.WriteInt(static_cast<int>(record.single->size()));
-        for (auto [id, version] : *record.single) {
-            stream.WriteInt(id);
-            stream.WriteInt(version);
-        }
+    // Earlier clients read the pairs wherever anything follows the flag, and nothing behind them.
+    const std::map<int, int> single = record.single.value_or(std::map<int, int>());
+    stream.WriteInt(static_cast<int>(single.size()));
+    for (auto [id, version] : single) {
+        stream.WriteInt(id);
+        stream.WriteInt(version);
     }
     const Bytes sum = SumOf(stream.GetBytes());
     stream.Write(sum);

@@ -25,10 +25,11 @@ public:
     /// The ground's height. Worlds other than the true one have none.
     virtual float GetHeight(WorldType world, float x, float z) const = 0;
     virtual bool HasSceneHeight() const = 0;
-    virtual void GetGroundNormal(float x, float z, engine::Vector3& normal) const = 0;
+    /// Where the picture would look for a place, since it stays inside the map. Leaves the point alone without a map.
+    virtual void ClampFocus(float x, float z, engine::Vector3& focus) const = 0;
 
     virtual bool IsWalkable(float x, float z) const = 0;
-    virtual bool IsAreaFree(float x, float z, float radius) const = 0;
+    virtual bool CanArriveXYZ(float x, float y, float z) const = 0;
     /// True where the way is free; else `point` is the first blocked one.
     virtual bool ProbeLine(float fromX, float fromZ, float toX, float toZ, engine::Vector3& point) const = 0;
 
@@ -38,7 +39,6 @@ public:
     virtual bool FindPathFor(float fromX, float fromZ, float toX, float toZ, Path& path, const engine::Value& size) = 0;
 
     virtual void MoveFocus(float x, float z) = 0;
-    virtual void SetCameraOffset(float x, float y, float z) = 0;
     virtual void SetCameraShakeOffset(float x, float y, float z) = 0;
 
     /// The ground under a place on the screen.
@@ -57,15 +57,14 @@ class NoScene : public SceneProxy {
 public:
     float GetHeight(WorldType, float, float) const override { return 0; }
     bool HasSceneHeight() const override { return false; }
-    void GetGroundNormal(float, float, engine::Vector3&) const override {}
+    void ClampFocus(float, float, engine::Vector3&) const override {}
     bool IsWalkable(float, float) const override { return false; }
-    bool IsAreaFree(float, float, float) const override { return false; }
+    bool CanArriveXYZ(float, float, float) const override { return false; }
     bool ProbeLine(float, float, float, float, engine::Vector3&) const override { return false; }
     bool FindPath(float, float, float, float, Path&) override { return false; }
     bool FindPathFar(float, float, float, float, Path&) override { return false; }
     bool FindPathFor(float, float, float, float, Path&, const engine::Value&) override { return false; }
     void MoveFocus(float, float) override {}
-    void SetCameraOffset(float, float, float) override {}
     void SetCameraShakeOffset(float, float, float) override {}
     bool RayMap(float, float, engine::Vector3&, engine::Rect) const override { return false; }
     engine::AnyHandle CaptureMiniMap() override { return {}; }

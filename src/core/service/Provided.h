@@ -5,6 +5,8 @@
 #include <typeinfo>
 #include <vector>
 
+#include "engine/log/Log.h"
+
 namespace core {
 
 /// How an earlier floor asks a later one.
@@ -58,9 +60,11 @@ template <class Questions>
 class Provided {
 public:
     explicit Provided(Questions& provider) : provider_(&provider) {
+        engine::MainThreadOnly();
         detail::s_desk<Questions>.providers.push_back(provider_);
     }
     ~Provided() {
+        engine::MainThreadOnly();
         std::vector<void*>& providers = detail::s_desk<Questions>.providers;
         providers.erase(std::find(providers.begin(), providers.end(), provider_));
     }

@@ -18,13 +18,14 @@ Bytes ReadAllBytes(std::span<const std::uint8_t> bytes, CompressionMode mode, in
                    bool* isWhole = nullptr) {
     ZlibBaseStreamNew adapter(bytes, mode, level, flavor);
     Bytes result;
-    std::size_t size = 0;
+    std::size_t size = 0, count;
     do {
-        result.resize(std::max(size * 2, bytes.size() + 1024));
-        size += adapter.Read(std::span(result).subspan(size));
+        if (size == result.size()) result.resize(std::max(size * 2, bytes.size() + 1024));
+        count = adapter.Read(std::span(result).subspan(size));
+        size += count;
         if (mode == CompressionMode::Decompress && size > kLargestResult)
             throw ZlibError("compressed data without an end");
-    } while (size == result.size());
+    } while (count > 0);
     result.resize(size);
     if (adapter.IsIncomplete()) engine::Log::Warning("compressed data is cut off");
     if (isWhole) *isWhole = !adapter.IsIncomplete();

@@ -117,7 +117,6 @@ core::Bytes CsvFileUtil::CsvTextToBytes(std::span<const std::uint8_t> csv, const
 
 void CsvFileUtil::WriteTablePack(core::QelmarStream& stream, std::span<const std::string> csvFiles) {
     const CsvTableRegistry* registry = CsvTableRegistry::Instance;
-    if (!registry) throw engine::ArgumentError("packing tables needs the registry of their kinds");
     StringPool pool;
     bool hasPool = TableConfig::s_nTableFormatVersion > 1;
     core::QelmarStream tables;
@@ -128,7 +127,8 @@ void CsvFileUtil::WriteTablePack(core::QelmarStream& stream, std::span<const std
             CsvTable table;
             table.SetFileName(name);
             Load(table, DecodeText(engine::File::ReadBytes(file)));
-            std::shared_ptr<CsvTableHolder> holder = registry->CreateHolder(CsvTableRegistry::ResolveKind(name));
+            std::shared_ptr<CsvTableHolder> holder =
+                registry ? registry->CreateHolder(CsvTableRegistry::ResolveKind(name)) : nullptr;
             if (!holder) core::FrameworkLog::Warning(name + " has no holder, so nobody will read it");
             core::QelmarStream body;
             table.WriteBinary(body, holder ? holder->SkipColumns() : std::set<int>(), hasPool ? &pool : nullptr);

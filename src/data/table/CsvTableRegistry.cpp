@@ -15,13 +15,19 @@ using core::FrameworkLog;
 
 namespace {
 
-/// Keeps the records only. A table that can't be read costs a log entry.
-void Load(CsvTableHolder& holder, int kind, core::QelmarStream& stream, std::shared_ptr<const StringPool> pool) {
-    const CsvLoadResult result = holder.LoadFromStream(stream, std::move(pool));
-    if (result != CsvLoadResult::eNone)
-        FrameworkLog::Error("table kind " + std::to_string(kind) + " " +
-                            std::string(core::CsvLoadResultUtil::ToMessage(result)));
+/// Keeps the records only. A table that can't be read costs a log entry, and has none.
+bool Load(CsvTableHolder& holder, int kind, core::QelmarStream& stream, std::shared_ptr<const StringPool> pool) {
+    std::string error;
+    try {
+        error = core::CsvLoadResultUtil::ToMessage(holder.LoadFromStream(stream, std::move(pool)));
+    } catch (const std::exception& failure) {
+        error = failure.what();
+        holder.ClearTable();
+    }
+    const bool isGood = holder.IsLoaded();
+    if (!isGood) FrameworkLog::Error("table kind " + std::to_string(kind) + " " + error);
     holder.Destroy();
+    return isGood;
 }
 
 }  // namespace
@@ -98,11 +104,9 @@ bool CsvTableRegistry::LoadPack(core::QelmarStream& stream, bool loadNow) {
         if (length > stream.GetRemaining()) throw core::OutOfRangeError(name + " ");
         std::size_t offset = stream.GetPosition();
         if (loadNow) {
-            RemoveHolder(kind);
-            if (std::shared_ptr<CsvTableHolder> holder = GetHolder(kind)) {
-                holder->ResetForLoad();
-                Load(*holder, kind, stream, pool);
-            }
+            // The old records serve until the new ones are good.
+            std::shared_ptr<CsvTableHolder> holder = CreateHolder(kind);
+            if (holder && Load(*holder, kind, stream, pool)) SetHolder(kind, holder);
         } else if (kind != 0 && isKnown) {
             pending.push_back({kind, offset});
         }

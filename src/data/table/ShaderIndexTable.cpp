@@ -103,9 +103,11 @@ std::string_view ShaderIndexTable::GetRangeText() {
 
 std::string ShaderIndexTable::GetVisibleShaderText() const {
     std::string text;
-    for (const auto& [name, record] : recordsByName)
-        if (!name.starts_with("hidden/"))
-            text += std::to_string(record->id) + "^" + record->name.substr(record->name.rfind('/') + 1) + ";";
+    for (int id : idOrder) {
+        const ShaderIndexRecord& record = *recordsById.at(id);
+        if (recordsByName.contains(record.name) && !record.name.starts_with("hidden/"))
+            text += std::to_string(id) + "^" + record.name.substr(record.name.rfind('/') + 1) + ";";
+    }
     return text;
 }
 

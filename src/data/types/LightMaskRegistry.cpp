@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/log/Errors.h"
-#include "engine/graphics/Material.h"
+#include "engine/graphics/PropertySheet.h"
 
 namespace data {
 
@@ -44,7 +44,8 @@ void LightMaskRegistry::SetSlot(Mask mask, int index) {
     active_ = true;
 }
 
-void LightMaskRegistry::ApplyToMaterial(engine::Material& material, int mode, engine::Vector3 position, float radius) {
+void LightMaskRegistry::ApplyToMaterial(engine::PropertySheet& material, int mode, engine::Vector3 position,
+                                        float radius) {
     static const Properties nearest{"_centerPos", "_maskColor"};
     static const Properties slots[] = {{"_centerPos0", "_maskColor0"},
                                        {"_centerPos1", "_maskColor1"},

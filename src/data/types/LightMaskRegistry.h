@@ -5,7 +5,7 @@
 #include "engine/maths/Vector.h"
 
 namespace engine {
-class Material;
+class PropertySheet;
 }
 
 namespace data {
@@ -31,8 +31,8 @@ public:
     static void SetSlot(Mask mask, int index);
     static bool active() { return active_; }
 
-    /// Mode 1 gives the material all four slots, any other mode what FindMask finds.
-    static void ApplyToMaterial(engine::Material& material, int mode, engine::Vector3 position, float radius);
+    /// Mode 1 gives a material, or a renderer's property block, all four slots, any other mode what FindMask finds.
+    static void ApplyToMaterial(engine::PropertySheet& material, int mode, engine::Vector3 position, float radius);
     /// The latest whose range reaches a circle on the ground; an all-zero one where none does.
     static const LightMask& FindMask(engine::Vector3 position, float radius);
 

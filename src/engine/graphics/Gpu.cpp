@@ -36,16 +36,19 @@ enum Own {
     kAmbientColor,
     kGround,
     kSeconds,
+    kFog,
+    kFogColor,
     kOwnCount
 };
 constexpr const char* kOwnNames[] = {"World",      "ViewProjection", "CameraPosition", "LightDirection",
-                                     "LightColor", "AmbientColor",   "Ground",         "Seconds"};
+                                     "LightColor", "AmbientColor",   "Ground",         "Seconds",
+                                     "Fog",        "FogColor"};
 
 struct Program {
     GLuint name = 0;  ///< 0 where it doesn't compile
     std::vector<Uniform> uniforms;
     GLint own[kOwnCount];
-    int view = 0;  ///< the number of the last one that it was told about
+    int view = 0, lighting = 0;  ///< the numbers of the last ones that it was told about
 };
 
 struct State {
@@ -58,7 +61,8 @@ struct State {
     std::size_t quadRoom = 0;
 
     Gpu::View view;
-    int viewNumber = 0;
+    Gpu::Lighting lighting;
+    int viewNumber = 0, lightingNumber = 0;
     GLuint target = 0, targetDepth = 0;  ///< the textures that are drawn to
     Program* program = nullptr;
     struct Used {
@@ -158,9 +162,11 @@ void Build(Program& program, const std::string& vertexSource, const std::string&
     glDeleteShader(fragment);
 }
 
-/// A bit for each keyword of the recipe that is on.
-unsigned Switches(const ShaderRecipe& recipe, const Material& material) {
-    unsigned bits = 0;
+constexpr unsigned kFogSwitch = 1u << 31;
+
+/// A bit for each keyword of the recipe that is on, and one where there is fog.
+unsigned Switches(const ShaderRecipe& recipe, const ShaderPass& pass, const Material& material) {
+    unsigned bits = pass.fades && s_state.view.fog ? kFogSwitch : 0;
     for (std::size_t i = 0; i < recipe.keywords.size(); ++i)
         if (material.IsKeywordEnabled(recipe.keywords[i])) bits |= 1u << i;
     return bits;
@@ -172,6 +178,8 @@ Program& FindProgram(const ShaderRecipe& recipe, const ShaderPass& pass, unsigne
     std::string defines = pass.defines;
     for (std::size_t i = 0; i < recipe.keywords.size(); ++i)
         if (switches >> i & 1) defines += " " + recipe.keywords[i];
+    if (switches & kFogSwitch)
+        defines += pass.blend == Blend::None || pass.blend == Blend::Alpha ? " FOG" : " FOG GLEAM";
     std::string vertex = Head(defines, kVertexHead) + pass.vertex;
     std::string fragment = Head(defines, kFragmentHead) + pass.fragment;
     auto [found, isNew] = s_state.programs.try_emplace(vertex + fragment);
@@ -278,10 +286,20 @@ void TellView(Program& program) {
     const Gpu::View& view = s_state.view;
     glUniformMatrix4fv(program.own[kViewProjection], 1, GL_FALSE, view.worldToClip.m);
     SetVector(program.own[kCameraPosition], view.position);
-    SetVector(program.own[kLightDirection], view.lightDirection);
-    SetVector(program.own[kLightColor], {view.light.r, view.light.g, view.light.b});
-    SetVector(program.own[kAmbientColor], {view.ambient.r, view.ambient.g, view.ambient.b});
     glUniform4f(program.own[kSeconds], view.seconds, std::sin(view.seconds), std::cos(view.seconds), 0);
+    if (view.fog) glUniform4fv(program.own[kFog], 1, &view.fog->x);
+    glUniform3fv(program.own[kFogColor], 1, &view.fogColor.r);
+}
+
+void TellLighting(Program& program) {
+    if (program.lighting == s_state.lightingNumber) return;
+    program.lighting = s_state.lightingNumber;
+    const Gpu::Lighting& lighting = s_state.lighting;
+    SetVector(program.own[kLightDirection], lighting.direction);
+    glUniform3fv(program.own[kLightColor], 1, &lighting.light.r);
+    float ambient[9];
+    for (int i = 0; i < 3; ++i) std::memcpy(ambient + i * 3, &lighting.ambient[i].r, 3 * sizeof(float));
+    glUniform3fv(program.own[kAmbientColor], 3, ambient);
 }
 
 }  // namespace
@@ -297,7 +315,10 @@ bool Gpu::IsReady() {
     s_state = {};  // names of an earlier context mean nothing now
     s_state.context = context;
     glFrontFace(GL_CW);
-    glVertexAttrib4f(3, 1, 1, 1, 1);  // the colour of meshes without colours
+    // What meshes without normals, colours or numbers for their parts have instead.
+    glVertexAttrib3f(1, 0, 1, 0);
+    glVertexAttrib4f(3, 1, 1, 1, 1);
+    glVertexAttrib4f(6, -1, -1, 0, 0);
     glGetFloatv(kMostAnisotropy, &s_state.mostAnisotropy);
     glGetError();  // where there is no such thing
     constexpr unsigned char kWhitePixel[] = {255, 255, 255, 255};
@@ -312,6 +333,7 @@ bool Gpu::Compiles(const ShaderRecipe& recipe) {
     if (!IsReady()) return true;
     return std::all_of(recipe.passes.begin(), recipe.passes.end(), [&](const ShaderPass& pass) {
         if (!FindProgram(recipe, pass, 0).name) return false;
+        if (pass.fades && !FindProgram(recipe, pass, kFogSwitch).name) return false;
         for (std::size_t i = 0; i < recipe.keywords.size(); ++i)
             if (!FindProgram(recipe, pass, 1u << i).name) return false;
         return true;
@@ -364,6 +386,14 @@ void Gpu::SetView(const View& view) {
     s_state.view = view;
     ++s_state.viewNumber;
     s_state.used = {};
+    SetLighting({});
+}
+
+void Gpu::SetLighting(const Lighting& lighting) {
+    if (lighting == s_state.lighting && s_state.lightingNumber) return;
+    s_state.lighting = lighting;
+    ++s_state.lightingNumber;
+    s_state.used = {};
 }
 
 void Gpu::Bind(int unit, Texture* texture) {
@@ -396,7 +426,7 @@ bool Gpu::UsePass(const ShaderRecipe& recipe, const ShaderPass& pass, const Mate
                   const PropertySheet* block, Texture* main) {
     State::Used used{&pass, &material, block, main};
     if (used == s_state.used) return true;
-    Program& program = FindProgram(recipe, pass, Switches(recipe, material));
+    Program& program = FindProgram(recipe, pass, Switches(recipe, pass, material));
     if (!program.name) return false;
     if (s_state.program != &program) {
         glUseProgram(program.name);
@@ -404,6 +434,7 @@ bool Gpu::UsePass(const ShaderRecipe& recipe, const ShaderPass& pass, const Mate
     }
     Prepare(pass);
     TellView(program);
+    TellLighting(program);
     static const int mainTexture = PropertyId("_MainTex").Number();
     for (const Uniform& uniform : program.uniforms) {
         if (uniform.floats > 0)

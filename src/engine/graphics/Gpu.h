@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/RenderTexture.h"
@@ -19,14 +21,24 @@ public:
 
     struct View {
         Matrix4x4 worldToClip;
-        Vector3 position, lightDirection;
-        Color light{0, 0, 0, 0}, ambient{1, 1, 1, 1};
+        Vector3 position;
         float seconds = 0;
+        /// A thing at the distance d is seen by clamp(x * d + y) * exp(-(z * d) - (w * d)²), the rest is fog.
+        std::optional<Vector4> fog;
+        Color fogColor;
+    };
+    /// How things are lit. Ambient light comes from above, from the sides and from below.
+    struct Lighting {
+        Vector3 direction;
+        Color light{0, 0, 0, 0}, ambient[3] = {kWhite, kWhite, kWhite};
+        friend bool operator==(const Lighting&, const Lighting&) = default;
     };
     /// Null is the window. Depth may come from another texture of the same size.
     static void SetTarget(RenderTexture* color, RenderTexture* depthFrom, Rect pixels);
     static void Clear(const Color* color, bool depth);
     static void SetView(const View& view);
+    /// Until the next view, which begins with white light from all sides.
+    static void SetLighting(const Lighting& lighting);
 
     /// A pass of the recipe with the values of the material, which may have another shader. The block and the
     /// main texture go before them. False where it can't be drawn.

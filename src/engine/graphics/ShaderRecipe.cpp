@@ -1,5 +1,6 @@
 #include "engine/graphics/ShaderRecipe.h"
 
+#include <cstring>
 #include <map>
 
 #include "engine/strings/Convert.h"
@@ -55,7 +56,8 @@ ShaderPass MakePass(const ShaderLook& look, const std::string& name, const std::
             .blend = look.blend,
             .cull = look.cull,
             .depthTest = look.depthTest,
-            .depthWrite = look.depthTest && look.blend == Blend::None};
+            .depthWrite = look.depthTest && look.blend == Blend::None,
+            .fades = std::strstr(look.fragment, "Fogged(") != nullptr};
 }
 
 const char* TypeOf(const ShaderRow& row) {
@@ -132,7 +134,7 @@ const Recipes& AllRecipes() {
         Recipes& made = *new Recipes;
         for (std::span<const ShaderRow> rows :
              {ModelShaders(), SceneShaders(), EffectShaders(), RibbonShaders(), FlatShaders(), PaneShaders(),
-              PanelShaders(), ImageShaders(), DepthShaders()})
+              PanelShaders(), ImageShaders(), DepthShaders(), SkyShaders()})
             for (const ShaderRow& row : rows) {
                 if (row.more.twins == Twins::Model)
                     AddModel(made, row);

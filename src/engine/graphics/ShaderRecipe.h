@@ -14,6 +14,7 @@ struct ShaderPass {
     Blend blend = Blend::None;
     Cull cull = Cull::Back;
     bool depthTest = true, depthWrite = true;
+    bool fades = false;  ///< where there is fog
     enum class Where : std::uint8_t {
         All,
         Once,    ///< no pixel twice within one picture

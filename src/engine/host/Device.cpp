@@ -11,6 +11,7 @@
 #include <SDL.h>
 #include <arpa/inet.h>
 #include <ifaddrs.h>
+#include <malloc.h>
 #include <net/if.h>
 #include <sys/sysinfo.h>
 #include <sys/utsname.h>
@@ -283,6 +284,18 @@ int SystemMemory() {
 }
 float Battery() {
     return static_cast<float>(Ask({"batteryLevel", ReadBattery}).AsNumber());
+}
+MemoryUse UsedMemory() {
+    MemoryUse use;
+    const std::string pages = SystemText("/proc/self/statm");  // all, then the resident ones
+    if (const std::size_t second = pages.find(' '); second != std::string::npos) {
+        const std::string_view resident(pages.data() + second + 1, pages.find(' ', second + 1) - second - 1);
+        use.resident = ParseNumber<std::int64_t>(resident).value_or(0) * sysconf(_SC_PAGESIZE);
+    }
+    const struct mallinfo2 heap = mallinfo2();
+    use.allocated = static_cast<std::int64_t>(heap.uordblks + heap.hblkhd);
+    use.reserved = static_cast<std::int64_t>(heap.arena + heap.hblkhd);
+    return use;
 }
 std::string GraphicsName() {
     return Ask({"graphicsDeviceName", ReadGraphicsText<GL_RENDERER>}).AsText();

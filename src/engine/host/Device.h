@@ -22,6 +22,14 @@ int ProcessorFrequency();  ///< MHz
 int SystemMemory();        ///< MB
 float Battery();           ///< 0 to 1, -1 without one
 
+/// What the client itself uses, in bytes.
+struct MemoryUse {
+    std::int64_t resident = 0;   ///< of the machine's memory, libraries and all
+    std::int64_t allocated = 0;  ///< by its code
+    std::int64_t reserved = 0;   ///< for its code, what is free again too
+};
+MemoryUse UsedMemory();
+
 /// Empty and 0 until a window is open. Main thread only.
 std::string GraphicsName();
 int GraphicsMemory();  ///< MB

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cassert>
 #include <exception>
 #include <functional>
 #include <string>
@@ -48,4 +49,10 @@ void SetMainThread();
 bool IsMainThread();
 
 }  // namespace Log
+
+/// States the rule where it could break. Tests stop there; players' builds don't ask.
+inline void MainThreadOnly() {
+    assert(Log::IsMainThread() && "main thread only");
+}
+
 }  // namespace engine

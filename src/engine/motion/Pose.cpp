@@ -77,7 +77,7 @@ constexpr Access kField{
     [](Object& object, const std::string& field) { return ToVector(GetField(object.GetType(), &object, field)); },
     [](Object& object, const std::string& field, Vector4 value) {
         const Type& type = object.GetType();
-        Kind::Code code = type.FindField(field)->kind->code;
+        Kind::Code code = type.FindKind(field)->code;
         if (code == Kind::Code::Vector)
             SetField(type, &object, field, value);
         else if (code == Kind::Code::Float || code == Kind::Code::Double)
@@ -121,10 +121,10 @@ const Access* FindAccess(Object& object, std::string& property) {
         property.erase(0, kOfMaterial.size());
         return object.GetType().FindMethod("SetMaterialNumbers") ? &kMaterial : nullptr;
     }
-    if (!object.GetType().FindField(property)) property = std::move(plain);
-    const Field* field = object.GetType().FindField(property);
-    if (!field || !field->kind->set || !field->kind->get) return nullptr;
-    Kind::Code code = field->kind->code;
+    if (!object.GetType().FindKind(property)) property = std::move(plain);
+    const Kind* kind = object.GetType().FindKind(property);
+    if (!kind || !kind->set || !kind->get) return nullptr;
+    Kind::Code code = kind->code;
     bool isNumber = code >= Kind::Code::Bool && code <= Kind::Code::Double;
     return isNumber || code == Kind::Code::Vector ? &kField : nullptr;
 }
@@ -188,9 +188,9 @@ void Pose::BindObjects(Node& root, const AnimationClip& clip, Binding& binding) 
         Transform* place = track.path.empty() ? &root.GetTransform() : root.GetTransform().Find(track.path);
         Object* owner = FindObject(place, *track.type);
         std::string property = track.property;
-        if (owner && !owner->GetType().FindField(property)) property = PlainName(property);
-        const Field* field = owner ? owner->GetType().FindField(property) : nullptr;
-        if (!field || field->kind->code != Kind::Code::Object) {
+        if (owner && !owner->GetType().FindKind(property)) property = PlainName(property);
+        const Kind* kind = owner ? owner->GetType().FindKind(property) : nullptr;
+        if (!kind || kind->code != Kind::Code::Object) {
             incomplete_ = true;
             continue;
         }

@@ -378,6 +378,25 @@ void Add(Type& type, const char* name, typename Call::Function function, D... de
     AddMethod(type, name, Call::shape, &function, list, sizeof...(D));
 }
 
+/// A value that functions compute. Without `set` it can't be written.
+void AddProperty(Type&, const char* name, const Method& get, const Method* set);
+
+/// The functions of such a value, for objects of class T.
+Method MakeAccessor(Method shape, const void* function);
+template <class T, class R, class... A>
+Method Accessor(R (*function)(A...)) {
+    return MakeAccessor(Caller<true, R, A...>::shape, &function);
+}
+template <class T, class R, class C, class... A>
+Method Accessor(R (C::*method)(A...)) {
+    const auto own = MethodOf<T>(method);
+    return MakeAccessor(Caller<false, R, A...>::shape, &own);
+}
+template <class T, class R, class C, class... A>
+Method Accessor(R (C::*method)(A...) const) {
+    return Accessor<T>(reinterpret_cast<R (C::*)(A...)>(method));
+}
+
 }  // namespace detail
 
 template <class T>

@@ -142,7 +142,7 @@ struct ListKind {
         }
     }
     static bool Set(const Kind& kind, void* to, const Value& value) {
-        if (!value.IsList() && !value.IsNone()) return false;
+        if (!kind.element->set || (!value.IsList() && !value.IsNone())) return false;
         List list;
         list.reserve(value.AsList().size());
         for (const Value& item : value.AsList()) {
@@ -153,7 +153,9 @@ struct ListKind {
         *static_cast<List*>(to) = std::move(list);
         return true;
     }
+    /// None where elements aren't values.
     static Value Get(const Kind& kind, const void* from) {
+        if (!kind.element->get) return {};
         Value::List list;
         for (const T& element : *static_cast<const List*>(from)) {
             T copy = element;  // also where elements are bits

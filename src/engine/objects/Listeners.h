@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/log/Log.h"
 #include "engine/objects/Delegate.h"
 #include "engine/objects/Guard.h"
 
@@ -18,17 +19,20 @@ class Listeners {
 public:
     /// The id is never used twice, not even by another list of the same kind.
     int Add(Delegate<void(A...)> listener, int order = 0) {
+        MainThreadOnly();
         auto place = std::upper_bound(entries_.begin(), entries_.end(), order,
                                       [](int wanted, const Entry& entry) { return wanted < entry.order; });
         entries_.insert(place, {++s_lastId, order, std::move(listener)});
         return s_lastId;
     }
     void Remove(int id) {
+        MainThreadOnly();
         std::erase_if(entries_, [id](const Entry& entry) { return entry.id == id; });
     }
     bool IsEmpty() const { return entries_.empty(); }
     /// `what` names them in the log.
     void Tell(const char* what, A... arguments) const {
+        MainThreadOnly();
         const int newest = s_lastId;  // one that is added meanwhile waits for the next time
         for (auto entry = entries_.begin(); entry != entries_.end();) {
             const std::pair place(entry->order, entry->id);

@@ -6,6 +6,7 @@
 #include <sys/mman.h>
 
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Type.h"
 
 namespace engine {
@@ -56,6 +57,7 @@ void AnyHandle::ThrowNone(const Type& type) {
 }
 
 Object::Object() {
+    MainThreadOnly();
     Store& store = GetStore();
     if (store.free.empty()) {
         if (store.next == kMostObjects) throw Error("too many objects");
@@ -104,6 +106,7 @@ std::vector<Object*> FindObjects(const Type& type) {
 }
 
 void DestroyImmediate(AnyHandle handle) {
+    MainThreadOnly();
     Object* object = handle.Peek();
     if (!object || object->dismantling_) return;
     object->dismantling_ = true;
@@ -113,6 +116,7 @@ void DestroyImmediate(AnyHandle handle) {
 }
 
 void Destroy(AnyHandle object, double seconds) {
+    MainThreadOnly();
     if (object.Peek()) GetStore().waiting.push_back({object, seconds, false});
 }
 

@@ -197,6 +197,19 @@ void AddField(Type& type, const char* name, const Kind& kind, std::size_t offset
     type.fields.push_back({name, &kind, static_cast<std::uint32_t>(offset), stored});
 }
 
+// What this makes lives as long as the program, like the class.
+void AddProperty(Type& type, const char* name, const Method& get, const Method* set) {
+    if (set && set->kinds[1] != get.kinds[0])
+        throw ArgumentError(std::string(name) + " is read and written as different kinds");
+    type.properties.push_back(
+        {name, get.kinds[0], nullptr, new Method(get), set ? new Method(*set) : nullptr, set != nullptr});
+}
+
+Method MakeAccessor(Method shape, const void* function) {
+    std::memcpy(shape.target, function, shape.isStatic ? sizeof(void*) : sizeof shape.target);
+    return shape;
+}
+
 void AddMethod(Type& type, const char* name, Method method, const void* function, const Default* defaults, int count) {
     method.name = name;
     method.owner = &type;
@@ -302,24 +315,60 @@ const Type& Record::StaticType() {
     return type;
 }
 
+namespace {
+
+/// A field, or a property of the same class, which goes first. Both are null where there is none of that name.
+struct Variable {
+    const Field* field = nullptr;
+    const Property* property = nullptr;
+};
+template <class T>
+const T* FindOwn(const std::vector<T>& all, std::string_view name) {
+    for (const T& each : all)
+        if (name == each.name) return &each;
+    return nullptr;
+}
+Variable FindVariable(const Type& asked, std::string_view name) {
+    for (const Type* type = &asked; type; type = type->base) {
+        if (const Property* property = FindOwn(type->properties, name)) return {nullptr, property};
+        if (const Field* field = FindOwn(type->fields, name)) return {field};
+    }
+    return {};
+}
+
+bool Write(const Kind& kind, void* to, const Value& value) {
+    return kind.set && kind.set(kind, to, value);
+}
+Value Read(const Kind& kind, const void* from) {
+    return kind.get ? kind.get(kind, from) : Value();
+}
+
+}  // namespace
+
+const Kind* Type::FindKind(std::string_view variable) const {
+    const auto [field, property] = FindVariable(*this, variable);
+    return field ? field->kind : property ? property->kind : nullptr;
+}
+
+bool SetStored(const Type& type, void* self, std::string_view name, const Value& value) {
+    const Field* field = type.FindField(name);
+    return field && Write(*field->kind, static_cast<char*>(self) + field->offset, value);
+}
+
 bool SetField(const Type& type, void* self, std::string_view name, const Value& value) {
-    if (const Field* field = type.FindField(name))
-        return field->kind->set && field->kind->set(*field->kind, static_cast<char*>(self) + field->offset, value);
-    const Property* property = type.FindProperty(name);
+    const auto [field, property] = FindVariable(type, name);
+    if (field) return Write(*field->kind, static_cast<char*>(self) + field->offset, value);
     if (!property || !property->writable) return false;
-    if (property->address) return property->kind->set && property->kind->set(*property->kind, property->address, value);
+    if (property->address) return Write(*property->kind, property->address, value);
     Invoke(*property->set, self, {&value, 1});
     return true;
 }
 
 Value GetField(const Type& type, const void* self, std::string_view name) {
-    if (const Field* field = type.FindField(name))
-        return field->kind->get ? field->kind->get(*field->kind, static_cast<const char*>(self) + field->offset)
-                                : Value();
-    const Property* property = type.FindProperty(name);
+    const auto [field, property] = FindVariable(type, name);
+    if (field) return Read(*field->kind, static_cast<const char*>(self) + field->offset);
     if (!property) return {};
-    if (property->address)
-        return property->kind->get ? property->kind->get(*property->kind, property->address) : Value();
+    if (property->address) return Read(*property->kind, property->address);
     return Invoke(*property->get, const_cast<void*>(self), {});
 }
 

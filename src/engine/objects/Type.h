@@ -23,6 +23,12 @@
 ///             .Method("SetText", &UILabel::SetText);   // scripts, messages, reflection
 ///     }
 ///
+/// Where a write must be noticed, functions stand behind the name. Templates and clones go on with the field itself,
+/// since half of the others are missing then; curves, scripts and reflection call the functions:
+///
+///     type.Stored("mDepth", &UIWidget::depth_, &UIWidget::Depth, &UIWidget::SetDepth)
+///         .Member("V_Color", &SpriteAni::Color, &SpriteAni::SetColor);  // computed, with no field at all
+///
 /// It becomes known by name when its folder's Types.cpp asks for TypeOf<UILabel>() at start.
 /// Object or Record must be its first base, and bases are never virtual.
 namespace engine {
@@ -68,6 +74,8 @@ public:
     const Field* FindField(std::string_view name) const;
     const Method* FindMethod(std::string_view name) const;
     const Property* FindProperty(std::string_view name) const;
+    /// Of a field or property, as SetField takes it. None gives null.
+    const Kind* FindKind(std::string_view name) const;
     bool Is(const Type& other) const { return depth_ >= other.depth_ && ancestors_[other.depth_] == &other; }
 
     /// By full dotted name; none gives null.
@@ -103,11 +111,13 @@ public:
     using TypeSelf = Record;
 };
 
-/// Fields and properties alike. False where there is none that can be written or the value doesn't fit.
-/// `self` is the object or record itself, and null for what belongs to the class.
+/// Fields and properties alike, by the functions that stand behind them. False where there is none that can be written
+/// or the value doesn't fit. `self` is the object or record itself, and null for what belongs to the class.
 bool SetField(const Type& type, void* self, std::string_view field, const Value& value);
 /// None where there is none of that name.
 Value GetField(const Type& type, const void* self, std::string_view field);
+/// What a template gives: the field itself, whatever function stands before it.
+bool SetStored(const Type& type, void* self, std::string_view field, const Value& value);
 /// Copies what is described as Stored, bases included.
 void CopyStored(const Type& type, void* to, const void* from, const CloneMap& map);
 /// Throws ArgumentError where count or kinds don't fit. Arguments that have defaults must be given too.
@@ -131,6 +141,22 @@ public:
     template <class M, class C>
     Describe& Member(const char* name, M C::*member) {
         detail::AddField(type_, name, KindOf<M>(), Offset(member), false);
+        return *this;
+    }
+    /// Both forms with functions are for what a write must tell, or what is computed.
+    template <class M, class C, class Get, class Set>
+    Describe& Stored(const char* name, M C::*member, Get get, Set set) {
+        return Stored(name, member).Member(name, get, set);
+    }
+    template <class R, class C>
+    Describe& Member(const char* name, R (C::*get)() const) {
+        detail::AddProperty(type_, name, detail::Accessor<T>(get), nullptr);
+        return *this;
+    }
+    template <class R, class C, class S, class D, class A>
+    Describe& Member(const char* name, R (C::*get)() const, S (D::*set)(A)) {
+        const auto setter = detail::Accessor<T>(set);
+        detail::AddProperty(type_, name, detail::Accessor<T>(get), &setter);
         return *this;
     }
     /// `defaults` are the values of the last parameters, for scripts that leave them out.

@@ -54,7 +54,7 @@ void ParticleSystem::Play() {
     isPaused_ = false;
     if (isEmitting_) return;
     isEmitting_ = true;
-    time_ = -std::max(main.startDelay.Evaluate(0, RandomValue()), 0.0f);
+    time_ = -std::max(0.0f, main.startDelay.Evaluate(0, RandomValue()));
     pending_ = 0;
 }
 
@@ -89,7 +89,7 @@ namespace {
 /// The particles of all that burst from one time of a round up to another.
 int CountBursts(const ParticleBurst& burst, float from, float to) {
     float first = std::max(0.0f, burst.time), interval = std::max(0.01f, burst.repeatInterval), count = 0;
-    int cycle = std::max(Saturate<int>((from - first) / interval) - 1, 0);
+    std::int64_t cycle = std::max(Saturate<int>((from - first) / interval), 1) - 1;
     for (; burst.cycleCount < 1 || cycle < burst.cycleCount; ++cycle) {
         float time = first + static_cast<float>(cycle) * interval;
         if (time >= to) break;
@@ -103,14 +103,14 @@ int CountBursts(const ParticleBurst& burst, float from, float to) {
 }  // namespace
 
 void ParticleSystem::Emit(float seconds) {
-    float duration = std::max(main.duration, 0.01f);
+    const float duration = Duration();
     while (isEmitting_ && seconds > 0) {
         float end = time_ < 0 ? 0 : duration, rest = end - time_;
         float from = time_, to = seconds < rest ? time_ + seconds : end;
         seconds -= rest;
         time_ = to;
         if (from >= 0) {
-            pending_ += std::max(emission.rateOverTime.Evaluate(from / duration, RandomValue()), 0.0f) * (to - from);
+            pending_ += std::max(0.0f, emission.rateOverTime.Evaluate(from / duration, RandomValue())) * (to - from);
             LetGo(Saturate<int>(pending_));
             pending_ = Clamp01(pending_ - std::floor(pending_));
             for (const ParticleBurst& burst : emission.bursts) LetGo(CountBursts(burst, from, to));
@@ -123,7 +123,7 @@ void ParticleSystem::Emit(float seconds) {
 
 void ParticleSystem::LetGo(int count) {
     const Matrix4x4& world = GetTransform().LocalToWorldMatrix();
-    float time = time_ / std::max(main.duration, 0.01f);
+    float time = time_ / Duration();
     for (; count > 0 && static_cast<int>(particles_.size()) < main.maxParticles; --count) {
         Particle particle;
         auto pick = [&](const CurveValue& value) { return value.Evaluate(time, RandomValue()); };

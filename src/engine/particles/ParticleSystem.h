@@ -63,6 +63,8 @@ private:
     void Move(float seconds);
     void Emit(float seconds);
     void LetGo(int count);
+    /// Of a round, whatever a file says.
+    float Duration() const { return std::max(0.01f, main.duration); }
 
     std::vector<Particle> particles_;
     float time_ = 0;     ///< in the round; negative during the start delay

@@ -49,6 +49,7 @@ ENGINE_DEFINE(Camera, Component, "Camera") {
         .Stored("nearClipPlane", &Camera::nearClipPlane)
         .Stored("farClipPlane", &Camera::farClipPlane)
         .Stored("rect", &Camera::rect)
+        .Stored("seesFog", &Camera::seesFog)
         .Stored("allowHDR", &Camera::allowHDR)
         .Stored("allowMSAA", &Camera::allowMSAA)
         .Stored("useOcclusionCulling", &Camera::useOcclusionCulling)
@@ -357,15 +358,15 @@ bool HasOwnPlace(const Renderer& renderer) {
     return material && material->GetShader() && material->GetShader()->Recipe().placesItself;
 }
 
-Gpu::View LightUp(int layers) {
-    Gpu::View view;
-    if (const Light* light = Light::Find(layers)) {
-        const RenderSettings& settings = RenderSettings::Get();
-        view.light = light->color * light->intensity;
-        view.lightDirection = light->GetTransform().Forward();
-        view.ambient = settings.ambientLight * settings.ambientIntensity;
-    }
-    return view;
+/// As a view wants it. None where nothing fades.
+std::optional<Vector4> FindFog() {
+    const RenderSettings& settings = RenderSettings::Get();
+    if (!settings.fog) return std::nullopt;
+    const float density = std::max(settings.fogDensity, 0.0f);
+    if (settings.fogMode == 2) return Vector4{0, 1, density, 0};
+    if (settings.fogMode != 1) return Vector4{0, 1, 0, density};
+    const float depth = std::max(settings.fogEndDistance - settings.fogStartDistance, 0.001f);
+    return Vector4{-1 / depth, settings.fogEndDistance / depth, 0, 0};
 }
 
 }  // namespace
@@ -385,14 +386,14 @@ void Camera::Collect(DrawList& list) {
         Guard(*renderer, "Draw", [&] { renderer->Draw(list); });
     }
     for (const Submissions::Thing& thing : Submissions::Things()) {
-        const auto& [layer, sortingLayer, sortingOrder, camera] = thing.placement;
-        if (!sees(layer) || (camera && camera != this) || !thing.material) continue;
+        const Camera* only = thing.placement.camera;
+        if (!sees(thing.placement.layer) || (only && only != this) || !thing.material) continue;
         const MaterialPropertyBlock* block = thing.block.IsEmpty() ? nullptr : &thing.block;
         if (Mesh* mesh = thing.mesh.Get()) {
-            list.SetPlace(sortingLayer, sortingOrder, thing.world.MultiplyPoint3x4(mesh->bounds.center), block);
+            list.SetPlace(thing.placement, thing.world.MultiplyPoint3x4(mesh->bounds.center), block);
             list.AddMesh(*mesh, thing.world, *thing.material);
         } else if (!thing.corners.empty()) {
-            list.SetPlace(sortingLayer, sortingOrder, thing.corners[0].position, block);
+            list.SetPlace(thing.placement, thing.corners[0].position, block);
             int quads = static_cast<int>(thing.corners.size() / 4);
             std::copy(thing.corners.begin(), thing.corners.end(),
                       list.AddQuads(quads, *thing.material, thing.texture.Get()).begin());
@@ -412,12 +413,47 @@ void Camera::AddLines(DrawList& list) const {
         const Vector3 look = orthographic ? forward : (from + to) / 2 - eye;
         const Vector3 side = Cross(to - from, look).Normalized();
         auto half = [&](Vector3 at) { return side * (pixel * (orthographic ? 1 : Dot(at - eye, forward)) * 0.75f); };
-        list.SetPlace(placement.sortingLayer, placement.sortingOrder, from, nullptr);
+        list.SetPlace(placement, from, nullptr);
         const QuadVertex quad[] = {{from - half(from), {}, color},
                                    {from + half(from), {}, color},
                                    {to + half(to), {}, color},
                                    {to - half(to), {}, color}};
         std::copy(std::begin(quad), std::end(quad), list.AddQuads(1, *paint).begin());
+    }
+}
+
+void Camera::DrawSky() const {
+    const Material* sky = RenderSettings::Get().skybox.Get();
+    if (!sky || !sky->GetShader()) return;
+    // Each side from its lower left corner on, as one sees it from within.
+    struct Side {
+        PropertyId texture;
+        Vector3 corner, up, right;
+    };
+    static const Side kSides[] = {
+        {"_FrontTex", {-1, -1, 1}, {0, 2, 0}, {2, 0, 0}}, {"_BackTex", {1, -1, -1}, {0, 2, 0}, {-2, 0, 0}},
+        {"_LeftTex", {-1, -1, -1}, {0, 2, 0}, {0, 0, 2}}, {"_RightTex", {1, -1, 1}, {0, 2, 0}, {0, 0, -2}},
+        {"_UpTex", {-1, 1, 1}, {0, 0, -2}, {2, 0, 0}},    {"_DownTex", {-1, -1, -1}, {0, 0, 2}, {2, 0, 0}},
+    };
+    std::vector<QuadVertex> corners;
+    for (const Side& side : kSides)
+        for (const auto [u, v] : {Vector2{0, 0}, {0, 1}, {1, 1}, {1, 0}})
+            corners.push_back({side.corner + side.right * u + side.up * v, {u, v}});
+
+    Gpu::View view;
+    constexpr float kFlatView = 60;  // a camera without perspective sees this much of it
+    const Matrix4x4 projection =
+        orthographic ? Matrix4x4::Perspective(kFlatView, Aspect(), 0.1f, 10) : ProjectionMatrix();
+    view.worldToClip = projection * Matrix4x4::TRS({}, GetTransform().Rotation(), {1, 1, -1}).Inverse();
+    view.seconds = static_cast<float>(std::fmod(Time::Now(), 3600));
+    Gpu::SetView(view);
+    if (const Light* sun = Light::Find(0)) Gpu::SetLighting({.direction = sun->GetTransform().Forward()});
+    Gpu::LoadQuads(corners);
+    const ShaderRecipe& recipe = sky->GetShader()->Recipe();
+    for (std::size_t i = 0; i < std::size(kSides); ++i) {
+        if (!Gpu::UsePass(recipe, recipe.passes[0], *sky, nullptr, sky->GetTexture(kSides[i].texture))) return;
+        Gpu::SetWorld({}, 0);
+        Gpu::DrawQuads(i, 1);
     }
 }
 
@@ -434,10 +470,13 @@ void Camera::Draw(RenderTexture* target, RenderTexture* depthFrom, Rect pixels) 
     Gpu::SetTarget(target, depthFrom, pixels);
     Gpu::Clear(clearFlags <= ClearFlags::SolidColor ? &background : nullptr,
                (depthFrom && !ownDepth) || clearFlags != ClearFlags::Nothing);
-    Gpu::View view = LightUp(cullingMask);
+    if (clearFlags == ClearFlags::Skybox && !replacement_) DrawSky();
+    Gpu::View view;
     view.worldToClip = ProjectionMatrix() * WorldToCameraMatrix();
     view.position = GetTransform().Position();
     view.seconds = static_cast<float>(std::fmod(Time::Now(), 3600));
+    if (seesFog && !orthographic) view.fog = FindFog();
+    view.fogColor = RenderSettings::Get().fogColor;
     Gpu::SetView(view);
     list.Draw(replacement_.Get(), replacesType_);
     RenderTexture::ReleaseTemporary(lent);

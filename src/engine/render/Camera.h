@@ -13,7 +13,7 @@ namespace engine {
 class DrawList;
 
 enum class ClearFlags {
-    Skybox = 1,  ///< draws as the background colour
+    Skybox = 1,  ///< of RenderSettings; the background colour where there is none
     SolidColor = 2,
     Depth = 3,
     Nothing = 4
@@ -38,6 +38,9 @@ public:
     float nearClipPlane = 0.3f, farClipPlane = 1000;
     /// The part of the target that it draws to, from 0 to 1.
     Rect rect{0, 0, 1, 1};
+    /// Whether things fade in the fog of RenderSettings. They never do for an orthographic camera, such as that of the
+    /// interface.
+    bool seesFog = true;
 
     // Kept for files and scripts; they change nothing that is drawn.
     bool allowHDR = true, allowMSAA = true, useOcclusionCulling = true;
@@ -110,6 +113,7 @@ private:
     void Unproject(Vector3 point, Vector3& nearest, Vector3& farthest) const;
     void Collect(DrawList& list);
     void AddLines(DrawList& list) const;
+    void DrawSky() const;
     void Draw(RenderTexture* target, RenderTexture* depthFrom, Rect pixels);
     struct Images;
     void Finish(Images& images);

@@ -1,15 +1,19 @@
 #include "engine/render/DrawList.h"
 
 #include <algorithm>
+#include <array>
 #include <bit>
 #include <numeric>
 
 #include "engine/graphics/Gpu.h"
 #include "engine/graphics/ShaderRecipe.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/Light.h"
+#include "engine/render/RenderSettings.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/SortingGroup.h"
-#include "engine/scene/Transform.h"
+#include "engine/scene/Node.h"
 
 namespace engine {
 namespace {
@@ -20,6 +24,21 @@ constexpr int kLastSolidQueue = 2500;
 std::uint32_t Sortable(float number) {
     auto bits = std::bit_cast<std::uint32_t>(number);
     return bits & 0x80000000u ? ~bits : bits | 0x80000000u;
+}
+
+/// What falls on things of a layer.
+Gpu::Lighting FindLighting(int layer) {
+    const Light* light = Light::Find(layer);
+    if (!light) return {};
+    const RenderSettings& settings = RenderSettings::Get();
+    constexpr int kThreeColors = 1;
+    const bool hasThree = settings.ambientMode == kThreeColors;
+    const Color &above = settings.ambientLight, &aside = hasThree ? settings.ambientEquatorColor : above,
+                &below = hasThree ? settings.ambientGroundColor : above;
+    const float strength = settings.ambientIntensity;
+    return {light->GetTransform().Forward(),
+            light->color * light->intensity,
+            {above * strength, aside * strength, below * strength}};
 }
 
 bool Replaces(const ShaderRecipe& replacement, const ShaderRecipe& own) {
@@ -68,7 +87,8 @@ DrawList::Level DrawList::MakeLevel(int sortingLayer, int sortingOrder, int queu
 
 void DrawList::SetPlace(const Renderer& renderer, Vector3 position) {
     const MaterialPropertyBlock& block = renderer.PropertyBlock();
-    SetPlace(renderer.sortingLayer, renderer.sortingOrder, position, block.IsEmpty() ? nullptr : &block);
+    SetPlace({renderer.GetNode().layer, renderer.sortingLayer, renderer.sortingOrder}, position,
+             block.IsEmpty() ? nullptr : &block);
     sortingPlace_ = renderer.sortingPlace;
     id_ = renderer.GetInstanceID();
     ground_ = renderer.GetTransform().Position().y;
@@ -81,9 +101,10 @@ void DrawList::SetPlace(const Renderer& renderer, Vector3 position) {
     std::reverse(room_.levels.begin() + groups_, room_.levels.end());
 }
 
-void DrawList::SetPlace(int sortingLayer, int sortingOrder, Vector3 position, const MaterialPropertyBlock* block) {
-    sortingLayer_ = sortingLayer;
-    sortingOrder_ = sortingOrder;
+void DrawList::SetPlace(const Graphics::Placement& placement, Vector3 position, const MaterialPropertyBlock* block) {
+    layer_ = placement.layer;
+    sortingLayer_ = placement.sortingLayer;
+    sortingOrder_ = placement.sortingOrder;
     position_ = position;
     block_ = block;
     sortingPlace_ = id_ = 0;
@@ -98,6 +119,7 @@ void DrawList::Add(Item item) {
     item.block = block_;
     item.groups = groups_;
     item.groupCount = groupCount_;
+    item.layer = static_cast<std::uint8_t>(layer_ & 31);
     const std::vector<ShaderPass>& passes = shader->Recipe().passes;
     for (std::size_t i = 0; i < passes.size(); ++i) {
         if (!item.material->IsPassEnabled(passes[i].passSwitch)) continue;
@@ -152,6 +174,7 @@ void DrawList::Draw(const Shader* replacement, bool sameType) {
     }
     if (!room_.sorted.empty()) Gpu::LoadQuads(room_.sorted);
 
+    std::array<std::optional<Gpu::Lighting>, 32> lights;  // of the layers that are drawn
     std::size_t quad = 0;
     for (std::size_t i = 0; i < room_.order.size();) {
         const Item& item = room_.items[room_.order[i++]];
@@ -168,6 +191,9 @@ void DrawList::Draw(const Shader* replacement, bool sameType) {
         if (sameType && !Replaces(replacement->Recipe(), item.material->GetShader()->Recipe())) continue;
         const ShaderRecipe& recipe = (replacement ? replacement : item.material->GetShader())->Recipe();
         const ShaderPass& pass = recipe.passes[static_cast<std::size_t>(item.pass)];
+        std::optional<Gpu::Lighting>& lighting = lights[item.layer];
+        if (!lighting) lighting = FindLighting(item.layer);
+        Gpu::SetLighting(*lighting);
         if (!Gpu::UsePass(recipe, pass, *item.material, item.block, item.texture)) continue;
         if (item.mesh) {
             Gpu::SetWorld(room_.worlds[item.first].matrix, room_.worlds[item.first].ground);

@@ -10,6 +10,9 @@ namespace engine {
 
 class Camera;
 class Renderer;
+namespace Graphics {
+struct Placement;
+}
 
 /// What one camera is about to draw. Renderers add to it from their Draw, in world space.
 class DrawList {
@@ -31,7 +34,7 @@ private:
     ~DrawList();
     /// What is added from here on stands there among the rest.
     void SetPlace(const Renderer& renderer, Vector3 position);
-    void SetPlace(int sortingLayer, int sortingOrder, Vector3 position, const MaterialPropertyBlock* block);
+    void SetPlace(const Graphics::Placement& placement, Vector3 position, const MaterialPropertyBlock* block);
     /// With the replacement, if there is one; `sameType` leaves out what is of another type.
     void Draw(const Shader* replacement, bool sameType);
 
@@ -51,6 +54,7 @@ private:
         std::uint32_t first = 0;  ///< in the room's worlds or corners
         std::uint32_t count = 0;  ///< of corners
         int pass = 0;
+        std::uint8_t layer = 0;  ///< whose light falls on it
     };
     struct World {
         Matrix4x4 matrix;
@@ -65,7 +69,7 @@ private:
     Vector3 eye_, forward_;
     bool flat_;  ///< distances are measured along the view
 
-    int sortingLayer_ = 0, sortingOrder_ = 0, sortingPlace_ = 0, id_ = 0;
+    int layer_ = 0, sortingLayer_ = 0, sortingOrder_ = 0, sortingPlace_ = 0, id_ = 0;
     Vector3 position_;
     float ground_ = 0;
     const MaterialPropertyBlock* block_ = nullptr;

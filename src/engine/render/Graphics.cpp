@@ -32,7 +32,6 @@ namespace Graphics {
 namespace {
 
 int s_steps[2] = {};
-Counts s_counts;
 
 Rect Whole(const RenderTexture* target) {
     if (target) return {0, 0, static_cast<float>(target->Width()), static_cast<float>(target->Height())};
@@ -71,7 +70,7 @@ void DrawCameras() {
         }
         for (Camera* camera : cameras)  // one that another's hooks destroy stays in memory until the frame's end
             if (camera->IsActiveAndEnabled()) camera->Render();
-        s_counts = {Gpu::GetCounts().drawCalls, Gpu::GetCounts().triangles};
+        Frame::CountDrawn(Gpu::GetCounts().drawCalls, Gpu::GetCounts().triangles);
     }
     Submissions::Things().clear();
     Submissions::Lines().clear();
@@ -101,8 +100,18 @@ void FreeUnused() {
     PrivateCopies::Sweep();
 }
 
-Counts LastFrame() {
-    return s_counts;
+std::size_t TextureMemory() {
+    std::size_t bytes = 0;
+    for (const Texture2D* texture : FindObjects<Texture2D>()) {
+        const std::size_t size = Texture2D::RawSize(texture->Width(), texture->Height(), texture->Format());
+        bytes += texture->HasMipmaps() ? size + size / 3 : size;
+    }
+    constexpr std::size_t kColor = 4, kDepth = 4;
+    for (const RenderTexture* texture : FindObjects<RenderTexture>())
+        if (texture->IsCreated())
+            bytes += static_cast<std::size_t>(texture->Width()) * static_cast<std::size_t>(texture->Height()) *
+                     (texture->DepthBits() > 0 ? kColor + kDepth : kColor);
+    return bytes;
 }
 
 void DrawNow(std::span<const QuadVertex> quads, Material& material, int pass) {
@@ -172,20 +181,26 @@ void ReadPixels(Texture2D& into, Rect from, int x, int y) {
     RenderTexture* source = RenderTexture::Active();
     Rect whole = Whole(source);
     auto cut = [](float value, float low, float high) {
-        return static_cast<int>(std::lround(std::clamp(value, low, high)));
+        return static_cast<int>(std::lround(value > low ? std::min(value, high) : low));
     };
     int left = cut(from.x, 0, whole.width), right = cut(from.XMax(), 0, whole.width);
     int lower = cut(from.y, 0, whole.height), upper = cut(from.YMax(), 0, whole.height);
-    x += left - static_cast<int>(std::lround(from.x));
-    y += lower - static_cast<int>(std::lround(from.y));
-    int width = std::min(right - left, into.Width() - x), height = std::min(upper - lower, into.Height() - y);
-    if (!Gpu::IsReady() || width <= 0 || height <= 0) return;
+    if (!Gpu::IsReady() || left >= right || lower >= upper) return;
+    // What lies left of the target and below it stays free in the texture.
+    auto shift = [](int to, float first, int size) {
+        return to + std::lround(std::min(std::max(-first, 0.0f), static_cast<float>(size)));
+    };
+    const long toX = shift(x, from.x, into.Width()), toY = shift(y, from.y, into.Height());
+    const long width = std::min<long>(right - left, into.Width() - toX),
+               height = std::min<long>(upper - lower, into.Height() - toY);
+    if (width <= 0 || height <= 0) return;
     std::vector<Color32> pixels(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
     Gpu::SetTarget(source, nullptr, whole);
     Gpu::Read(
         {static_cast<float>(left), static_cast<float>(lower), static_cast<float>(width), static_cast<float>(height)},
         pixels.data());
-    into.SetPixels(x, y, width, height, pixels);
+    into.SetPixels(static_cast<int>(toX), static_cast<int>(toY), static_cast<int>(width), static_cast<int>(height),
+                   pixels);
 }
 
 Texture2D* Capture() {

@@ -51,12 +51,8 @@ Texture2D* Capture(Rect pixels);
 /// Ends at once what would end some time later: private copies that nobody uses, and free temporary textures.
 /// Everything else belongs to whoever made it.
 void FreeUnused();
-
-/// The numbers of the last frame.
-struct Counts {
-    int drawCalls = 0, triangles = 0;
-};
-Counts LastFrame();
+/// Bytes that all textures take in the memory of the graphics card.
+std::size_t TextureMemory();
 
 }  // namespace Graphics
 }  // namespace engine

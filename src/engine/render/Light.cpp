@@ -31,10 +31,10 @@ void Light::OnDisable() {
     std::erase(ActiveLights(), this);
 }
 
-Light* Light::Find(int layers) {
-    Light* brightest = nullptr;
-    for (Light* light : ActiveLights()) {
-        if (light->type != LightType::Directional || !(light->cullingMask & layers)) continue;
+const Light* Light::Find(int layer) {
+    const Light* brightest = nullptr;
+    for (const Light* light : ActiveLights()) {
+        if (light->type != LightType::Directional || !(light->cullingMask >> (layer & 31) & 1)) continue;
         if (!brightest || light->intensity > brightest->intensity) brightest = light;
     }
     return brightest;

@@ -6,8 +6,8 @@ namespace engine {
 
 enum class LightType { Spot = 0, Directional = 1, Point = 2, Area = 3 };
 
-/// Of all lights that are on, the brightest directional one lights what cameras draw. The others are
-/// kept as they are set.
+/// Each thing is lit by the brightest directional light whose mask has its layer: a map brings one for figures and
+/// one for scenery. All other lights are kept as they are set.
 class Light : public Component {
     ENGINE_TYPE(Light);
 
@@ -19,8 +19,8 @@ public:
     int shadows = 0;
     float shadowStrength = 1;
 
-    /// The one that lights layers of the mask; null where there is none.
-    static Light* Find(int layers);
+    /// The one that lights things of the layer; null where there is none.
+    static const Light* Find(int layer);
 
     void OnEnable() override;
     void OnDisable() override;

@@ -5,6 +5,7 @@
 #include <chrono>
 #include <cmath>
 #include <mutex>
+#include <optional>
 #include <vector>
 
 #include "engine/log/Log.h"
@@ -45,6 +46,36 @@ Hooks& GetHooks() {
 void RunSteps(Phase phase) {
     GetHooks().steps[static_cast<int>(phase)].Tell("a step of the frame");
 }
+
+FrameCosts s_costs, s_running;  // of the last whole frame, and of the one that runs
+
+/// Measures one frame by the machine's own clock, whatever the game's says.
+class Stopwatch {
+public:
+    Stopwatch() {
+        s_running = {};
+        s_running.interval = s_lastStart ? Milliseconds(last_ - *s_lastStart) : 0;
+        s_lastStart = last_;
+    }
+    ~Stopwatch() { s_costs = s_running; }
+
+    void End(Phase phase) {
+        const Monotonic::time_point now = Monotonic::now();
+        const float passed = Milliseconds(now - last_);
+        s_running.phases[static_cast<std::size_t>(phase)] = passed;
+        s_running.work += passed;
+        last_ = now;
+    }
+
+private:
+    using Monotonic = std::chrono::steady_clock;
+    static float Milliseconds(Monotonic::duration time) {
+        return std::chrono::duration<float, std::milli>(time).count();
+    }
+
+    Monotonic::time_point last_ = Monotonic::now();
+    static inline std::optional<Monotonic::time_point> s_lastStart;
+};
 
 void Advance() {
     double real = Time::RealSeconds();
@@ -112,29 +143,47 @@ void SetClock(std::function<double()> clock) {
 namespace Frame {
 
 void Run() {
+    Stopwatch watch;
     World& world = World::Get();
     Advance();
     Log::Deliver();
     RunSteps(Phase::Input);
+    watch.End(Phase::Input);
     world.RunStarts();
     RunSteps(Phase::Start);
+    watch.End(Phase::Start);
     while (s_clock.fixedNow + s_clock.fixedDelta <= s_clock.now) {
         s_clock.fixedNow += s_clock.fixedDelta;
         world.RunHooks(World::kFixed);
         RunSteps(Phase::Fixed);
     }
+    watch.End(Phase::Fixed);
     world.RunHooks(World::kUpdate);
     RunSteps(Phase::Update);
+    watch.End(Phase::Update);
     world.RunRoutines(false);
     RunSteps(Phase::Routines);
+    watch.End(Phase::Routines);
     RunSteps(Phase::Animation);
+    watch.End(Phase::Animation);
     world.RunHooks(World::kLate);
     world.RunStarts();  // what woke in these hooks belongs to this frame's picture
     RunSteps(Phase::LateUpdate);
+    watch.End(Phase::LateUpdate);
     RunSteps(Phase::Cameras);
+    watch.End(Phase::Cameras);
     world.RunRoutines(true);
     RunSteps(Phase::EndOfFrame);
     ObjectStore::EndFrame(Time::Now());
+    watch.End(Phase::EndOfFrame);
+}
+
+const FrameCosts& Costs() {
+    return s_costs;
+}
+void CountDrawn(int drawCalls, int triangles) {
+    s_running.drawCalls += drawCalls;
+    s_running.triangles += triangles;
 }
 
 int AddStep(Phase phase, Delegate<void()> step, int order) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/objects/Delegate.h"
 
 namespace engine {
@@ -18,11 +20,26 @@ enum class Phase {
     Count
 };
 
+/// What a frame took. Times are milliseconds.
+struct FrameCosts {
+    std::array<float, static_cast<std::size_t>(Phase::Count)> phases{};  ///< in the order of Phase
+    float work = 0;                                                      ///< all phases together
+    float interval = 0;  ///< from the start of the frame before to its own; 0 for the first
+    int drawCalls = 0, triangles = 0;
+
+    float operator[](Phase phase) const { return phases[static_cast<std::size_t>(phase)]; }
+};
+
 /// Runs the frames. An exception in one hook, step, routine or listener is logged and the frame goes on.
 namespace Frame {
 
 /// Runs everything once. The host calls it again and again.
 void Run();
+
+/// Of the last whole frame.
+const FrameCosts& Costs();
+/// Adds to the frame that runs; the drawing code tells it.
+void CountDrawn(int drawCalls, int triangles);
 
 /// A step of a floor or folder. Steps of one phase run by ascending order, then by age. One that is removed
 /// isn't called again, not even in the phase that runs.

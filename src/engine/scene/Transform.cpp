@@ -95,16 +95,24 @@ void Transform::OnDismantle() {
     Component::OnDismantle();
 }
 
+namespace {
+/// Looks from both ends: the last children go first when a whole tree does, the first ones when somebody walks
+/// through them all.
+template <class T>
+void Leave(std::vector<T*>& list, T* self) {
+    for (std::size_t first = 0, last = list.size(); first < last--; ++first)
+        if (list[first] == self || list[last] == self) {
+            list.erase(list.begin() + static_cast<std::ptrdiff_t>(list[first] == self ? first : last));
+            return;
+        }
+}
+}  // namespace
+
 void Transform::Detach() {
-    // From the end, since the last children go first when a whole tree does.
-    auto leave = [](auto& list, auto* self) {
-        const auto found = std::find(list.rbegin(), list.rend(), self);
-        if (found != list.rend()) list.erase(std::prev(found.base()));
-    };
     if (parent_)
-        leave(parent_->children_, this);
+        Leave(parent_->children_, this);
     else
-        leave(World::Get().roots, &GetNode());
+        Leave(World::Get().roots, &GetNode());
     parent_ = nullptr;
 }
 

@@ -48,6 +48,33 @@ float Away(float depth) {
 float Share(float depth) {
     return clamp((Away(depth) - _CameraPlanes.x) / max(_CameraPlanes.y - _CameraPlanes.x, 0.0001), 0.0, 1.0);
 }
+#ifdef FOG
+uniform vec4 Fog;
+uniform vec3 FogColor;
+#endif
+// What is drawn there, as one sees it through the fog. What only adds light, a GLEAM, goes dark in it.
+vec4 Fogged(vec4 c) {
+#ifdef FOG
+    float away = 1.0 / gl_FragCoord.w, thin = Fog.w * away;
+    float clear = clamp(Fog.x * away + Fog.y, 0.0, 1.0) * exp(-Fog.z * away - thin * thin);
+#ifdef GLEAM
+    return vec4(c.rgb * clear, c.a);
+#else
+    return vec4(mix(FogColor, c.rgb, clear), c.a);
+#endif
+#else
+    return c;
+#endif
+}
+uniform vec3 LightDirection;
+uniform vec3 LightColor;
+uniform vec3 AmbientColor[3];  // from above, from the sides, from below
+// The light on what faces there.
+vec3 Lit(vec3 facing) {
+    vec3 n = normalize(facing);
+    vec3 around = mix(AmbientColor[1], n.y > 0.0 ? AmbientColor[0] : AmbientColor[2], abs(n.y));
+    return around + LightColor * max(-dot(n, LightDirection), 0.0);
+}
 vec3 Grey(vec3 c) { return vec3(dot(c, vec3(0.299, 0.587, 0.114))); }
 float Brightest(vec3 c) { return max(c.r, max(c.g, c.b)); }
 // The mean of four points, so many texels away.

@@ -17,7 +17,7 @@ void main() {
 }
 )";
 constexpr char kShadowFragment[] = R"(
-void main() { result = vec4(0.0, 0.0, 0.0, 0.4); }
+void main() { result = Fogged(vec4(0.0, 0.0, 0.0, 0.4)); }
 )";
 
 // Five merged parts. The third texture coordinate names the part, whose picture lies in its own region of the atlas.
@@ -43,9 +43,6 @@ uniform float _FlashCol[5];
 uniform vec4 _FlowLightColor[5];
 uniform vec4 _Color1[5], _Color2[5];
 uniform float _ChangeSpeed[5];
-uniform vec3 LightDirection;
-uniform vec3 LightColor;
-uniform vec3 AmbientColor;
 in vec2 uv;
 in vec3 facing;
 flat in int part;
@@ -64,8 +61,8 @@ void main() {
     vec4 c = texture(_MainTex, at) * _Color;
     c.rgb += Flow(_Texture2, uv, _FlowLightColor[part], _Color1[part], _Color2[part], _ChangeSpeed[part]) *
              texture(_Texture3, at).r;
-    c.rgb *= AmbientColor + LightColor * max(-dot(normalize(facing), LightDirection), 0.0);
-    result = vec4(c.rgb + _FlashCol[part], 1.0);
+    c.rgb *= Lit(facing);
+    result = Fogged(vec4(c.rgb + _FlashCol[part], 1.0));
 }
 )";
 

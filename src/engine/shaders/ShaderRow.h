@@ -9,7 +9,8 @@ namespace engine {
 ///
 /// Programs are GLSL ES 3.00 without their common head (Heads.cpp). Properties of materials appear in them under
 /// their own names; World, ViewProjection, Seconds and the like come from the drawing code. A new name is a new
-/// row in one of the files; a new file is declared at the end of this header and listed in ShaderRecipe.cpp.
+/// row in one of the files; a new file is declared at the end of this header and listed in ShaderRecipe.cpp. What ends
+/// with `result = Fogged(c)` fades in the fog of a scene.
 
 enum class Blend : std::uint8_t { None, Alpha, Premultiplied, Add };
 enum class Cull : std::uint8_t { Back, Front, None };
@@ -58,7 +59,8 @@ extern const char kVertexHead[], kFragmentHead[];
 /// The program of most things that stand in a scene. Words for it:
 /// SOLID no alpha; LIT; LIGHTMAP; LAMPS; SPARK light from "_LightDir"; CUTOUT; DOUBLE brightness of effects;
 /// SCROLL two moving layers; FLASH; FLOW light over equipment; RIM; SILHOUETTE; OUTLINE of a sprite's alpha; HULL;
-/// DISC; MERGED a colour by the third texture coordinate; FADED alpha in the second; SWAY; WARP; BOUNDED by
+/// DISC; MERGED a colour by the third texture coordinate; FADED alpha in the second; GRASS, which sways, and ends
+/// around "_Posit"; OWNLIGHT and OWNLIGHTS, by which things and merged parts bring their light; WARP; BOUNDED by
 /// "_ClipRange0" in the world; CUT; DISSOLVE; MASK; DETAIL; CROWD many copies in one mesh; FACING billboards; GLOW.
 extern const char kSurfaceVertex[], kSurfaceFragment[];
 /// What a model's twins add.
@@ -76,5 +78,6 @@ std::span<const ShaderRow> PaneShaders();    ///< many quads placed by arrays, m
 std::span<const ShaderRow> PanelShaders();   ///< the interface
 std::span<const ShaderRow> ImageShaders();   ///< pictures from pictures
 std::span<const ShaderRow> DepthShaders();   ///< the same with the scene's depth, and glow
+std::span<const ShaderRow> SkyShaders();     ///< what lies behind a scene
 
 }  // namespace engine

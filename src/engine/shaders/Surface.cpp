@@ -8,7 +8,7 @@ uniform vec4 _Texture2_ST;
 uniform vec4 _Scroll_X_Y_2X_2Y;
 uniform vec4 _LightMapOffset;
 uniform vec4 _ArrColor[10];
-uniform vec4 _Wind;
+uniform vec4 _Wind, _Wave, _Wavex, _Wavez, _Posit;
 uniform float _OutLineWidth;
 // Which of many copies in one mesh a vertex belongs to, the third texture coordinate says.
 uniform vec4 _Transforms[100];
@@ -16,6 +16,26 @@ uniform mat4 _Rotation;
 uniform vec4 _TransPos[40];
 uniform mat4 _TransMatrix[40];
 uniform vec4 _Params, _WorldPos;
+#ifdef OWNLIGHTS
+#define PARTS 50
+uniform vec4 _lightingColorArr[PARTS], _shadowColorArr[PARTS], _rotXArr[PARTS];
+uniform float _shadowColorIntensityArr[PARTS], _ambientColorIntensityArr[PARTS];
+#endif
+#ifdef OWNLIGHT
+uniform vec4 _lightingColor, _shadowColor, _rotX;
+uniform float _shadowColorIntensity, _ambientColorIntensity;
+#endif
+#if defined(OWNLIGHT) || defined(OWNLIGHTS)
+uniform vec3 LightDirection;
+uniform vec3 AmbientColor[3];
+out vec3 ownLight;
+// From the shadow's colour to the light's, by how much of the side that `from` names is turned there. Without a side
+// that is where the scene's light comes from.
+vec3 Own(vec3 n, vec4 lit, vec4 shadow, vec3 from, float shadowStrength, float ambient) {
+    from = dot(from, from) > 0.0 ? normalize(from) : -LightDirection;
+    return mix(shadow.rgb * shadowStrength, lit.rgb, max(dot(n, from), 0.0)) + AmbientColor[0] * ambient;
+}
+#endif
 out vec4 tint;
 out vec2 uv;
 out vec2 second;
@@ -41,8 +61,15 @@ void main() {
 #ifdef FADED
     tint.a *= uv1.x;
 #endif
-#ifdef SWAY
-    p.xz += uv2.x * 0.1 * _Wind.x * sin(Seconds.x * (1.0 + _Wind.y) + p.xz);
+#ifdef GRASS
+    // Four waves run over the ground, and the tips follow them. _Wind: how strong, how fast, how far.
+    vec4 wave = sin(6.2831853 * (p.x * _Wavex + p.z * _Wavez) + Seconds.x * _Wind.y * _Wave * 4.0);
+    p.xz += max(uv2.x, 0.0) * _Wind.x * _Wind.z * vec2(dot(wave, vec4(0.12, 0.1, 0.06, 0.04)),
+                                                        dot(wave, vec4(0.04, 0.08, -0.06, 0.05)));
+    // _Posit: a point on the ground, and the square of the distance at which there is nothing more.
+    vec2 way = p.xz - _Posit.xy;
+    float far = _Posit.z > 0.0 ? dot(way, way) / _Posit.z : 0.0;
+    tint.a *= clamp((1.0 - far) * 4.0, 0.0, 1.0);
 #endif
 #ifdef WARP
     // Leans away from where it stands.
@@ -50,6 +77,9 @@ void main() {
 #endif
 #ifdef LIGHTMAP
     second = uv1.xy * _LightMapOffset.xy + _LightMapOffset.zw;
+#endif
+#ifdef GRASSMAP
+    second = uv1.xy * _Texture2_ST.xy + _Texture2_ST.zw;
 #endif
 #ifdef HULL
     p.xyz += normalize(mat3(World) * normal) * _OutLineWidth * 0.01;
@@ -63,7 +93,20 @@ void main() {
 #endif
     place = p.xyz;
     facing = mat3(World) * normal;
+#ifdef OWNLIGHT
+    ownLight = Own(normalize(facing), _lightingColor, _shadowColor, _rotX.xyz, _shadowColorIntensity,
+                   _ambientColorIntensity);
+#endif
+#ifdef OWNLIGHTS
+    // A mesh without a third texture coordinate has the number of its part in the second.
+    int part = clamp(int((uv2.x < 0.0 ? uv1.x : uv2.x) + 0.5), 0, PARTS - 1);
+    ownLight = Own(normalize(facing), _lightingColorArr[part], _shadowColorArr[part], _rotXArr[part].xyz,
+                   _shadowColorIntensityArr[part], _ambientColorIntensityArr[part]);
+#endif
     gl_Position = ViewProjection * p;
+#ifdef GRASS
+    if (far >= 1.0) gl_Position = vec4(2.0, 2.0, 2.0, 1.0);
+#endif
 #ifdef GLOW
     gl_Position.z -= 0.00002 * gl_Position.w;  // drawn again over itself
 #endif
@@ -100,9 +143,9 @@ uniform float _AlphaCon, _ScrollX, _ScrollY, _Scroll2X, _Scroll2Y;
 uniform vec4 _centerPos, _maskColor, _centerPos0, _maskColor0, _centerPos1, _maskColor1;
 uniform vec4 _centerPos2, _maskColor2, _centerPos3, _maskColor3;
 uniform vec3 CameraPosition;
-uniform vec3 LightDirection;
-uniform vec3 LightColor;
-uniform vec3 AmbientColor;
+#if defined(OWNLIGHT) || defined(OWNLIGHTS)
+in vec3 ownLight;
+#endif
 in vec4 tint;
 in vec2 uv;
 in vec2 second;
@@ -150,13 +193,19 @@ void main() {
 #endif
     vec3 light = vec3(1.0);
 #ifdef LIT
-    light = AmbientColor + LightColor * max(-dot(normalize(facing), LightDirection), 0.0);
+    light = Lit(facing);
+#endif
+#if defined(OWNLIGHT) || defined(OWNLIGHTS)
+    light = ownLight;
 #endif
 #ifdef SPARK
     light += max(dot(normalize(facing), _LightDir.xyz), 0.0);
 #endif
 #ifdef LIGHTMAP
     light *= texture(_LightMap, second).rgb * _DecodeConst;
+#endif
+#ifdef GRASSMAP
+    light *= texture(_Texture2, second).rgb * _DecodeConst;
 #endif
 #ifdef LAMPS
     light += Lamp(_centerPos, _maskColor) + Lamp(_centerPos0, _maskColor0) + Lamp(_centerPos1, _maskColor1) +
@@ -197,7 +246,7 @@ void main() {
 #ifdef SOLID
     c.a = 1.0;
 #endif
-    result = c;
+    result = Fogged(c);
 }
 )";
 

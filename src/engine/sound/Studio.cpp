@@ -1,9 +1,11 @@
 #include "engine/sound/Studio.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 #include <memory>
 #include <mutex>
+#include <numeric>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -13,7 +15,9 @@
 #include "engine/scene/Time.h"
 #include "engine/sound/Device.h"
 #include "engine/sound/SoundBank.h"
+#include "engine/sound/Spectrum.h"
 #include "engine/sound/Voice.h"
+#include "engine/strings/Convert.h"
 
 namespace engine::Studio {
 namespace {
@@ -22,7 +26,8 @@ namespace {
 class Sample {
 public:
     explicit Sample(SoundBank::Sample source) : source_(std::move(source)) {}
-    explicit Sample(std::shared_ptr<const SoundBuffer> buffer) : buffer_(std::move(buffer)) {}
+    explicit Sample(Pcm numbers)
+        : buffer_(std::make_shared<SoundBuffer>(numbers)), numbers_(std::make_shared<const Pcm>(std::move(numbers))) {}
 
     /// None where it can't be read.
     std::shared_ptr<const SoundBuffer> Get() {
@@ -32,19 +37,36 @@ public:
             Pcm pcm = DecodeSound(source_.bytes);
             if (!pcm.samples.empty()) buffer_ = std::make_shared<SoundBuffer>(pcm);
         } else if (source_.channels <= 2 && source_.rate > 0 && source_.rate < 1'000'000) {
-            std::vector<std::int16_t> samples(source_.bytes.size() / 2);
-            for (std::size_t i = 0; i < samples.size(); ++i)
-                samples[i] = static_cast<std::int16_t>(source_.bytes[2 * i] | source_.bytes[2 * i + 1] << 8);
-            buffer_ = std::make_shared<SoundBuffer>(samples, static_cast<int>(source_.channels),
+            buffer_ = std::make_shared<SoundBuffer>(PlainSamples(), static_cast<int>(source_.channels),
                                                     static_cast<int>(source_.rate));
         }
         return buffer_;
     }
 
+    /// As numbers, which nobody keeps before somebody looks.
+    std::shared_ptr<const Pcm> Look() {
+        std::lock_guard lock(mutex_);
+        if (numbers_) return numbers_;
+        Pcm read{static_cast<int>(source_.channels), static_cast<int>(source_.rate), {}};
+        if (source_.channels == 0)
+            read = DecodeSound(source_.bytes);
+        else
+            for (std::int16_t sample : PlainSamples()) read.samples.push_back(static_cast<float>(sample) / 32768);
+        return numbers_ = std::make_shared<const Pcm>(std::move(read));
+    }
+
 private:
+    std::vector<std::int16_t> PlainSamples() const {
+        std::vector<std::int16_t> samples(source_.bytes.size() / 2);
+        for (std::size_t i = 0; i < samples.size(); ++i)
+            samples[i] = static_cast<std::int16_t>(source_.bytes[2 * i] | source_.bytes[2 * i + 1] << 8);
+        return samples;
+    }
+
     SoundBank::Sample source_;
     std::mutex mutex_;
     std::shared_ptr<const SoundBuffer> buffer_;
+    std::shared_ptr<const Pcm> numbers_;
 };
 
 struct BusRecord {
@@ -77,6 +99,7 @@ struct InstanceRecord {
     Vector3 place;
     float fade = 1, fadeRate = 0;  ///< per second
     int startAt = 0;
+    float heard = 0;  ///< the volume that arrives
     std::map<std::string, float, std::less<>> parameters;
 };
 struct BankRecord {
@@ -175,7 +198,7 @@ void Refresh(const System& system, InstanceRecord& instance) {
         volume *= Attenuate(Rolloff::Tapered, Distance(instance.place, system.ear.position), min, max);
         voice.SetPlace(system.ear, instance.place);
     }
-    voice.SetVolume(volume);
+    voice.SetVolume(instance.heard = volume);
     voice.SetPitch(event.pitch * instance.pitch);
     bool held = instance.paused || bus.held;
     if (held && voice.IsPlaying()) voice.Pause();
@@ -269,6 +292,56 @@ int SetListener(Vector3 position, Vector3 forward, Vector3 up) {
     system.ear = ear;
     Mix(system);
     return kOk;
+}
+
+namespace {
+
+constexpr int kMixRate = 48000;
+
+/// The next moment of all that can be heard, in one channel.
+std::vector<float> HearMix() {
+    struct Part {
+        std::shared_ptr<Sample> sample;
+        double time;
+        float volume, pitch;
+        bool loops;
+    };
+    std::vector<Part> parts;
+    {
+        System& system = GetSystem();
+        std::lock_guard lock(system.mutex);
+        for (const auto& [id, own] : system.instances)
+            if (own.voice && own.voice->IsPlaying() && own.heard > 0)
+                parts.push_back({own.event->sample, own.voice->Time(), own.heard, own.event->data.pitch * own.pitch,
+                                 own.event->data.loop});
+    }
+    std::vector<float> mix(2048);
+    for (const Part& part : parts) {
+        const std::shared_ptr<const Pcm> numbers = part.sample->Look();  // may take long: not under the lock
+        const auto channels = static_cast<std::size_t>(numbers->channels);
+        const std::size_t length = channels ? numbers->samples.size() / channels : 0;
+        for (std::size_t i = 0; i < mix.size() && length > 0; ++i) {
+            const double time = part.time + static_cast<double>(i) / kMixRate * part.pitch;
+            auto at = Saturate<std::size_t>(time * numbers->rate);
+            if (part.loops) at %= length;
+            if (at >= length) break;
+            for (std::size_t channel = 0; channel < channels; ++channel)
+                mix[i] += numbers->samples[at * channels + channel] * part.volume / static_cast<float>(channels);
+        }
+    }
+    return mix;
+}
+
+}  // namespace
+
+float Level() {
+    const std::vector<float> mix = HearMix();
+    const float power = std::inner_product(mix.begin(), mix.end(), mix.begin(), 0.0f) / static_cast<float>(mix.size());
+    return std::sqrt(2 * power);
+}
+
+std::vector<float> Spectrum() {
+    return FindSpectrum(HearMix());
 }
 
 int LoadBank(std::span<const std::uint8_t> file, Bank& bank) {
@@ -520,12 +593,12 @@ int Bus::SetPaused(bool paused) {
 int Bus::Play(std::span<const float> samples, int channels, int rate, Instance& instance) const {
     instance.id = 0;
     if (channels < 1 || channels > 2 || rate < 1) return kBadValue;
-    auto buffer = std::make_shared<SoundBuffer>(Pcm{channels, rate, {samples.begin(), samples.end()}});
+    auto sample = std::make_shared<Sample>(Pcm{channels, rate, {samples.begin(), samples.end()}});
     int result = With(&System::buses, id, [&](BusRecord& own) {
         System& system = GetSystem();
         instance.id = ++system.lastId;
         system.instances[instance.id].event =
-            std::make_shared<EventRecord>(EventRecord{0, {}, &own, std::make_shared<Sample>(std::move(buffer)), {}});
+            std::make_shared<EventRecord>(EventRecord{0, {}, &own, std::move(sample), {}});
     });
     if (result == kOk) result = instance.Start();
     if (result == kOk) instance.Release();

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <span>
 #include <string_view>
+#include <vector>
 
 #include "engine/maths/Vector.h"
 
@@ -32,6 +33,11 @@ bool IsStarted();
 /// Brings volumes and places up to date at once. It happens with each frame anyway.
 int Update();
 int SetListener(Vector3 position, Vector3 forward, Vector3 up);
+
+/// How loud all of it is together right now, and how that spreads over 1024 even bands up to 24 kHz. 1 is a full tone.
+/// Whoever looks at a sound for the first time waits until it was read once more.
+float Level();
+std::vector<float> Spectrum();
 
 class Thing {
 public:

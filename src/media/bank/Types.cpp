@@ -5,8 +5,10 @@
 #include "resource/items/ResMgr.h"
 
 void media::RegisterBankTypes() {
-    resource::RegisterResourceClass(resource::ResType::eSound, [](resource::ResInfoPtr info) -> resource::ResourcePtr {
-        if (core::GameConfig::s_bUseAudioEngine) return std::make_shared<StudioBankResource>(std::move(info));
-        return std::make_shared<EngineAudioClipResource>(std::move(info));
-    });
+    resource::RegisterKind({.kind = resource::ResType::eSound, .unloadDelay = 15},
+                           [](resource::ResInfoPtr info) -> resource::ResourcePtr {
+                               if (core::GameConfig::s_bUseAudioEngine)
+                                   return std::make_shared<StudioBankResource>(std::move(info));
+                               return std::make_shared<EngineAudioClipResource>(std::move(info));
+                           });
 }

@@ -67,7 +67,6 @@ void MoviePlayHelper::InitVideo(const std::string& name) {
 }
 
 void MoviePlayHelper::PlayVideo(const std::string& name, int callbackId, Buttons buttons) {
-    NotifyFinished();
     callbackId_ = callbackId;
     if (!movieView_) movieView_ = MovieView::Make();
     Place place = Find(name);

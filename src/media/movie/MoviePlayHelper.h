@@ -39,8 +39,8 @@ public:
     struct Buttons {
         bool skip = false, others = false;
     };
-    /// Over the whole screen. The scripts' callback comes once for each call: when the film is over, was skipped, can't
-    /// be played, or another one takes its place.
+    /// Over the whole screen. The scripts' callback comes once, when the film is over, was skipped or can't be played.
+    /// Of a film whose place another one takes they hear no more.
     void PlayVideo(const std::string& name, int callbackId, Buttons buttons);
     void SkipMovie();
     void PlayUIVideo(int findId, int componentIndex, const std::string& name);

@@ -17,7 +17,8 @@ ENGINE_DEFINE(MovieView, engine::Component, "MovieView") {
     type.Stored("skipBtn", &MovieView::skipBtn)
         .Stored("btnContainer", &MovieView::btnContainer)
         .Stored("_player", &MovieView::_player)
-        .Stored("picture", &MovieView::picture);
+        .Stored("picture", &MovieView::picture)
+        .Method("SkipMovie", &MovieView::SkipMovie);
 }
 
 namespace {

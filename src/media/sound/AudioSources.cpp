@@ -38,10 +38,12 @@ void TessarkAudioSource::ApplyConfig(const SoundInfo&, resource::ResourceItem& b
     bank.ReleaseInstance(clip);  // it lasts as long as its resource
     source_->clip = dynamic_cast<engine::AudioClip*>(clip.AsObject().Peek());
     source_->loop = config.loop;
-    source_->pitch = config.pitch;
+    SetPitch(config.pitch);
+    SetPriority(config.priority);
     source_->panStereo = config.stereoPan;
     source_->spatialBlend = config.spatialMix;
     source_->rolloffMode = config.rolloff;
+    source_->customRolloff = config.rolloffCurve;
     source_->minDistance = config.minDistance;
     source_->maxDistance = config.maxDistance;
 }
@@ -67,7 +69,7 @@ void TessarkAudioSourceEvent::ApplyConfig(const SoundInfo& sound, resource::Reso
     event.Is3D(is3D_);
     allowFadeOut_ = config.allowFadeOut;
     for (const auto& [name, value] : config.parameters) event_.SetParameter(name, value);
-    if (config.pitch != 1) event_.SetPitch(config.pitch);
+    if (config.pitch != 1) SetPitch(config.pitch);
     if (is3D_) event_.SetDistances(config.minDistance, config.maxDistance);
 }
 

@@ -27,6 +27,8 @@ struct SoundSourceConfig {
     float spatialMix = 0;  ///< 0 flat, 1 in space
     float stereoPan = 0;
     engine::Rolloff rolloff = engine::Rolloff::Logarithmic;
+    std::shared_ptr<engine::Curve> rolloffCurve{};  ///< where that is custom
+    int priority = 128;
 };
 
 /// Plays one sound after the other, and hides whether it is an event or a clip. The place of its node is where a sound
@@ -54,6 +56,9 @@ public:
     virtual void SetTime(float seconds) = 0;
     virtual void SetVolume(float volume) = 0;
     virtual void SetMute(bool mute) = 0;
+    virtual void SetPitch(float pitch) = 0;
+    /// Lower ones matter more. Events have the same.
+    virtual void SetPriority(int /*priority*/) {}
     virtual void UpdatePosition() {}
 
 protected:
@@ -77,6 +82,8 @@ public:
     void SetTime(float seconds) override { source_->SetTime(seconds); }
     void SetVolume(float volume) override { source_->volume = volume; }
     void SetMute(bool mute) override { source_->mute = mute; }
+    void SetPitch(float pitch) override { source_->pitch = pitch; }
+    void SetPriority(int priority) override { source_->priority = priority; }
 
 private:
     engine::Handle<engine::AudioSource> source_;
@@ -98,6 +105,9 @@ public:
     void SetTime(float seconds) override { event_.SetTimelinePosition(static_cast<int>(seconds * 1000)); }
     void SetVolume(float volume) override;
     void SetMute(bool mute) override;
+    void SetPitch(float pitch) override { event_.SetPitch(pitch); }
+    /// Of the event. Nothing before there is one.
+    void SetParameter(const std::string& name, float value) { event_.SetParameter(name, value); }
     void UpdatePosition() override;
 
 private:

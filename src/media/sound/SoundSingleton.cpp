@@ -35,13 +35,6 @@ SoundSingleton::~SoundSingleton() {
 }
 
 void SoundSingleton::InitSingleton() {
-    if (ResourceManager::Instance) {
-        ResourceManager::Instance->RegisterManager(
-            std::make_unique<resource::ResMgr>(ResType::eSoundConfig, "soundcfg", true));
-        constexpr float kUnloadDelay = 15;
-        ResourceManager::Instance->RegisterManager(
-            std::make_unique<resource::ResMgr>(ResType::eSound, "sound", true, kUnloadDelay));
-    }
     if (core::PoolSingleton::Instance)
         core::PoolSingleton::Instance->RegisterPool(core::PoolObjectType::eSoundParam, core::MakePool<SoundParam>(32));
     player_ = engine::Create<engine::Node>("2DSoundMgr");

@@ -10,7 +10,12 @@ class StudioListener : public engine::Component {
     ENGINE_TYPE(StudioListener);
 
 public:
-    void OnEnable() override { s_ear = this; }
+    /// Which ear it is. There is only ear 0: those of other numbers hear nothing.
+    int cameraIndex = 0;
+
+    void OnEnable() override {
+        if (cameraIndex == 0) s_ear = this;
+    }
     void LateUpdate() override;
 
 private:

@@ -6,7 +6,7 @@
 #include "resource/items/ResMgr.h"
 
 void media::RegisterSoundTypes() {
-    resource::RegisterResourceClass<SoundConfigResource>(resource::ResType::eSoundConfig);
+    resource::RegisterKind<SoundConfigResource>({.kind = resource::ResType::eSoundConfig});
     engine::TypeOf<SoundSingleton>();
     engine::TypeOf<StudioListener>();
     engine::TypeOf<TessarkAudioSource>();

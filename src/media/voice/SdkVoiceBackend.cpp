@@ -51,11 +51,11 @@ bool SdkVoiceBackend::InitVoice(const VoiceSettings& settings, RecognitionCallba
 
 void SdkVoiceBackend::ClearAllData() {
     core::FileHelper::ClearDirectory(VoiceFiles::Folder());
-    files_.Restart();
     records_.clear();
     downloads_.clear();
     texts_.clear();
-    last_ = current_ = "";  // what is heard goes on, and tells of its end
+    current_ = "";  // what is heard goes on, and tells of its end
+    last_ = "";
 }
 
 void SdkVoiceBackend::Keep(const std::string& url, const std::string& file, const std::string& text) {

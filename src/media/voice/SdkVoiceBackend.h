@@ -21,6 +21,7 @@ public:
     int CancelRecord() override;
     int GetVolume() override { return Sdk().MicrophoneLevel(); }
     int SetMicVolume(int volume) override { return Sdk().SetMicrophoneVolume(volume); }
+    void SetVoicePaused(int paused) override { Sdk().SetPaused(paused == 1); }
 
     void PlayVoice(const std::string& url) override;
     int StopVoice() override;

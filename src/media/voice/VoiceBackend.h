@@ -45,6 +45,8 @@ public:
     /// 0 to 99.
     virtual int GetVolume() = 0;
     virtual int SetMicVolume(int volume) = 0;
+    /// 1 pauses the service, anything else lets it go on.
+    virtual void SetVoicePaused(int /*paused*/) {}
 
     /// In place of the one before. It is fetched first where it has to be.
     virtual void PlayVoice(const std::string& url) = 0;
@@ -52,7 +54,7 @@ public:
     /// Plays, or will once it is fetched.
     virtual bool IsVoicePlaying(const std::string& url) = 0;
     virtual bool IsAnyVoicePlaying() = 0;
-    /// The one that stopped last. None before, and empty once all was forgotten.
+    /// The one that stopped last; none before one has stopped, and empty after ClearAllData.
     virtual std::optional<std::string> GetLastVoice() = 0;
     /// Whole seconds; 0 for an unknown one.
     virtual int GetVoiceRecordTime(const std::string& url) = 0;
@@ -67,7 +69,8 @@ protected:
     static void RaiseStopped(const std::string& url);
 };
 
-/// The files of voice messages: "<write path>/voice/<id>.silk".
+/// The files of voice messages: "<write path>/voice/<id>.silk". No id is used twice, since what was said can be
+/// recognised long after.
 class VoiceFiles {
 public:
     static std::string Folder();
@@ -75,7 +78,6 @@ public:
     std::string Next(std::uint32_t& id);
     /// The id in a file's name; 0 where it has none.
     static std::uint32_t IdOf(const std::string& path);
-    void Restart() { last_ = 0; }
 
 private:
     std::uint32_t last_ = 0;

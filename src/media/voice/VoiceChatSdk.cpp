@@ -20,6 +20,7 @@ VoiceChatSdk& VoiceChatSdk::Nobody() {
         int Milliseconds(const std::string&) override { return 0; }
         int MicrophoneLevel() override { return 0; }
         int SetMicrophoneVolume(int) override { return kNoService; }
+        int SetPaused(bool) override { return kNoService; }
     } nobody;
     return nobody;
 }

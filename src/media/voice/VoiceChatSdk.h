@@ -53,6 +53,8 @@ public:
     /// 0 to 99.
     virtual int MicrophoneLevel() = 0;
     virtual int SetMicrophoneVolume(int volume) = 0;
+    /// All of it, while the player is elsewhere.
+    virtual int SetPaused(bool paused) = 0;
 
     /// Every call fails with kNoService.
     static VoiceChatSdk& Nobody();

@@ -104,6 +104,7 @@ public:
         return bytes ? static_cast<int>(bytes->size() / 2 * 1000 / kRate) : 0;
     }
     int MicrophoneLevel() override { return static_cast<int>(recorder_.Level()); }
+    int SetPaused(bool) override { return kDone; }
     int SetMicrophoneVolume(int) override { return kDone; }
 
 private:

@@ -33,6 +33,7 @@ engine::Routine HttpGetRequest::Run(std::shared_ptr<HttpGetRequest> self, Reques
         auto request = std::make_shared<engine::WebRequest>(self->url_);
         self->request_ = request;
         request->timeout = self->timeout_;
+        if (self->bodyLimit) request->bodyLimit = *self->bodyLimit;
         request->Send();
         co_await request;
         if (self->disposed_) co_return;

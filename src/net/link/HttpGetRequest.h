@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/objects/Delegate.h"
@@ -26,6 +28,7 @@ public:
     /// Calls back once, with the first success or the last failure; never after Dispose.
     engine::Routine SendRequest(RequestDoneCallback callback);
     void Dispose();
+    std::optional<std::int64_t> bodyLimit;  ///< bytes; a longer file is a failure
 
     /// True also before the first attempt.
     bool IsDone() const { return !request_ || request_->IsDone(); }

@@ -109,6 +109,12 @@ bool SocketConnection::F_Send(int messageId) {
     return true;
 }
 
+bool SocketConnection::SendBytes(core::Bytes bytes) {
+    if (!line_ || line_->GetStage() != ServerLine::Stage::Connected) return false;
+    line_->Send(std::move(bytes));
+    return true;
+}
+
 void SocketConnection::F_Close(bool setError) {
     if (!line_) return;
     if (line_->GetStage() == ServerLine::Stage::Connected) engine::Log::Warning("关闭socket");

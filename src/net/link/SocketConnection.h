@@ -27,6 +27,8 @@ public:
     bool F_ConnectState();
     /// Sends what the shared write buffer holds. False, with an error event to come, while it can't.
     bool F_Send(int messageId);
+    /// Sends bytes as they are, without a frame. False, and no event, while it can't.
+    bool SendBytes(core::Bytes bytes);
     /// An error event follows where it is asked for, and the events that were still to come are dropped.
     void F_Close(bool setError);
     /// Ids of the messages to take, none for all. The server's message -1107 ends it.

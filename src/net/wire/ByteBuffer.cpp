@@ -14,6 +14,7 @@ void ByteBuffer::SetBuffer(core::Bytes storage, int length) {
     data_ = storage_;
     length_ = length;
     position_ = 0;
+    isClosed_ = false;
 }
 
 void ByteBuffer::SetLength(int length) {
@@ -22,9 +23,24 @@ void ByteBuffer::SetLength(int length) {
     length_ = length;
 }
 
+void ByteBuffer::Reset(bool fresh) {
+    length_ = position_ = 0;
+    if (fresh) std::ranges::fill(storage_, std::uint8_t{0});
+}
+
+void ByteBuffer::Close() {
+    SetBuffer({}, 0);
+    isClosed_ = true;
+}
+
+core::Bytes ByteBuffer::CopyHead(int count) const {
+    const auto head = std::span(storage_).first(std::min(Size(std::max(count, 0)), storage_.size()));
+    return {head.begin(), head.end()};
+}
+
 void ByteBuffer::Reserve(std::size_t length) {
     if (length <= storage_.size()) return;
-    if (length > std::size_t{1} << 30) throw core::OutOfRangeError();
+    if (isClosed_ || length > std::size_t{1} << 30) throw core::OutOfRangeError();
     storage_.resize(std::bit_ceil(std::max<std::size_t>(length, 32)));
     data_ = storage_;
 }

@@ -33,7 +33,12 @@ public:
     void SetBuffer(core::Bytes storage, int length);
     /// New bytes at the end are what the storage held.
     void SetLength(int length);
-    void Reset() { length_ = position_ = 0; }
+    /// `fresh` also clears the storage.
+    void Reset(bool fresh = false);
+    /// Gives the storage up. Later writes throw OutOfRangeError.
+    void Close();
+    /// The first `count` bytes of the storage, or all that it has.
+    core::Bytes CopyHead(int count) const;
 
     void WriteByte(std::uint8_t value) { WriteBytes({&value, 1}); }
     void WriteBool(bool value) { WriteByte(value); }
@@ -87,6 +92,7 @@ private:
     void Reserve(std::size_t length);
 
     core::Bytes storage_;
+    bool isClosed_ = false;
 };
 
 }  // namespace net

@@ -40,6 +40,26 @@ core::Bytes ByteReader::ReadBytes(int count) {
     return {bytes.begin(), bytes.end()};
 }
 
+core::Bytes ByteReader::ReadOrderedBytes(int count) {
+    core::Bytes bytes = ReadBytes(count);
+    if (!littleEndian_) std::ranges::reverse(bytes);
+    return bytes;
+}
+
+bool ByteReader::ReadOrderedBytesInto(std::span<std::uint8_t> target, int count) {
+    if (count > Remaining()) return false;
+    Read(target, 0, count);
+    position_ += count;
+    if (!littleEndian_) std::ranges::reverse(target);
+    return true;
+}
+
+void ByteReader::Read(std::span<std::uint8_t> target, int offset, int count) const {
+    Require(count);
+    if (offset < 0 || Size(offset) + Size(count) > target.size()) throw core::OutOfRangeError();
+    std::ranges::copy(Rest().first(Size(count)), target.begin() + offset);
+}
+
 std::optional<std::string> ByteReader::ReadRawText(int count) {
     if (count < 0) throw engine::ArgumentError("a text of negative length");
     if (count > Remaining()) return std::nullopt;

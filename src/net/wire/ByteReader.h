@@ -55,6 +55,12 @@ public:
 
     /// A negative count is an ArgumentError.
     core::Bytes ReadBytes(int count);
+    /// The same, in the order of the machine: turned round where the bytes' own is the other one.
+    core::Bytes ReadOrderedBytes(int count);
+    /// Into `target`, all of which is turned then. False where too few are left.
+    bool ReadOrderedBytesInto(std::span<std::uint8_t> target, int count);
+    /// The next bytes, into `target` from `offset` on. The position stays. Throws DataError unless that much is left.
+    void Read(std::span<std::uint8_t> target, int offset, int count) const;
     /// Behind their count.
     core::Bytes ReadBytesWithLength() { return ReadBytes(ReadInt()); }
 

@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <type_traits>
 #include <vector>
 
@@ -67,6 +68,10 @@ public:
     void Read(T&... fields) {
         ((fields = ReadField<T>()), ...);
     }
+
+    /// Texts with "?" for each character that isn't ASCII.
+    static void WriteBigStringAsc(std::string_view text) { NetShared::WriteBuffer.WriteBigStringAsc(text); }
+    std::string ReadBigStringAsc() { return body_.ReadBigStringAsc().value_or(""); }
 
     /// Plain sequences: a count and the elements.
     template <class T>

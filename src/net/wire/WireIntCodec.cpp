@@ -22,6 +22,12 @@ std::uint64_t ReadGroups(std::span<const std::uint8_t> bytes, int& position, int
 
 }  // namespace
 
+std::int32_t ReadInt(std::span<const std::uint8_t> bytes, int& position, bool littleEndian) {
+    std::uint32_t value = 0;
+    for (int i = 0; i < 4; ++i) value |= std::uint32_t{Next(bytes, position)} << 8 * (littleEndian ? i : 3 - i);
+    return static_cast<std::int32_t>(value);
+}
+
 std::int32_t ReadLongPackedInt32(std::span<const std::uint8_t> bytes, int& position) {
     return ZigZagDecode32(static_cast<std::uint32_t>(ReadGroups(bytes, position, 5)));
 }

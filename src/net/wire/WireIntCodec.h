@@ -23,6 +23,9 @@ constexpr std::int64_t ZigZagDecode64(std::uint64_t folded) {
     return static_cast<std::int64_t>(folded >> 1 ^ (0 - (folded & 1)));
 }
 
+/// 4 bytes, not packed.
+std::int32_t ReadInt(std::span<const std::uint8_t> bytes, int& position, bool littleEndian);
+
 std::int32_t ReadLongPackedInt32(std::span<const std::uint8_t> bytes, int& position);
 
 /// 1 to 5 bytes; the fifth is the last, whatever its top bit.

@@ -199,7 +199,7 @@ void AttachFeature::HangItem(AttachItem& item) {
     DisplayObject& owner = *displayObject();
     item.Attach(*place, owner.GetBaseSize().x, Handle()->GetScale(), owner.worldType());
     if (render::GameObjectOption* option = item.Wrapper() ? item.Wrapper()->GetOption() : nullptr) {
-        option->_bCreateShadow = false;
+        option->SetCastsShadow(false);
         option->SetIsRoot(false);
         option->ApplyVisibility();
     }

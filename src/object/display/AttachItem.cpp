@@ -29,6 +29,14 @@ DisplayAttachInfo DisplayAttachInfo::CreateByName(core::eBoneName part, const st
     return info;
 }
 
+DisplayAttachInfo DisplayAttachInfo::CreateSound(core::eBoneName part, int id, const std::string& name) {
+    DisplayAttachInfo info = Create(part, id);
+    info.m_strName = name;
+    info.m_bSoundItem = true;
+    info.m_eObjectType = core::ObjectType::eSoundObject;
+    return info;
+}
+
 AttachItem::AttachItem(const DisplayAttachInfo& info, float scale, const AttachTransform& place)
     : scale_(scale), info_(info), place_(place) {}
 

@@ -22,6 +22,8 @@ struct DisplayAttachInfo {
     /// The resource by its name in the table of features; m_nResId is 0 where there is none.
     static DisplayAttachInfo CreateByName(core::eBoneName part, const std::string& name, bool animated = false,
                                           std::uint32_t mask = 0, int displayId = 0);
+    /// A sound by its name in the sound configuration, and the resource by which it is taken off again.
+    static DisplayAttachInfo CreateSound(core::eBoneName part, int id, const std::string& name);
 
     core::eBoneName m_ePart = core::eBoneName::eMax_Bone;
     int m_nResId = 0;

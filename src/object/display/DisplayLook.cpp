@@ -98,7 +98,7 @@ void DisplayObject::ClearAfterImage() {
 void DisplayObject::ChangeParts(const std::function<void()>& change) {
     render::GameObjectOption* option = root_ ? root_->GetOption() : nullptr;
     if (!option) return change();
-    if (option->_bOutline) root_->SetCastOutline(false, {});
+    if (option->IsOutline()) root_->SetCastOutline(false, {});
     change();
     for (FeatureType slot : {FeatureType::eFT_Outline, FeatureType::eFT_XRay})
         if (ObjectFeature* look = GetFeature(slot)) look->OnCreated();

@@ -228,7 +228,7 @@ void DisplayObject::MarkWillDestroy() {
     auto* equip = Get<EquipSlot>();
     if (!equip || !root_->IsInited()) return;
     equip->RefreshAllParts();
-    isWaitingForEquip_ = true;
+    isWaitingForEquip_ = isCreated_;  // before that it doesn't wear any
 }
 
 void DisplayObject::ReleaseElement() {

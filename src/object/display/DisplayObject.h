@@ -94,6 +94,8 @@ public:
     // ---- Whether it is seen: it is while it is visible, shown and not shielded by the limit ----
 
     void SetVisible(bool visible);
+    /// As it was set, whether or not all of it is there.
+    bool WantsVisible() const { return wantsVisible_; }
     /// All that hangs on it at first is there: from now on it can be seen.
     void Reveal();
     void SetShow(bool show);

@@ -158,6 +158,7 @@ std::vector<int> DisplayObject::GetNeededResID() const {
     }
     if (const auto* equip = Get<EquipSlot>())
         for (int id : equip->GetEquippedResIds()) ids.push_back(id);
+    std::ranges::copy(ObjectAnimResTable::GetPreloadedClips(model_->modelResId), std::back_inserter(ids));
     return ids;
 }
 

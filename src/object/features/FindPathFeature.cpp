@@ -1,6 +1,7 @@
 #include "object/features/FindPathFeature.h"
 
 #include "core/config/GameConfig.h"
+#include "core/enums/GameTypes.h"
 #include "core/questions/SceneProxy.h"
 #include "core/service/QualityLevel.h"
 #include "engine/objects/Value.h"
@@ -13,8 +14,6 @@ ENGINE_DEFINE(FindPath2DFeature, FindPathFeature, "Tessark.ObjectSystem.CoreObje
 using engine::Vector3;
 
 namespace {
-
-constexpr int kRoundColliders = 4;
 
 core::SceneProxy& Scene() {
     return core::Ask<core::SceneProxy>();
@@ -37,8 +36,8 @@ PathSlot::Path FindPathFeature::GotoPath(const Path& path, float speed, float tu
 
 PathSlot::Path FindPath2DFeature::Go(Vector3 target, float speed, float turnTime) {
     if (!Handle()) return {};
-    return core::GameConfig::GameType() == kRoundColliders ? GoSized(target, speed, turnTime)
-                                                           : GoNearFar(target, speed, turnTime);
+    return core::GameConfig::GameType() == core::eRoundGame2D ? GoSized(target, speed, turnTime)
+                                                              : GoNearFar(target, speed, turnTime);
 }
 
 PathSlot::Path FindPath2DFeature::GoNearFar(Vector3 target, float speed, float turnTime) {

@@ -111,13 +111,13 @@ void ColorfulFeature::SetColor(std::uint32_t color) {
 void ColorfulFeature::SetVecColor(float red, float green, float blue) {
     if (!Handle()) return;
     Handle()->SetVecColor(red, green, blue);
-    Apply();
+    Apply(tint_);
 }
 
-void ColorfulFeature::Apply() {
-    if (!IsInited() || Handle()->GetOption()->_bPureNode) return;
+void ColorfulFeature::Apply(engine::Color tint) {
+    if (!IsInited() || Handle()->GetOption()->IsPureNode()) return;
     const engine::Color color = Handle()->GetInfo()->m_color;
-    Handle()->GetOption()->SetColorAll({color.r * tint_.r, color.g * tint_.g, color.b * tint_.b, color.a});
+    Handle()->GetOption()->SetColorAll({color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a});
 }
 
 void ColorfulFeature::ResetColor() {
@@ -132,19 +132,18 @@ bool ColorfulFeature::TrySetColor(engine::Color color) {
     if (!IsInited()) return false;
     tint_ = color;
     Handle()->SetColorIntensity(color);
-    Apply();
+    Apply(tint_);
     return true;
 }
 
 void ColorfulFeature::RestoreColor() {
-    tint_ = engine::kWhite;
     if (!Handle()) return;
     Handle()->ResetColorIntensity();
-    Apply();
+    Apply(engine::kWhite);
 }
 
 void ColorfulFeature::OnCreated() {
-    if (!(tint_ == engine::kWhite)) Apply();
+    if (const engine::Color tint = GetColor(); !(tint == engine::kWhite)) Apply(tint);
 }
 
 void ColorfulFeature::CopyTo(core::TrackedObject* target, bool copyFlag) const {

@@ -73,7 +73,7 @@ private:
     ObjectWrapper::Outline look_;
 };
 
-/// Its colour, times a tint that lasts until RestoreColor.
+/// Its colour, times a tint.
 class ColorfulFeature : public ColorSlot {
     ENGINE_TYPE(ColorfulFeature);
 
@@ -84,7 +84,8 @@ public:
     void SetVecColor(float red, float green, float blue) override;
     /// As the model has it, until the next change.
     void ResetColor() override;
-    /// These three are about the tint. False while the model isn't there; then the tint stays as it was.
+    /// These three are about the tint, which multiplies all colours that are set later. RestoreColor shows the colour
+    /// without it. False while the model is not there; then the tint stays as it was.
     engine::Color GetColor() const override;
     bool TrySetColor(engine::Color color) override;
     void RestoreColor() override;
@@ -93,7 +94,7 @@ public:
     void CopyTo(core::TrackedObject* target, bool copyFlag) const override;
 
 private:
-    void Apply();
+    void Apply(engine::Color tint);
 
     engine::Color tint_ = engine::kWhite;
 };

@@ -30,9 +30,10 @@ void PickFeature::SetPosDirty(bool dirty) {
 
 void PickFeature::Update(float, float) {
     if (!posDirty_ || !followsGround_ || !IsInited()) return;
+    posDirty_ = false;
+    if (Handle()->HasParent() || Handle()->IsFlat()) return;
     const engine::Vector3 place = Handle()->GetInfo()->m_pos;
     Handle()->SetPosY(core::Ask<core::SceneProxy>().GetHeight(Handle()->GetWorldType(), place.x, place.z));
-    posDirty_ = false;
 }
 
 void PickFeature::SetHandle(std::shared_ptr<MoveObjectWrapper> handle, std::shared_ptr<ModelResInfo> model) {

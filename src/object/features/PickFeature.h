@@ -5,6 +5,7 @@
 namespace object {
 
 /// Lets rays find the object, and puts it on the ground: once when its model is there, and whenever `PosDirty` says so.
+/// Flat objects have no ground.
 class PickFeature : public ObjectFeature {
     ENGINE_TYPE(PickFeature);
 

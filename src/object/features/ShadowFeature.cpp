@@ -127,7 +127,7 @@ void ShadowFeature::Update(float, float) {
 void ShadowFeature::OnCreated() {
     isStarted_ = true;
     isOn_ = Handle()->GetInfo()->m_bCastShadow;
-    if (Option()) Option()->_bCreateShadow = CastsShadow();
+    if (Option()) Option()->SetCastsShadow(CastsShadow());
     RebuildShadow();
 }
 

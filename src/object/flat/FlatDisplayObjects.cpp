@@ -82,7 +82,7 @@ void AnimatedObject2D::CreateFeatures() {
 }
 
 Vector3 AnimatedObject2D::GetBaseSize() const {
-    return engine::kOne * (DisplayConfig() ? DisplayConfig()->scale : 1);
+    return engine::kOne * (DisplayConfig() ? DisplayConfig()->boundsHalfWidth : 1);
 }
 
 void AnimatedObject2D::SetDisplaySize(Vector3 size) {

@@ -6,6 +6,7 @@
 #include "object/flat/SkeletonObject2D.h"
 #include "object/info/ObjectConfig.h"
 #include "resource/items/ResMgr.h"
+#include "resource/items/ResourceConfig.h"
 #include "resource/template/TemplateResource.h"
 
 namespace object {
@@ -39,8 +40,11 @@ using Factory = std::shared_ptr<FastObjectFactory>;
 }  // namespace
 
 void RegisterFlatTypes() {
-    resource::RegisterResourceClass<SpriteAnimResource>(resource::ResType::eSprite);
-    resource::RegisterResourceClass<resource::TemplateResource>(resource::ResType::eSkeletonModel2D);
+    using resource::ResType;
+    resource::RegisterKind<SpriteAnimResource>(
+        {.kind = ResType::eSprite, .isCached = &resource::ResourceConfig::s_bCacheAnim});
+    resource::RegisterKind<resource::TemplateResource>(
+        {.kind = ResType::eSkeletonModel2D, .isCached = &ObjectConfig::s_bCacheModel});
     RegisterDisplayObject(DisplayObjectKind::eSprite2D, MakeFlat<SpriteObject2D>);
     RegisterDisplayObject(DisplayObjectKind::eAnimated2D, MakeFlat<AnimatedObject2D>);
 

@@ -5,5 +5,6 @@
 
 void object::RegisterFloatingTypes() {
     engine::TypeOf<FloatStringManager>();
-    resource::RegisterResourceClass<FlowEffectResource>(resource::ResType::eFloatString);
+    resource::RegisterKind<FlowEffectResource>(
+        {.kind = resource::ResType::eFloatString, .unloadDelay = resource::ResMgr::kForGood});
 }

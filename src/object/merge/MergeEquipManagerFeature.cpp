@@ -53,7 +53,8 @@ void MergeEquipManagerFeature::Request(const std::vector<Part>& parts) {
         for (Part part : parts) pieces[static_cast<int>(part) - first] = GetPartObject(part);
         return Merger()->RequestPartReplace(handle_, pieces, onDone);
     }
-    EquipmentCombineManager::Request request{.parts = {}, .bones = Bones()};
+    // While clothes are on their way it waits for them: they bring a request of their own.
+    EquipmentCombineManager::Request request{.parts = {}, .bones = Bones(), .longDelay = !TryFinishLoading()};
     for (int i = 0; i < EquipMerger::kPartCount; ++i) {
         engine::Node* piece = GetPartObject(static_cast<Part>(first + i));
         if (!piece) return;  // such a model isn't made of pieces

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/config/GameConfig.h"
+#include "core/enums/GameTypes.h"
 #include "core/log/FrameworkLog.h"
 #include "engine/graphics/Primitives.h"
 #include "engine/log/Log.h"
@@ -33,7 +34,6 @@ using render::GameObjectOption;
 
 namespace {
 
-constexpr int kRoundColliders = 4;
 constexpr int kFirstPart = core::ModelPartUtil::GetModPartBegin(), kEndPart = core::ModelPartUtil::GetModPartEnd();
 constexpr std::string_view kTextures[] = {"_MainTex",  "_Texture2", "_Texture3", "_Texture4",
                                           "_Texture5", "_Texture6", "_Texture7", "_Texture8"};
@@ -105,8 +105,7 @@ GameObjectOption& InitNodeComponents(Node& node, const NodeParts& parts) {
     }
     option._eWorldType = parts.world;
     option._iEngineObjectHandle = parts.id;
-    option._bVisible = parts.visible;
-    option._bPureNode = !record.renderer;
+    option.MarkVisible(parts.visible);
     if (parts.animation == NodeParts::eAnimation) add(node.AddComponent<engine::Animation>());
     if (parts.animation == NodeParts::eAnimator) add(node.AddComponent<engine::Animator>());
     if (parts.collider == NodeParts::eFlatBox) add(node.AddComponent<engine::BoxCollider2D>());
@@ -128,7 +127,7 @@ void ForEachRecord(const GameObjectOption& option,
 }
 
 void SetCollider(Node& node, Vector3 center, Vector3 size) {
-    if (core::GameConfig::GameType() == kRoundColliders) {
+    if (core::GameConfig::GameType() == core::eRoundGame2D) {
         auto* circle = node.GetOrAddComponent<engine::CircleCollider2D>();
         circle->offset = {center.x, center.y};
         circle->radius = size.x * 0.5f;
@@ -140,7 +139,7 @@ void SetCollider(Node& node, Vector3 center, Vector3 size) {
 }
 
 void SetDistortion(Node& node, bool distortion) {
-    EnsureOption(node)._bDistortion = distortion;
+    EnsureOption(node).SetDistortion(distortion);
 }
 
 void ParentNode(Node& parent, Node& child, bool keepWorld) {

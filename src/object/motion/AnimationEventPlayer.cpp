@@ -274,6 +274,7 @@ void AnimationEventPlayer::Tick(float deltaTime) {
     elapsed_ += passed;
     if (!isNextQueued_ && clipRemaining_ < kMoment && clipIndex_ + 1 < clips_.size()) {
         ++clipIndex_;
+        how_.play = true;  // only the first was begun before
         PlayListClip();
     }
     if (leaf_->IsTopLevel()) return;

@@ -19,6 +19,9 @@ class AnimObjectWrapper;
 class AnimationEventPlayer : public std::enable_shared_from_this<AnimationEventPlayer> {
 public:
     AnimationEventPlayer(AnimObjectWrapper& owner, int treeId);
+    /// Kept for whoever asks; players don't.
+    static void SetSharedRate(float rate) { s_sharedRate = rate; }
+    static float SharedRate() { return s_sharedRate; }
     /// The model ends or has another player now.
     void Leave() { owner_ = nullptr; }
 
@@ -50,6 +53,8 @@ public:
     float GetAnimationProcess() const;
 
 private:
+    static inline float s_sharedRate = 0.9f;
+
     struct Next {
         const AnimEventLeaf* leaf = nullptr;  ///< null: the event is ignored
         bool beginsAnew = false;              ///< it is the present one, and plays from its beginning

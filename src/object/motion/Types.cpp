@@ -6,8 +6,10 @@
 #include "resource/items/ResMgr.h"
 
 void object::RegisterMotionTypes() {
-    resource::RegisterResourceClass<AnimationEventRes>(resource::ResType::eAnimEvent);
-    resource::RegisterResourceClass<ConcomitantRes>(resource::ResType::eConcomitant);
+    using resource::ResType;
+    constexpr float kForGood = resource::ResMgr::kForGood;
+    resource::RegisterKind<AnimationEventRes>({.kind = ResType::eAnimEvent, .unloadDelay = kForGood});
+    resource::RegisterKind<ConcomitantRes>({.kind = ResType::eConcomitant, .unloadDelay = kForGood});
     engine::TypeOf<ModelObject>();
     RegisterObjectFactory(core::ObjectType::eModelObject, []() -> std::shared_ptr<FastObjectFactory> {
         return std::make_shared<ModelObjectFactory>();

@@ -4,7 +4,6 @@
 
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Node.h"
-#include "object/model/SceneObjectUtil.h"
 #include "render/option/GameObjectOption.h"
 
 namespace object {
@@ -111,22 +110,7 @@ void CopyState::FreeGuests(Node& node, unsigned ownId) {
 }
 
 void CopyState::RestoreOption() const {
-    auto* option = places_[0].transform->GetNode().GetComponent<GameObjectOption>();
-    if (!option) return;
-    SceneObjectUtil::ForEachRecord(*option, [](render::GameObjectOptionNode& node) {
-        node.SetMtrl({});
-        if (node.renderer) node.AddPart(*node.renderer);
-        node.tintColor = {0, 0, 0, 1};
-        node.ROVMask = 0;
-    });
-    option->_op->pickShape = nullptr;
-    option->_next.clear();
-    option->SetIsRoot(true);
-    option->_bCreateShadow = option->_bAccpteShadow = option->_bNeedCollider = false;
-    option->_bDistortion = option->_bGray = option->_bOutline = false;
-    option->_bImportRenderObject = option->_bImportAnimator = false;
-    option->_bVisible = true;
-    option->extra = option->extra1 = option->extra2 = {};
+    if (auto* option = places_[0].transform->GetNode().GetComponent<GameObjectOption>()) option->ResetState();
 }
 
 }  // namespace object

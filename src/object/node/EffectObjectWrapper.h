@@ -31,7 +31,7 @@ protected:
     bool MayUpdate(DisplayElement& element) override;
 };
 
-/// A part of a scene. It is shown as soon as its resource is there: scenes have budgets of their own.
+/// A part of a scene, made of anything. It is shown as soon as its resource is there: scenes have budgets of their own.
 class SceneObjectWrapper : public ObjectWrapper {
 public:
     SceneObjectWrapper(std::uint32_t id, std::shared_ptr<render::DisplayInfo> info, core::ObjectType kind,
@@ -39,6 +39,9 @@ public:
         : ObjectWrapper(id, std::move(info), kind, std::move(onCreated)) {
         waitsForBudget_ = false;
     }
+
+protected:
+    bool CanShow(resource::ResType /*kind*/) const override { return true; }
 };
 
 }  // namespace object

@@ -48,8 +48,9 @@ public:
     const std::string& GetName() const { return name_; }
 
     /// None where there can't be one, which is logged.
-    std::shared_ptr<DisplayElement> CreateObject(std::uint32_t id, const std::shared_ptr<render::DisplayInfo>& info,
-                                                 const DisplayCreateCallback& onCreated);
+    virtual std::shared_ptr<DisplayElement> CreateObject(std::uint32_t id,
+                                                         const std::shared_ptr<render::DisplayInfo>& info,
+                                                         const DisplayCreateCallback& onCreated);
     /// Its listeners are told. False for an id that isn't here.
     bool ReleaseObject(std::uint32_t id, bool toCache);
     /// None where there is none.
@@ -58,7 +59,7 @@ public:
 
     /// Once a frame each, the second after the display objects.
     virtual void UpdateObjects(float time, float deltaTime);
-    void PostUpdateObjects(float time, float deltaTime);
+    virtual void PostUpdateObjects(float time, float deltaTime);
     /// Ends all that live.
     void ClearObjects();
 
@@ -74,6 +75,8 @@ protected:
                                                       const DisplayCreateCallback& onCreated) = 0;
     /// Whether a loaded element gets this frame.
     virtual bool MayUpdate(DisplayElement& /*element*/) { return true; }
+    /// Puts a released one to sleep. False where it can't be used again, or there is no room: then it ends.
+    virtual bool CacheObject(const std::shared_ptr<DisplayElement>& element);
 
 private:
     struct Live {
@@ -85,7 +88,6 @@ private:
     static Live* FindIn(LiveList& list, std::uint32_t id);
     std::shared_ptr<DisplayElement> TakeFromCache(std::uint32_t id, const std::shared_ptr<render::DisplayInfo>& info,
                                                   const DisplayCreateCallback& onCreated);
-    bool CacheObject(const std::shared_ptr<DisplayElement>& element);
     bool TrimCache(int exceptResource);
     /// Runs it on all that are here now and awake, whatever they do meanwhile.
     void Walk(const char* what, auto&& visit);

@@ -10,6 +10,7 @@
 #include "core/service/QualityLevel.h"
 #include "data/table/ShaderIndexTable.h"
 #include "engine/maths/Random.h"
+#include "engine/objects/Guard.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Node.h"
 #include "object/info/ObjectConfig.h"
@@ -45,11 +46,6 @@ bool MayRequest(bool isImportant) {
 }
 bool MayCopy() {
     return s_copiesLeft-- > 0 && GameConfig::s_fLoadTime <= kCopyTime;
-}
-
-bool CanBeShown(ResType kind) {
-    return kind == ResType::eEffect || kind == ResType::eModel || kind == ResType::eSound || kind == ResType::eSprite ||
-           kind == ResType::eSkeletonModel2D || kind == ResType::eVideo;
 }
 
 /// The angle about the vertical axis; in flat games about the one that looks at the screen.
@@ -91,24 +87,32 @@ GameObjectOption* ObjectWrapper::GetOption() const {
 }
 
 float ObjectWrapper::GetLoadProgress() const {
-    return state_ == State::eLoading ? resource_.Progress() * 0.7f : 1;
+    constexpr float kLoaded = 0.7f;
+    if (state_ == State::eCopying) return kLoaded;
+    return state_ == State::eLoading ? resource_.Progress() * kLoaded : 1;
+}
+
+bool ObjectWrapper::CanShow(ResType kind) const {
+    return kind == ResType::eEffect || kind == ResType::eModel || kind == ResType::eSound || kind == ResType::eSprite ||
+           kind == ResType::eSkeletonModel2D || kind == ResType::eVideo;
 }
 
 void ObjectWrapper::Load() {
     const DisplayInfo& info = *m_ObjectInfo;
     if (!isAskedFor_) {
-        if (!MayRequest(isImportant_)) return;
+        if (waitsForBudget_ && !MayRequest(isImportant_)) return;
         isAskedFor_ = true;
         if (resource::ResourceManager::Instance &&
-            !CanBeShown(resource::ResourceManager::Instance->GetResType(info.m_uResID)))
+            !CanShow(resource::ResourceManager::Instance->GetResType(info.m_uResID)))
             FrameworkLog::Error("形象不可kq使用非，特效，模型，3D声音的资kq源作为形象" + std::to_string(info.m_uResID));
         resource_.Load({.id = info.m_uResID, .priority = info.m_nLoadQueue});
     }
     if (resource_.GetState() == resource::ResourceRef::State::eOnItsWay) return;
     if (!resource_.IsThere()) return Fail();
     if (waitsForBudget_ && !MayCopy()) return;
-    Node* copy = CopyOf(*resource_.Get(), info.m_eCameraLayer);
-    copy ? Bind(*copy) : Fail();
+    state_ = State::eCopying;
+    if (!engine::Guard("the copy of a resource", [this] { MakeCopy(*resource_.Get()); }) && state_ == State::eCopying)
+        Fail();
 }
 
 void ObjectWrapper::Fail() {
@@ -122,10 +126,18 @@ Node* ObjectWrapper::CopyOf(resource::ResourceItem& resource, core::CameraLayer 
     return copy && copy->GetType().Is(engine::TypeOf<Node>()) ? static_cast<Node*>(copy) : nullptr;
 }
 
-void ObjectWrapper::Bind(Node& copy) {
-    node_ = &copy;
-    option_ = &SceneObjectUtil::EnsureOption(copy);
-    asNew_ = std::make_unique<CopyState>(copy);
+void ObjectWrapper::MakeCopy(resource::ResourceItem& resource) {
+    Bind(CopyOf(resource, m_ObjectInfo->m_eCameraLayer));
+}
+
+void ObjectWrapper::Bind(Node* copy) {
+    if (state_ != State::eCopying) return FrameworkLog::Error("can not be here!");
+    if (!copy) return Fail();
+    node_ = copy;
+    if (!isSimple_) {
+        option_ = &SceneObjectUtil::EnsureOption(*copy);
+        asNew_ = std::make_unique<CopyState>(*copy);
+    }
     OnBound();
     Begin();
 }
@@ -142,7 +154,7 @@ bool ObjectWrapper::Release() {
     if (!IsInited() || !node_) return false;
     node_->SetActive(false);
     node_->GetTransform().SetParent(nullptr, false);
-    if (!asNew_->Restore(m_uId)) return false;
+    if (asNew_ && !asNew_->Restore(m_uId)) return false;
     state_ = State::eReleased;
     extraScale_ = engine::kOne;
     updateScale_ = 1;
@@ -164,9 +176,13 @@ void ObjectWrapper::EndCopy() {
         node_->SetActive(false);
         CopyState::FreeGuests(*node_, m_uId);
     }
-    resource_->ReleaseInstance(node_);
+    ReturnCopy(*resource_.Get(), node_);
     node_ = {};
     option_ = {};
+}
+
+void ObjectWrapper::ReturnCopy(resource::ResourceItem& resource, const engine::Handle<Node>& copy) {
+    resource.ReleaseInstance(copy);
 }
 
 void ObjectWrapper::Destroy() {
@@ -187,16 +203,21 @@ void ObjectWrapper::SetImportObjectWrapper(bool important) {
 
 // ---- All that the info says ----
 
+void ObjectWrapper::ApplyPlace() {
+    SetCameraLayer(m_ObjectInfo->m_eCameraLayer);
+    ApplyPosition();
+    ApplyScale();
+    SetEuler(m_ObjectInfo->m_euler);
+}
+
 void ObjectWrapper::ApplyInfo() {
+    ApplyPlace();
+    if (isSimple_) return ApplyActive();
     const DisplayInfo& info = *m_ObjectInfo;
     GameObjectOption& option = *option_;
     option._bImportRenderObject = isImportant_;
     option._iEngineObjectHandle = m_uId;
     option._eWorldType = m_eWorldType;
-    SetCameraLayer(info.m_eCameraLayer);
-    ApplyPosition();
-    ApplyScale();
-    SetEuler(info.m_euler);
     if (info.m_nRenderParam != 0) option.SetSortingOrder(info.m_nRenderParam);
     if (info.m_nShaderId != 0) ApplyShader();
     if (!(info.m_color == engine::kWhite && info.m_colorIntensity == engine::kWhite)) ApplyColor();
@@ -205,7 +226,7 @@ void ObjectWrapper::ApplyInfo() {
     option.ApplyColliderShape(info.m_collider.get());
     ApplySpeed();
     option.SetROVMask(info.m_uROVMask);
-    option._bVisible = IsSeen();
+    option.MarkVisible(IsSeen());
     option.ApplyVisibility();
     ApplyActive();
 }
@@ -217,21 +238,23 @@ void ObjectWrapper::ApplyShader() {
 }
 
 void ObjectWrapper::ApplySpeed() {
-    option_->_fUpdateScale = updateScale_;
+    option_->SetUpdateScale(updateScale_);
 }
 
 void ObjectWrapper::SetUpdateScale(float speed) {
     if (IsAlmost(std::exchange(updateScale_, speed), speed)) return;
-    if (IsInited()) ApplySpeed();
+    if (IsInited() && option_) ApplySpeed();
 }
 
 // ---- Whether it is seen ----
 
 void ObjectWrapper::ApplyActive() {
-    if (node_) node_->SetActive(m_ObjectInfo->m_bActive);
+    if (node_) node_->SetActive(m_ObjectInfo->m_bActive && (!isSimple_ || IsSeen()));
 }
 void ObjectWrapper::ApplyVisible() {
-    if (IsInited() && option_) option_->SetVisible(IsSeen());
+    if (!IsInited()) return;
+    if (isSimple_) ApplyActive();
+    if (option_) option_->SetVisible(IsSeen());
 }
 bool ObjectWrapper::IsSeen() const {
     const DisplayInfo& info = *m_ObjectInfo;
@@ -288,7 +311,7 @@ void ObjectWrapper::SetCameraLayer(core::CameraLayer layer) {
 void ObjectWrapper::SetWorldType(core::WorldType world) {
     m_eWorldType = m_ObjectInfo->m_eWorldType = world;
     if (!IsInited() || !node_) return;
-    option_->_eWorldType = world;
+    if (option_) option_->_eWorldType = world;
     SetCameraLayer(core::LayerIdUtil::FromWorld(world));
 }
 
@@ -414,7 +437,7 @@ bool ObjectWrapper::GetPartPosition(Part part, bool inWorld, Vector3& position) 
 void ObjectWrapper::ApplyColor() {
     DisplayInfo& info = *m_ObjectInfo;
     info.m_finalColor = info.m_color * info.m_colorIntensity.r;
-    if (IsInited() && option_ && !option_->_bPureNode) option_->SetColorAll(info.m_finalColor);
+    if (IsInited() && option_ && !option_->IsPureNode()) option_->SetColorAll(info.m_finalColor);
 }
 
 void ObjectWrapper::SetVecColor(float red, float green, float blue) {
@@ -462,18 +485,18 @@ void ObjectWrapper::SetDistortion(bool distortion) {
     if (node_) SceneObjectUtil::SetDistortion(*node_, distortion);
 }
 bool ObjectWrapper::IsDistortion() const {
-    return option_ && option_->_bDistortion;
+    return option_ && option_->IsDistortion();
 }
 void ObjectWrapper::SetGray(bool gray) {
     if (option_) option_->SetGray(gray);
 }
 bool ObjectWrapper::IsGray() const {
-    return option_ && option_->_bGray;
+    return option_ && option_->IsGray();
 }
 
 void ObjectWrapper::SetCastOutline(bool on, const Outline& outline) {
-    if (!node_ || option_->_bOutline == on) return;
-    option_->_bOutline = on;
+    if (!node_ || !option_ || option_->IsOutline() == on) return;
+    option_->SetOutline(on);
     if (!ObjectConfig::s_bUseEquipCombine || !m_ObjectInfo->m_bMergedEquip) return OutlineBelow(*node_, on, outline);
     const engine::Transform* merged = node_->GetTransform().Find("MergerEquip");
     if (auto* renderer = merged ? merged->GetNode().GetComponent<engine::Renderer>() : nullptr)

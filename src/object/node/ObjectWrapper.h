@@ -47,6 +47,7 @@ public:
     float GetLoadProgress() const;
     /// None until the copy is there.
     engine::Node* GetNode() const { return node_.Get(); }
+    /// Simple things have none.
     render::GameObjectOption* GetOption() const;
     int GetResId() const { return m_ObjectInfo->m_uResID; }
     resource::ResourceItem* GetResource() const { return resource_.Get(); }
@@ -172,11 +173,20 @@ public:
     virtual void PassEvent(std::shared_ptr<AnimEventData> /*event*/) {}
 
 protected:
-    enum class State { eLoading, eLoaded, eFailed, eReleased, eReused, eDestroyed };
+    enum class State { eLoading, eCopying, eLoaded, eFailed, eReleased, eReused, eDestroyed };
     State state() const { return state_; }
 
+    /// Whether it can show resources of that kind. Others are tried all the same, with an error in the log.
+    virtual bool CanShow(resource::ResType kind) const;
     /// A new copy of the loaded resource; null where it has none. Kinds whose resource is no node make their own.
     virtual engine::Node* CopyOf(resource::ResourceItem& resource, core::CameraLayer layer);
+    /// Makes the copy and hands it to Bind. Kinds whose copy takes longer do that in a later frame, unless the element
+    /// was destroyed meanwhile.
+    virtual void MakeCopy(resource::ResourceItem& resource);
+    /// Null where there can't be a copy.
+    void Bind(engine::Node* copy);
+    /// Gives the copy back, which somebody else may have ended. Kinds that made their own end it here.
+    virtual void ReturnCopy(resource::ResourceItem& resource, const engine::Handle<engine::Node>& copy);
     /// A copy is there, new or used before: shows all that the info says. Kinds add what they have.
     virtual void ApplyInfo();
     /// The same, once for each new copy, before that.
@@ -190,14 +200,15 @@ protected:
     virtual void ApplyRotation();
     void ApplyPosition() override;
     void ApplyVisible();
+    void ApplyPlace();
     bool IsSeen() const;
 
     std::unique_ptr<SceneObjectUtil::PartNodes> parts_;  ///< of models alone
-    bool waitsForBudget_ = true;                         ///< else it is copied as soon as its resource is there
+    bool waitsForBudget_ = true;                         ///< else it is asked for and copied at once
+    bool isSimple_ = false;  ///< nothing but a node at a place, seen or not: no option, colours, shaders or picking
 
 private:
     void Load();
-    void Bind(engine::Node& copy);
     void Begin();
     void EndCopy();
     void Fail();

@@ -23,8 +23,6 @@ ENGINE_DEFINE(EquipManagerFeature, ObjectFeature, "Tessark.ObjectSystem.CoreObje
 
 namespace {
 
-/// So long after a wish nothing is loaded for it: the next one may come.
-constexpr float kWishDelay = 0.01f;
 constexpr int kLoadPriority = 3;
 
 bool IsModel(int resourceId) {
@@ -96,7 +94,7 @@ void EquipManagerFeature::Wish(int resourceId, Part part, const EquipChangedCall
     if (!piece || (isBound_ && !GetPartObject(part))) return;
     DropWish(*piece);
     piece->wishId = resourceId;
-    piece->delay = kWishDelay;
+    piece->delay = s_fChangeDelay;
     piece->onChanged = onChanged;
     piece->isDefault = isDefault;
     if (isBound_ && EquipResCache::Shared().Contains(resourceId)) PutOn(resourceId);

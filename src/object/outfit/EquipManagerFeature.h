@@ -20,6 +20,9 @@ public:
     using Part = core::eBoneName;
     using EquipSlot::EquipSlot;
 
+    /// So many seconds after a wish nothing is loaded for it: the next one may come.
+    static inline float s_fChangeDelay = 0.01f;
+
     /// By the table of features. No name and "0" take the piece off. 1 where it was passed on to the model; 0 while
     /// there is none, and for taking off.
     int ChangeEquipment(const std::string& equipment, int part, const EquipChangedCallback& onChanged) override;
@@ -48,6 +51,11 @@ public:
     /// All that it holds, and for how many pieces.
     std::map<resource::ResourcePtr, int> GetResourceRefCounts() const override;
     std::vector<int> GetEquippedResIds() const override;
+    /// What it wears there, or will as soon as that is loaded. 0 for the model's own.
+    int GetEquippedResId(Part part) const {
+        const Piece* piece = Find(part);
+        return !piece || piece->isDefault ? 0 : piece->wishId != 0 ? piece->wishId : piece->wornId;
+    }
     void CopyModPartsFrom(const EquipSlot& other) override;
     void CopyTo(core::TrackedObject* target, bool copyFlag) const override;
 

@@ -144,7 +144,6 @@ void PhotoStage::Hide() {
     }
     pipeline_ = nullptr;
     CloseTarget();
-    StageWorldType = WorldType::eMaxWorld;
 }
 
 void PhotoStage::TakeOver(PhotoStage& other) {

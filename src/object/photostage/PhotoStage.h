@@ -85,6 +85,8 @@ public:
     virtual void SetStagePosition(float /*x*/, float /*y*/) {}
     /// Lower ones lie in front.
     virtual void SetLayer(int /*layer*/) {}
+    /// The window has another size.
+    virtual void OnReSize() {}
 
 protected:
     struct Position {
@@ -158,6 +160,7 @@ class BackRenderStage : public PhotoStage {
 public:
     void SetStagePosition(float x, float y) override;
     void SetLayer(int layer) override;
+    void OnReSize() override { SetStagePosition(place_.x, place_.y); }
 
 protected:
     float OrthographicSize() const override;

@@ -34,6 +34,10 @@ void PhotoStageManager::UnInitSingleton() {
     while (!active_.empty()) Deactivate(active_.back());
 }
 
+void PhotoStageManager::OnReSize(float, float) {
+    for (const StagePtr& stage : active_) stage->OnReSize();
+}
+
 // ---- Which stages are active ----
 
 PhotoStageManager::StagePtr PhotoStageManager::GetStage(int stage) const {

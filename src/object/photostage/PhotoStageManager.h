@@ -62,6 +62,7 @@ public:
 
     void InitSingleton() override;
     void UnInitSingleton() override;
+    void OnReSize(float width, float height) override;
 
 private:
     using StagePtr = std::shared_ptr<PhotoStage>;

@@ -1,10 +1,12 @@
 #include "object/registry/DisplayObjectService.h"
 
 #include <algorithm>
+#include <cassert>
 #include <utility>
 
 #include "core/config/GameConfig.h"
 #include "core/containers/PoolSingleton.h"
+#include "core/enums/GameTypes.h"
 #include "core/log/FrameworkLog.h"
 #include "core/service/QualityLevel.h"
 #include "core/service/RenderObjectVisiableMask.h"
@@ -29,37 +31,9 @@ ENGINE_DEFINE(DisplayObjectService, DisplayObjectManager, "Tessark.ObjectSystem.
 
 namespace {
 
-/// What objects are made of, beside what the resources know themselves.
-void RegisterResourceKinds() {
-    resource::ResourceManager* resources = resource::ResourceManager::Instance;
-    if (!resources) return;
-    constexpr float kForGood = 9'999'999, kUsual = 30;
-    struct Row {
-        ResType kind;
-        const char* name;
-        bool autoUnload;
-        float delay;
-        bool isWanted = true;
-    };
-    const Row rows[] = {
-        {ResType::eAnimEvent, "animevent", false, kForGood},
-        {ResType::eConcomitant, "ccevent", false, kForGood},
-        {ResType::eModel, "model", true, ObjectConfig::s_bCacheModel ? kUsual : 0},
-        {ResType::eEffect, "effect", true, ObjectConfig::s_bCacheEffect ? kUsual : 0},
-        {ResType::eFloatString, "floatstring", false, kForGood},
-        {ResType::eSprite, "overridecontroller", true, resource::ResourceConfig::s_bCacheAnim ? kUsual : 0},
-        {ResType::eSkeletonModel2D, "smodel2d", true, ObjectConfig::s_bCacheModel ? kUsual : 0, GameConfig::Is2DGame()},
-    };
-    for (const Row& row : rows)
-        if (row.isWanted && !resources->GetManager(row.kind))
-            resources->RegisterManager(
-                std::make_unique<resource::ResMgr>(row.kind, row.name, row.autoUnload, row.delay));
-}
-
 DisplayObjectKind KindForGame() {
-    constexpr int kSprites = 0, kFlatAnimations = 4;
-    if (GameConfig::GameType() == kSprites) return DisplayObjectKind::eSprite2D;
-    return GameConfig::GameType() == kFlatAnimations ? DisplayObjectKind::eAnimated2D : DisplayObjectKind::eObject3D;
+    if (GameConfig::GameType() == core::eGame2D) return DisplayObjectKind::eSprite2D;
+    return GameConfig::GameType() == core::eRoundGame2D ? DisplayObjectKind::eAnimated2D : DisplayObjectKind::eObject3D;
 }
 
 void RegisterPools() {
@@ -79,6 +53,12 @@ std::uint32_t HandlePool::Take() {
     return handle;
 }
 
+bool HandlePool::Claim(std::uint32_t handle) {
+    if (handle == 0 || handle >= end_) return false;
+    while (next_ <= handle) free_.push_back(next_++);
+    return std::erase(free_, handle) != 0;
+}
+
 // ---- Beginning and end ----
 
 DisplayObjectService::DisplayObjectService() : objects_(kMaxDisplayObjects), empties_(kMaxEmptyObjects) {
@@ -92,7 +72,9 @@ DisplayObjectService::~DisplayObjectService() {
 
 void DisplayObjectService::InitSingleton() {
     RegisterPools();
-    RegisterResourceKinds();
+    if (resource::ResourceManager* resources = resource::ResourceManager::Instance;
+        resources && !GameConfig::Is2DGame())
+        resources->UnregisterManager(ResType::eSkeletonModel2D);
     for (const auto& [kind, make] : GetObjectFactoryMakers()) SetFactory(kind, make());
 }
 
@@ -211,6 +193,25 @@ void DisplayObjectService::DeleteDisplayObject(std::uint32_t handle) {
     handles_.Give(handle);
 }
 
+bool DisplayObjectService::RegisterCutSceneObject(const std::shared_ptr<DisplayObject>& object, std::uint32_t handle,
+                                                  bool keepWorld) {
+    if (!object || object->GetDisplayHandle() != handle ||
+        (GetDisplayObject(handle) != object && !handles_.Claim(handle))) {
+        FrameworkLog::Error("no cut-scene object can have the handle " + std::to_string(handle));
+        return false;
+    }
+    if (!std::exchange(objects_[handle], object)) ++displayCount_;
+    cutSceneObjects_.push_back(object);
+    if (!keepWorld) object->SetWorldType(WorldType::eCutSceneWorld);
+    return true;
+}
+
+void DisplayObjectService::DeleteCutSceneObjects() {
+    for (const std::weak_ptr<DisplayObject>& each : std::exchange(cutSceneObjects_, {}))
+        if (const auto place = std::ranges::find(objects_, each.lock()); !each.expired() && place != objects_.end())
+            DeleteDisplayObject(static_cast<std::uint32_t>(place - objects_.begin()));
+}
+
 bool DisplayObjectService::EndNewest() {
     const auto newest =
         std::find_if(ending_.rbegin(), ending_.rend(), [](const auto& object) { return !object->IsDelayDestroy(); });
@@ -267,6 +268,25 @@ void DisplayObjectService::SingletonUpdate(float time, float deltaTime) {
     ForEachSeen([&](DisplayObject& object) { object.LateFrameUpdate(time, deltaTime); });
     for (const std::shared_ptr<FastObjectFactory>& factory : Factories(factories_))
         if (factory) factory->PostUpdateObjects(time, deltaTime);
+    Validate();
+}
+
+void DisplayObjectService::Validate() const {
+#ifndef NDEBUG
+    int count = 0;
+    for (std::size_t handle = 0; handle < objects_.size(); ++handle)
+        if (const DisplayObject* object = objects_[handle].get()) {
+            assert(object->GetDisplayHandle() == handle && !object->bWillDestroy());
+            ++count;
+        }
+    assert(count == displayCount_);
+    for (const Elements* elements : {&flagged_, &unflagged_})
+        for (const auto& [id, element] : *elements) {
+            assert(element->GetId() == id);
+            assert(
+                std::ranges::any_of(factories_, [&](const auto& each) { return each && each->Find(id) == element; }));
+        }
+#endif
 }
 
 void DisplayObjectService::PrepareRender() {

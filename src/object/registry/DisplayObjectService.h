@@ -18,6 +18,8 @@ public:
     /// 0 where all are in use.
     std::uint32_t Take();
     void Give(std::uint32_t handle) { free_.push_back(handle); }
+    /// A certain one. False where it is in use, or can't be.
+    bool Claim(std::uint32_t handle);
 
 private:
     std::uint32_t end_, next_ = 1;
@@ -46,6 +48,12 @@ public:
     std::span<const std::shared_ptr<DisplayObject>> GetDisplayObjects() const override { return objects_; }
     void DeleteDisplayObject(std::uint32_t handle) override;
     std::uint32_t FindHandleByDisplayId(int displayId) const override;
+
+    /// One that a cut-scene has made itself, under a handle of its choice. Unless it keeps its world, it goes to that
+    /// of cut-scenes. False, with an error in the log, where another object has the handle.
+    bool RegisterCutSceneObject(const std::shared_ptr<DisplayObject>& object, std::uint32_t handle, bool keepWorld);
+    /// All of them that still live.
+    void DeleteCutSceneObjects();
 
     std::uint32_t CreateEmptyDisplayObject(const EmptyObjectPlace& place) override;
     std::shared_ptr<EmptyDisplayObject> GetEmptyDisplayObject(std::uint32_t handle) const override;
@@ -94,6 +102,7 @@ public:
     std::uint32_t GetVIPObject() const override { return vip_; }
     void SetLookTargetId(std::uint32_t elementId) override { lookTarget_ = elementId; }
     void SetLookFollow(bool follow) { followsTarget_ = follow; }
+    bool LookFollow() const { return followsTarget_; }
     /// Until the next frame in which it follows the figure.
     void SetLookPos(engine::Vector3 point) { lookPoint_ = point; }
     /// Cut-scenes switch it off.
@@ -112,6 +121,14 @@ public:
     int EmptyDisplayNums() const { return emptyCount_; }
     int ObjectNums() const { return static_cast<int>(flagged_.size() + unflagged_.size()); }
     int ObjectCacheNums() const;
+    /// Of figures that the limit counts, hidden ones too.
+    int ShownCount() const { return limit_.ShownCount(); }
+    /// What all elements are made of. It looks at each of them, so it isn't for every frame.
+    struct PartCounts {
+        int AnimObjectNums = 0, BoneObjectNums = 0, BoneNums = 0;
+        int ParticleObjectNums = 0, EmiterNums = 0, ParticleNums = 0;
+    };
+    PartCounts CountParts() const;
     std::string CollectDebugInfo() const;
     std::string DescribeDisplayObject(const DisplayObject& object) const;
 
@@ -136,10 +153,13 @@ private:
     void ForEachSeen(auto&& visit);
     void ForEachObject(auto&& visit) const;
     bool EndNewest();
+    /// In debug builds, that the books are right.
+    void Validate() const;
     void UpdateLook();
     void FollowTarget();
 
     std::vector<std::shared_ptr<DisplayObject>> objects_, ending_;
+    std::vector<std::weak_ptr<DisplayObject>> cutSceneObjects_;
     std::vector<std::shared_ptr<EmptyDisplayObject>> empties_;
     HandlePool handles_{kMaxDisplayObjects}, emptyHandles_{kMaxEmptyObjects};
     int displayCount_ = 0, emptyCount_ = 0;

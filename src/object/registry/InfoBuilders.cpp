@@ -1,5 +1,6 @@
 // What the registry knows of a new object before it makes it.
 #include "core/config/GameConfig.h"
+#include "core/enums/GameTypes.h"
 #include "core/log/FrameworkLog.h"
 #include "core/questions/SceneProxy.h"
 #include "object/registry/DisplayObjectService.h"
@@ -18,8 +19,6 @@ using resource::ResType;
 
 namespace {
 
-constexpr int kSprites = 0, kFlatAnimations = 4;  // types of games
-
 ResType KindOf(int resourceId) {
     if (resourceId == 0 || !resource::ResourceManager::Instance) return ResType::eUnDefine;
     const ResType kind = resource::ResourceManager::Instance->GetResType(resourceId);
@@ -30,8 +29,9 @@ ResType KindOf(int resourceId) {
 
 ObjectType FigureFor(ResType kind) {
     const bool isEffect = kind == ResType::eEffect;
-    if (GameConfig::GameType() == kSprites) return isEffect ? ObjectType::eEffectObject : ObjectType::eSpriteObject2D;
-    if (GameConfig::GameType() == kFlatAnimations) {
+    if (GameConfig::GameType() == core::eGame2D)
+        return isEffect ? ObjectType::eEffectObject : ObjectType::eSpriteObject2D;
+    if (GameConfig::GameType() == core::eRoundGame2D) {
         if (kind == ResType::eSkeletonModel2D) return ObjectType::eSkeletonObject2D;
         return isEffect ? ObjectType::eEffectObject2D : ObjectType::eBallObject2D;
     }
@@ -108,7 +108,7 @@ std::shared_ptr<DisplayInfo> DisplayObjectService::BuildFromRow(const DisplayReq
     info->m_nDisplayId = displayId;
     info->m_bShadowFlag = info->m_bCastShadow = row->hasShadow;
     SetLayers(*info, row->hasShadow);
-    if (GameConfig::GameType() == kFlatAnimations) {
+    if (GameConfig::GameType() == core::eRoundGame2D) {
         const auto circle = std::make_shared<render::CircleShapeData>();
         circle->Radius = row->boundsHalfWidth;
         info->m_collider = circle;

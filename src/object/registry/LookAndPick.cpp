@@ -4,11 +4,13 @@
 #include "core/log/FrameworkLog.h"
 #include "core/questions/SceneProxy.h"
 #include "core/service/QualityLevel.h"
+#include "engine/particles/ParticleSystem.h"
 #include "engine/strings/Convert.h"
 #include "object/display/AttachFeature.h"
 #include "object/info/ObjectConfig.h"
 #include "object/registry/DisplayObjectService.h"
 #include "render/camera/RenderSystemManager.h"
+#include "render/option/GameObjectOption.h"
 
 namespace object {
 
@@ -67,7 +69,7 @@ void DisplayObjectService::UpdateLook() {
         const float depth = isFlat ? lookPoint_.y : lookPoint_.z;
         Vector3 seen = lookPoint_;
         scene.MoveFocus(lookPoint_.x, depth);
-        scene.GetGroundNormal(lookPoint_.x, depth, seen);
+        scene.ClampFocus(lookPoint_.x, depth, seen);
         if (!isFlat) seen.y = lookPoint_.y;
         core::ScreenConfig::ApplyViewScale(seen);
         if (render::RenderSystemManager* camera = render::RenderSystemManager::Instance) {
@@ -111,6 +113,29 @@ std::string DisplayObjectService::DescribeDisplayObject(const DisplayObject& obj
     add(Text(node && node->GetNode()));
     add(Text(!node || node->IsDestroyed()));
     return text;
+}
+
+DisplayObjectService::PartCounts DisplayObjectService::CountParts() const {
+    PartCounts counts;
+    for (const Elements* elements : {&flagged_, &unflagged_})
+        for (const auto& [id, element] : *elements) {
+            const auto* wrapper = dynamic_cast<const ObjectWrapper*>(element.get());
+            const render::GameObjectOption* option = wrapper ? wrapper->GetOption() : nullptr;
+            if (!option) continue;
+            bool isAnimated = false;
+            const int emittersBefore = counts.EmiterNums;
+            SceneObjectUtil::ForEachRecord(*option, [&](const render::GameObjectOptionNode& node) {
+                isAnimated |= node.animation || node.animator;
+                if (!node.particleSystem) return;
+                ++counts.EmiterNums;
+                counts.ParticleNums += static_cast<int>(node.particleSystem->Particles().size());
+            });
+            counts.AnimObjectNums += isAnimated;
+            counts.BoneObjectNums += !option->Bones().empty();
+            counts.BoneNums += static_cast<int>(option->Bones().size());
+            counts.ParticleObjectNums += counts.EmiterNums != emittersBefore;
+        }
+    return counts;
 }
 
 std::string DisplayObjectService::CollectDebugInfo() const {

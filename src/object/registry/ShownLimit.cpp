@@ -17,6 +17,7 @@ void ShownLimit::Check(DisplayObject& object) {
         if (counted_.erase(handle) && shielded_.erase(handle)) object.SetShield(false);
         return;
     }
+    if (!DisplayObjectManager::s_bUseShieldStrategy) return;
     const bool isNew = counted_.insert(handle).second;
     if (object.ImportantDisplayObject()) {
         important_.insert(handle);
@@ -24,7 +25,7 @@ void ShownLimit::Check(DisplayObject& object) {
         return;
     }
     const bool wasImportant = important_.erase(handle) != 0;
-    if (!(isNew || wasImportant) || Room() >= 0 || !DisplayObjectManager::s_bUseShieldStrategy) return;
+    if (!(isNew || wasImportant) || Room() >= 0) return;
     shielded_.insert(handle);
     object.SetShield(true);
 }

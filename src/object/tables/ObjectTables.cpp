@@ -24,6 +24,7 @@ ENGINE_DEFINE(ModelPointInfo, engine::Record, "Tessark.CommonSystem.DataDefine.C
 ENGINE_DEFINE(VirtualPointTable, data::CsvTableHolder, "Tessark.CommonSystem.DataDefine.Csv.VirtualPointTable") {}
 ENGINE_DEFINE(ObjectAnimResTable, data::CsvTableHolder, "Tessark.CommonSystem.DataDefine.Csv.ObjectAnimResTable") {}
 ENGINE_DEFINE(FloatStringTable, data::CsvTableHolder, "Tessark.CommonSystem.DataDefine.Csv.FloatStringTable") {}
+ENGINE_DEFINE(Scene2DInfoTable, data::CsvTableHolder, "Tessark.CommonSystem.DataDefine.Csv.Scene2DInfoTable") {}
 ENGINE_DEFINE(CutSceneCSV, data::CsvTableHolder, "Tessark.CommonSystem.DataDefine.Csv.CutSceneCSV") {}
 
 template <class Table>
@@ -36,6 +37,7 @@ template std::shared_ptr<FeatureTable> TableOf();
 template std::shared_ptr<VirtualPointTable> TableOf();
 template std::shared_ptr<ObjectAnimResTable> TableOf();
 template std::shared_ptr<FloatStringTable> TableOf();
+template std::shared_ptr<Scene2DInfoTable> TableOf();
 template std::shared_ptr<CutSceneCSV> TableOf();
 
 namespace {
@@ -260,6 +262,15 @@ void ObjectAnimResTable::AddInfo(ObjectAnimResInfo info) {
     rows_[key] = std::move(info);
 }
 
+std::vector<int> ObjectAnimResTable::GetPreloadedClips(int modelResId) {
+    const auto table = core::GameConfig::UseDevelop() ? nullptr : TableOf<ObjectAnimResTable>();
+    const ObjectAnimResInfo* info = table ? table->GetInfo(modelResId) : nullptr;
+    std::vector<int> clips;
+    for (int animation : s_preloadedAnimations)
+        if (const int id = info ? info->GetResId(animation) : 0; id > 0) clips.push_back(id);
+    return clips;
+}
+
 void ObjectAnimResTable::DefineColumns() {
     using core::CsvValueType;
     std::vector<std::string> names{"id", "desc", "error"};
@@ -320,6 +331,41 @@ void FloatStringTable::BuildRecords() {
     for (int row = 0, count = table.GetRowCount(); row < count; ++row) {
         const std::string key = table.GetData(row, 0), spriteName = table.GetData(row, 1);
         bySpriteName_[spriteName] = {key, spriteName};
+    }
+}
+
+// ---- Flat maps ----
+
+const Scene2DInfoTable::Scene2DInfoRow* Scene2DInfoTable::FindByName(const std::string& name) const {
+    const auto found = std::ranges::find(rows_, name, &Scene2DInfoRow::name);
+    return found == rows_.end() ? nullptr : &*found;
+}
+const Scene2DInfoTable::Scene2DInfoRow* Scene2DInfoTable::FindById(int id) const {
+    const auto found = std::ranges::find(rows_, id, &Scene2DInfoRow::id);
+    return found == rows_.end() ? nullptr : &*found;
+}
+
+int Scene2DInfoTable::GetIdByName(const std::string& name) {
+    const auto table = TableOf<Scene2DInfoTable>();
+    const Scene2DInfoRow* row = table ? table->FindByName(name) : nullptr;
+    return row ? row->id : 0;
+}
+std::string Scene2DInfoTable::GetNameById(int id) {
+    const auto table = TableOf<Scene2DInfoTable>();
+    const Scene2DInfoRow* row = table ? table->FindById(id) : nullptr;
+    return row ? row->name : "nullres";
+}
+
+void Scene2DInfoTable::ClearTable() {
+    CsvTableHolder::ClearTable();
+    rows_.clear();
+}
+
+void Scene2DInfoTable::BuildRecords() {
+    const data::CsvTable& table = *Csv();
+    for (int row = 0, count = table.GetRowCount(); row < count; ++row) {
+        std::string name = table.GetData(row, 0);
+        rows_.push_back({std::move(name), table.GetIntData(row, 1)});
     }
 }
 

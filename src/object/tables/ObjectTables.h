@@ -151,6 +151,11 @@ public:
     const ObjectAnimResInfo* GetInfo(int modelResId) const;
     void AddInfo(ObjectAnimResInfo info);
 
+    /// Animations that are loaded with a model, by their numbers in the table of animations.
+    static inline std::array<int, 5> s_preloadedAnimations = {1, 2, 3, 4, 5};
+    /// The clips of those that the model has, in the game's own table. Development runs load none.
+    static std::vector<int> GetPreloadedClips(int modelResId);
+
     void DefineColumns() override;
     void ClearTable() override;
     void BuildRecords() override;
@@ -179,6 +184,31 @@ public:
 
 private:
     std::unordered_map<std::string, FloatStringRow> bySpriteName_;
+};
+
+/// Flat maps by name and id.
+class Scene2DInfoTable : public data::CsvTableHolder {
+    ENGINE_TYPE(Scene2DInfoTable);
+
+public:
+    static constexpr core::CsvKind kKind = core::CsvKind::eScene2DInfo;
+
+    struct Scene2DInfoRow {
+        std::string name;
+        int id;
+    };
+    /// The first one; null for none.
+    const Scene2DInfoRow* FindByName(const std::string& name) const;
+    const Scene2DInfoRow* FindById(int id) const;
+    /// In the table that the game has now: 0 and "nullres" where there is none.
+    static int GetIdByName(const std::string& name);
+    static std::string GetNameById(int id);
+
+    void ClearTable() override;
+    void BuildRecords() override;
+
+private:
+    std::vector<Scene2DInfoRow> rows_;
 };
 
 /// Cut-scenes by name. Names in the table are in small letters.

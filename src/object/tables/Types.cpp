@@ -1,11 +1,10 @@
 #include "object/tables/Types.h"
 
-#include <algorithm>
-
 #include "core/service/Provided.h"
 #include "object/tables/ObjectTables.h"
 #include "resource/items/ResTables.h"
 #include "resource/questions/FeatureTable.h"
+#include "ui/base/UIQuestions.h"
 
 namespace object {
 namespace {
@@ -18,25 +17,27 @@ struct FeatureNames : resource::FeatureTable {
     core::Provided<resource::FeatureTable> provided{*this};
 };
 
-template <class Table>
-void AddTable(const char* name) {
-    if (std::ranges::find(resource::s_resourceTables, Table::kKind, &resource::ResourceTable::kind) !=
-        resource::s_resourceTables.end())
-        return;
-    resource::s_resourceTables.push_back(
-        {Table::kKind, name, []() -> std::shared_ptr<data::CsvTableHolder> { return std::make_shared<Table>(); }});
-}
+struct EquipmentColors : ui::FlowColors {
+    std::array<int, 3> Find(const std::string& equipment) const override {
+        EquipFlowColorInfo info;
+        EquipFlowColorInfo::TryGetFlowParams(equipment, info);
+        return info.colors;
+    }
+    core::Provided<ui::FlowColors> provided{*this};
+};
 
 }  // namespace
 
 void RegisterTableTypes() {
-    AddTable<DisplayConfigTable>("displayconfig");
-    AddTable<ObjectAnimResTable>("objectanimationresid");
-    AddTable<VirtualPointTable>("virtualpoint");
-    AddTable<FeatureTable>("featureinfo");
-    AddTable<FloatStringTable>("floatstring");
-    AddTable<CutSceneCSV>("cutsceneinfo");
+    resource::AddResourceTable<DisplayConfigTable>("displayconfig");
+    resource::AddResourceTable<ObjectAnimResTable>("objectanimationresid");
+    resource::AddResourceTable<VirtualPointTable>("virtualpoint");
+    resource::AddResourceTable<FeatureTable>("featureinfo");
+    resource::AddResourceTable<FloatStringTable>("floatstring");
+    resource::AddResourceTable<CutSceneCSV>("cutsceneinfo");
+    resource::AddResourceTable<Scene2DInfoTable>("scene2dinfo");
     static FeatureNames names;
+    static EquipmentColors colors;
 }
 
 }  // namespace object

@@ -38,6 +38,9 @@ T TryCall(std::string& error, std::string_view method, const engine::Value::List
 
 template std::int64_t Call(std::string_view, const engine::Value::List&);
 template void Call(std::string_view, const engine::Value::List&);
+template bool Call(std::string_view, const engine::Value::List&);
+template int Call(std::string_view, const engine::Value::List&);
+template std::string Call(std::string_view, const engine::Value::List&);
 
 template void TryCall(std::string&, std::string_view, const engine::Value::List&, std::string_view);
 template bool TryCall(std::string&, std::string_view, const engine::Value::List&, std::string_view);

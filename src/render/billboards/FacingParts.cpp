@@ -9,7 +9,12 @@ using engine::Quaternion;
 using engine::Vector3;
 
 ENGINE_DEFINE(CameraRotation, engine::Component, "ZR.EffectMake.CameraRotation") {}
-ENGINE_DEFINE(FaceCamera, engine::Component, "ZR.EffectMake.FaceCamera") {}
+ENGINE_DEFINE(FaceCamera, engine::Component, "ZR.EffectMake.FaceCamera") {
+    type.Static(
+        "SetCameraRoot", +[](engine::Node* node) {
+            if (node) FaceCamera::SetCameraRoot(*node);
+        });
+}
 ENGINE_DEFINE(PlatCamera, engine::Component, "ZR.EffectMake.PlatCamera") {}
 ENGINE_DEFINE(RotCamera, engine::Component, "ZR.Effect.RotCamera") {}
 

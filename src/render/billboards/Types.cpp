@@ -1,6 +1,7 @@
 #include "render/billboards/Types.h"
 
 #include "render/billboards/BillBoardBehaviour.h"
+#include "render/billboards/BillBoardConstructor.h"
 #include "render/billboards/CombinedBillBoard.h"
 #include "render/billboards/FacingParts.h"
 
@@ -13,6 +14,7 @@ void RegisterBillboardTypes() {
     engine::TypeOf<FaceCamera>();
     engine::TypeOf<PlatCamera>();
     engine::TypeOf<RotCamera>();
+    resource::ComponentConstructors::Register<BillBoardBehaviourConstructor>(545);
 }
 
 }  // namespace render

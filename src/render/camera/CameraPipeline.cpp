@@ -34,8 +34,11 @@ bool CameraPipeline::CreateCamera() {
     camera_->cullingMask = layers;
     camera_->background = engine::kClear;
     camera_->depth = GetDepth();
-    camera_->clearFlags = engine::ClearFlags::SolidColor;
     camera_->useOcclusionCulling = camera_->allowMSAA = false;
+    constexpr core::WorldType kOutdoors[] = {core::WorldType::eTrueWorld, core::WorldType::eCutSceneWorld,
+                                             core::WorldType::eOnlyCutScene};
+    camera_->seesFog = std::ranges::find(kOutdoors, world_) != std::end(kOutdoors);
+    camera_->clearFlags = camera_->seesFog ? engine::ClearFlags::Skybox : engine::ClearFlags::SolidColor;
     return true;
 }
 
@@ -71,6 +74,11 @@ bool CameraPipeline::WorldToScreen(Vector3 point, Vector3& screen) const {
     return static_cast<bool>(camera_);
 }
 
+void CameraPipeline::MoveToUIWorld(engine::Node& object) {
+    object.layer = static_cast<int>(core::LayerId::eCL_UI);
+    for (const engine::Transform* child : object.GetTransform().Children()) MoveToUIWorld(child->GetNode());
+}
+
 RenderTexture* CameraPipeline::RenderToTexture(Camera& camera) {
     constexpr int kDepthBits = 24;
     auto* texture = engine::Create<RenderTexture>(engine::Screen::Width(), engine::Screen::Height(), kDepthBits);
@@ -84,22 +92,28 @@ void CameraPipeline::Render() {
 
 // ---- Shaking ----
 
-void CameraPipeline::StartShake(float seconds, float amplitude, float decay) {
-    StartShake({.duration = seconds,
-                .amplitudeY = amplitude,
-                .amplitudeZ = amplitude,
-                .decayX = decay,
-                .decayY = decay,
-                .decayZ = decay});
+int CameraPipeline::StartShake(float seconds, float amplitude, float decay) {
+    return StartShake({.duration = seconds,
+                       .amplitudeY = amplitude,
+                       .amplitudeZ = amplitude,
+                       .decayX = decay,
+                       .decayY = decay,
+                       .decayZ = decay});
 }
 
-void CameraPipeline::StartShake(const data::CameraShakeParam& shake, float speed) {
+int CameraPipeline::StartShake(const data::CameraShakeParam& shake, float speed) {
     StopShake();
     shake_ = shake;
     isShaking_ = true;
     shakeSpeed_ = speed;
     shakeElapsed_ = shakePhase_ = 0;
     amplitude_ = {shake.amplitudeX, shake.amplitudeY, shake.amplitudeZ};
+    static int s_lastNumber = 0;  // of all cameras
+    return shakeNumber_ = ++s_lastNumber;
+}
+
+void CameraPipeline::StopShake(int number) {
+    if (number == shakeNumber_) StopShake();
 }
 
 void CameraPipeline::StopShake() {

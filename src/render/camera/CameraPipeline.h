@@ -56,15 +56,20 @@ public:
     bool ScreenToWorld(engine::Vector3 screen, engine::Vector3& point) const;
     bool WorldToScreen(engine::Vector3 point, engine::Vector3& screen) const;
 
+    /// The interface's cameras show the node and all below it from now on, and not this one.
+    static void MoveToUIWorld(engine::Node& object);
     /// What the camera shows, in a new texture as large as the screen, which is the caller's.
     static engine::RenderTexture* RenderToTexture(engine::Camera& camera);
 
     // ---- Shaking ----
 
-    void StartShake(float seconds, float amplitude, float decay);
-    /// Replaces a running one. `speed` 2 takes half the time.
-    void StartShake(const data::CameraShakeParam& shake, float speed = 1);
+    /// Both replace a running one. The number stops just this shake, and is never used twice.
+    int StartShake(float seconds, float amplitude, float decay);
+    /// `speed` 2 takes half the time.
+    int StartShake(const data::CameraShakeParam& shake, float speed = 1);
+    /// Whatever shakes, or nothing where another has taken the place of that one.
     void StopShake();
+    void StopShake(int number);
     bool IsShaking() const { return isShaking_; }
     /// From now on the shake moves only by SeekShake, to that many seconds since its start. Until it stops.
     void SetShakeManual() { shakeManual_ = true; }
@@ -99,6 +104,7 @@ private:
 
     data::CameraShakeParam shake_;
     bool isShaking_ = false, shakeManual_ = false;
+    int shakeNumber_ = 0;
     float shakeSpeed_ = 1, shakeElapsed_ = 0, shakePhase_ = 0;
     engine::Vector3 amplitude_;
     engine::Vector3 shakenPosition_, shakenBy_;  ///< where the last step left the camera

@@ -8,7 +8,10 @@
 namespace render {
 
 ENGINE_DEFINE(DepthDistortionEffect, PostEffectsBase, "Tessark.CommonSystem.Graph.PostEffect.DepthDistortionEffect") {
-    type.Stored("strength", &DepthDistortionEffect::strength).Stored("offset", &DepthDistortionEffect::offset);
+    type.Stored("strength", &DepthDistortionEffect::strength)
+        .Stored("offset", &DepthDistortionEffect::offset)
+        .Stored("distortionMap", &DepthDistortionEffect::distortionMap)
+        .Stored("m_distortMask", &DepthDistortionEffect::m_distortMask);
 }
 
 void DepthDistortionEffect::OnEnable() {
@@ -25,6 +28,8 @@ void DepthDistortionEffect::OnDisable() {
 void DepthDistortionEffect::OnRenderImage(engine::RenderTexture* source, engine::RenderTexture* destination) {
     const engine::Camera* scene = FindCamera();
     if (!PrepareResources() || !scene || !preCamera_) return Copy(source, destination);
+    for (const auto& node : m_distortMask)
+        if (node) node->layer = static_cast<int>(core::LayerId::eCL_PreCameraWorld);
     const Temporary map(*source);
     const Temporary depth(source->Width(), source->Height(), engine::RenderTextureFormat::Depth);
     preCamera_->CopyFrom(*scene);

@@ -19,17 +19,42 @@ ENGINE_DEFINE(CurveAni, core::UIDataObject, "ZR.Effect.CurveAni") {
 ENGINE_DEFINE(CurveRangeAni, BaseEffect, "ZR.Effect.CurveRangeAni") {
     type.Stored("v_CurveRange", &CurveRangeAni::v_CurveRange)
         .Stored("v_RangeName", &CurveRangeAni::v_RangeName)
-        .Stored("v_RangeIndex", &CurveRangeAni::v_RangeIndex);
+        .Stored("v_RangeIndex", &CurveRangeAni::v_RangeIndex)
+        .Method("Play", &CurveRangeAni::Play)
+        .Method("SetStop", &CurveRangeAni::SetStop)
+        .Method("ResetRange", &CurveRangeAni::ResetRange)
+        .Method("InitCurve", &CurveRangeAni::InitCurve)
+        .Method("SetupDefault", &CurveRangeAni::SetupDefault)
+        .Method("SetCurveEnable", &CurveRangeAni::SetCurveEnable)
+        .Method("SetCurveSpeed", &CurveRangeAni::SetCurveSpeed)
+        .Method("SetRangeName", &CurveRangeAni::SetRangeName)
+        .Method("SetRangeIndex", &CurveRangeAni::SetRangeIndex)
+        .Method("SetLoop", &CurveRangeAni::SetLoop)
+        .Method("NormalizeCurve", &CurveRangeAni::NormalizeCurve)
+        .Method("InvertCurve", &CurveRangeAni::InvertCurve);
 }
 ENGINE_DEFINE(CurveFadeAni, engine::Component, "ZR.Effect.CurveFadeAni") {}
 ENGINE_DEFINE(MeshEffect, engine::Component, "ZR.Effect.MeshEffect") {
-    type.Stored("v_CurveRangeAniList", &MeshEffect::v_CurveRangeAniList);
+    type.Stored("v_CurveRangeAniList", &MeshEffect::v_CurveRangeAniList)
+        .Method("InitAll", &MeshEffect::InitAll)
+        .Method("PlayAll", &MeshEffect::PlayAll)
+        .Method("SetStopAll", &MeshEffect::SetStopAll)
+        .Method("ResetAll", &MeshEffect::ResetAll)
+        .Method("SetLoopAll", &MeshEffect::SetLoopAll)
+        .Method("InvertAll", &MeshEffect::InvertAll)
+        .Method("SetupDefaultAll", &MeshEffect::SetupDefaultAll);
 }
 ENGINE_DEFINE(MaterialColor, BaseEffect, "ZR.Effect.MaterialColor") {
-    type.Stored("v_Color", &MaterialColor::v_Color).Stored("v_ColorName", &MaterialColor::v_ColorName);
+    type.Stored("v_Color", &MaterialColor::v_Color)
+        .Stored("v_ColorName", &MaterialColor::v_ColorName)
+        .Method("SetColor", &MaterialColor::SetColor)
+        .Method("ApplyColor", &MaterialColor::ApplyColor);
 }
 ENGINE_DEFINE(MaterialUv, BaseEffect, "ZR.Effect.MaterialUv") {
-    type.Stored("v_UVOffset", &MaterialUv::v_UVOffset).Stored("v_TexName", &MaterialUv::v_TexName);
+    type.Stored("v_UVOffset", &MaterialUv::v_UVOffset)
+        .Stored("v_TexName", &MaterialUv::v_TexName)
+        .Method("SetOffset", &MaterialUv::SetOffset)
+        .Method("ApplyOffset", &MaterialUv::ApplyOffset);
 }
 
 // ---- The curve ----
@@ -47,7 +72,7 @@ bool CurveAni::Advance(float seconds) {
         value_ = v_Curve->Evaluate(time_ + start);
         return true;
     }
-    time_ = 0;
+    if (v_Loop) time_ = 0;
     return v_Loop;
 }
 

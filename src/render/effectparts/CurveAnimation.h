@@ -25,7 +25,7 @@ public:
     float V_Value() const { return value_; }
     void InitCurve();
     void ResetTime() { time_ = 0; }
-    /// False once it is over.
+    /// False once it is over, until ResetTime.
     bool Advance(float seconds);
 
     void SetKeys(std::vector<engine::Keyframe> keys) { v_Curve->SetKeys(std::move(keys)); }

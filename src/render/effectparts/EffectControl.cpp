@@ -13,12 +13,18 @@
 
 namespace render {
 
-ENGINE_DEFINE(BaseEffect, engine::Component, "ZR.EffectMake.BaseEffect") {}
+ENGINE_DEFINE(BaseEffect, engine::Component, "ZR.EffectMake.BaseEffect") {
+    type.Method("Replay", &BaseEffect::Replay).Method("SetAnimationRate", &BaseEffect::SetAnimationRate);
+}
 ENGINE_DEFINE(EffectControl, engine::Component, "ZR.EffectMake.EffectControl") {
     type.Stored("V_BeLongId", &EffectControl::V_BeLongId)
         .Stored("V_EffRoot", &EffectControl::V_EffRoot)
         .Stored("m_fSpeed", &EffectControl::m_fSpeed)
-        .Stored("v_EffectList", &EffectControl::v_EffectList);
+        .Stored("v_EffectList", &EffectControl::v_EffectList)
+        .Method("Restart", &EffectControl::Restart)
+        .Method("SetSpeed", &EffectControl::SetSpeed)
+        .Method("CollectEffects", &EffectControl::CollectEffects)
+        .Method("RemoveMissing", &EffectControl::RemoveMissing);
 }
 
 engine::Material* BaseEffect::FindOwnMaterial() const {

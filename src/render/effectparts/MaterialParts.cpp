@@ -13,7 +13,9 @@ using engine::Renderer;
 ENGINE_DEFINE(ColorMask, engine::Component, "ZR.EffectMake.ColorMask") {
     type.Stored("m_color", &ColorMask::m_color)
         .Stored("m_mainScale", &ColorMask::m_mainScale)
-        .Stored("m_mainOff", &ColorMask::m_mainOff);
+        .Stored("m_mainOff", &ColorMask::m_mainOff)
+        .Stored("m_material", &ColorMask::m_material)
+        .Method("F_SetValue", &ColorMask::F_SetValue);
 }
 ENGINE_DEFINE(ColorMaskAdd_o, ColorMask, "ZR.EffectMake.ColorMaskAdd_o") {
     type.Stored("m_alphaColor", &ColorMaskAdd_o::m_alphaColor)
@@ -42,9 +44,9 @@ void ColorMask::F_SetValue() {
 }
 
 void ColorMask::Update() {
-    auto* renderer = m_material ? nullptr : GetNode().GetComponent<Renderer>();
-    if (renderer) m_material = renderer->GetMaterial();
-    if (m_material) Write(*m_material);
+    auto* renderer = m_material || own_ ? nullptr : GetNode().GetComponent<Renderer>();
+    if (renderer) own_ = renderer->GetMaterial();
+    if (engine::Material* material = m_material ? m_material.Get() : own_.Get()) Write(*material);
 }
 
 void ColorMaskAdd_o::Write(Material& material) const {

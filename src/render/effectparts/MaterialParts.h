@@ -11,7 +11,7 @@ class ColorMask : public engine::Component {
 public:
     engine::Color m_color = engine::kWhite;
     engine::Vector2 m_mainScale{1, 1}, m_mainOff;
-    engine::Handle<engine::Material> m_material;  ///< the node's own, unless it was set
+    engine::Handle<engine::Material> m_material;  ///< none is the node's own
 
     /// Writes them into the material that the node shares with others.
     void F_SetValue();
@@ -21,6 +21,9 @@ public:
 
 protected:
     virtual void Write(engine::Material& material) const = 0;
+
+private:
+    engine::Handle<engine::Material> own_;
 };
 
 /// For "tessark/effect/color_mask_add".

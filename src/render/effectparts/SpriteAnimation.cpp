@@ -13,7 +13,12 @@ namespace render {
 using engine::Vector4;
 
 template <class T>
+static void DescribeAnimation(engine::Describe<T>& type) {
+    type.Method("F_InitAni", &T::F_InitAni).Method("F_SetStop", &T::F_SetStop);
+}
+template <class T>
 static void DescribeGrid(engine::Describe<T>& type) {
+    DescribeAnimation(type);
     type.Stored("m_TexWidth", &T::m_TexWidth)
         .Stored("m_TexHeight", &T::m_TexHeight)
         .Stored("m_iRowStart", &T::m_iRowStart)
@@ -27,6 +32,7 @@ static void DescribeGrid(engine::Describe<T>& type) {
 }
 template <class T>
 static void DescribeSheet(engine::Describe<T>& type) {
+    DescribeAnimation(type);
     type.Stored("v_TexWidth", &T::v_TexWidth)
         .Stored("v_TexHeight", &T::v_TexHeight)
         .Stored("v_CycleTime", &T::v_CycleTime)

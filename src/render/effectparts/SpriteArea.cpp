@@ -9,18 +9,23 @@ using engine::Vector4;
 ENGINE_DEFINE(SpriteArea_n, SpriteMesh_n, "ZR.EffectMake.SpriteArea_n") {
     type.Stored("m_TexWidth", &SpriteArea_n::m_TexWidth)
         .Stored("m_TexHeight", &SpriteArea_n::m_TexHeight)
-        .Stored("m_PixelRect", &SpriteArea_n::m_PixelRect);
+        .Stored("m_PixelRect", &SpriteArea_n::m_PixelRect)
+        .Method("F_InitArea", &SpriteArea_n::F_InitArea)
+        .Method("F_Reset", &SpriteArea_n::F_Reset);
 }
 ENGINE_DEFINE(SpriteArea_s, SpriteMesh_s, "ZR.EffectMake.SpriteArea_s") {
     type.Stored("m_TexWidth", &SpriteArea_s::m_TexWidth)
         .Stored("m_TexHeight", &SpriteArea_s::m_TexHeight)
-        .Stored("m_PixelRect", &SpriteArea_s::m_PixelRect);
+        .Stored("m_PixelRect", &SpriteArea_s::m_PixelRect)
+        .Method("F_InitArea", &SpriteArea_s::F_InitArea)
+        .Method("F_Reset", &SpriteArea_s::F_Reset);
 }
 ENGINE_DEFINE(SpriteArea_o, SpriteMesh_o, "ZR.EffectMake.SpriteArea_o") {
     type.Stored("v_TexWidth", &SpriteArea_o::v_TexWidth)
         .Stored("v_TexHeight", &SpriteArea_o::v_TexHeight)
         .Stored("v_StartPixel", &SpriteArea_o::v_StartPixel)
-        .Stored("v_PixelNum", &SpriteArea_o::v_PixelNum);
+        .Stored("v_PixelNum", &SpriteArea_o::v_PixelNum)
+        .Method("F_InitArea", &SpriteArea_o::F_InitArea);
 }
 ENGINE_DEFINE(SpriteSkinArea_o, BaseEffect, "ZR.EffectMake.SpriteSkinArea_o") {
     type.Stored("v_TexWidth", &SpriteSkinArea_o::v_TexWidth)
@@ -28,7 +33,8 @@ ENGINE_DEFINE(SpriteSkinArea_o, BaseEffect, "ZR.EffectMake.SpriteSkinArea_o") {
         .Stored("v_TexName", &SpriteSkinArea_o::v_TexName)
         .Stored("v_StartPixel", &SpriteSkinArea_o::v_StartPixel)
         .Stored("v_PixelNum", &SpriteSkinArea_o::v_PixelNum)
-        .Stored("m_Mat", &SpriteSkinArea_o::m_Mat);
+        .Stored("m_Mat", &SpriteSkinArea_o::m_Mat)
+        .Method("F_InitArea", &SpriteSkinArea_o::F_InitArea);
 }
 
 void SpriteArea_o::F_SetArea(int texWidth, int texHeight, engine::Vector2 startPixel, engine::Vector2 pixelNum) {

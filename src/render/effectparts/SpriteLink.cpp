@@ -17,7 +17,9 @@ ENGINE_DEFINE(SpriteLink_o, engine::Component, "ZR.EffectMake.SpriteLink_o") {
         .Stored("m_LinkObj", &SpriteLink_o::m_LinkObj)
         .Stored("m_SpriteArea", &SpriteLink_o::m_SpriteArea)
         .Stored("m_SpriteAni", &SpriteLink_o::m_SpriteAni)
-        .Stored("m_LinkRender", &SpriteLink_o::m_LinkRender);
+        .Stored("m_LinkRender", &SpriteLink_o::m_LinkRender)
+        .Method("F_RefreshLink", &SpriteLink_o::F_RefreshLink)
+        .Method("F_DestroyLink", &SpriteLink_o::F_DestroyLink);
 }
 
 Transform* SpriteLink_o::OtherLink() const {

@@ -23,11 +23,6 @@ ENGINE_DEFINE(SpriteMesh_n, BaseEffect, "ZR.EffectMake.SpriteMesh_n") {
         .Stored("m_MainTexName", &SpriteMesh_n::m_MainTexName)
         .Stored("m_ColorName", &SpriteMesh_n::m_ColorName);
 }
-ENGINE_DEFINE(SpriteSource, engine::Record, "ZR.EffectMake.SpriteSource") {
-    type.Stored("m_vVertex", &SpriteSource::m_vVertex)
-        .Stored("m_vUv", &SpriteSource::m_vUv)
-        .Stored("m_vColor", &SpriteSource::m_vColor);
-}
 ENGINE_DEFINE(SpriteMeshRender_o::SpriteMeshData_o, engine::Record, "ZR.EffectMake.SpriteMeshData_o") {
     type.Stored("v_vVertex", &SpriteMeshData_o::v_vVertex)
         .Stored("v_vUv", &SpriteMeshData_o::v_vUv)
@@ -50,13 +45,24 @@ ENGINE_DEFINE(SpriteMesh_o, BaseEffect, "ZR.EffectMake.SpriteMesh_o") {
         .Stored("v_UvRect", &SpriteMesh_o::v_UvRect)
         .Stored("v_bDataIndex", &SpriteMesh_o::v_bDataIndex)
         .Stored("v_MeshRender", &SpriteMesh_o::v_MeshRender)
-        .Stored("source", &SpriteMesh_o::recorded_);  // by now the mesh itself has changed
+        .Stored("m_vVertex", &SpriteMesh_o::m_vVertex)
+        .Stored("m_vUv", &SpriteMesh_o::m_vUv)
+        .Stored("m_vColor", &SpriteMesh_o::m_vColor)
+        .Method("F_SetEnable", &SpriteMesh_o::F_SetEnable)
+        .Method("F_RecordMesh", &SpriteMesh_o::F_RecordMesh);
 }
 ENGINE_DEFINE(SpriteMesh_s, BaseEffect, "ZR.EffectMake.SpriteMesh_s") {
     type.Stored("m_RectEnable", &SpriteMesh_s::m_RectEnable)
         .Stored("m_Color", &SpriteMesh_s::m_Color)
         .Stored("m_UvOffset", &SpriteMesh_s::m_UvOffset)
         .Stored("m_MeshFilter", &SpriteMesh_s::m_MeshFilter);
+}
+ENGINE_DEFINE(MeshSize, engine::Component, "ZR.EffectMake.MeshSize") {
+    type.Stored("v_Size", &MeshSize::v_Size)
+        .Stored("m_vVertex", &MeshSize::m_vVertex)
+        .Method("UpdateSize", &MeshSize::UpdateSize)
+        .Method("F_InitMesh", &MeshSize::F_InitMesh)
+        .Method("F_RecordMesh", &MeshSize::F_RecordMesh);
 }
 
 std::string GetObjectPath(const engine::Node& node) {
@@ -111,6 +117,13 @@ SpriteSource::SpriteSource(const engine::Mesh& mesh)
     if (m_vColor.empty()) m_vColor.assign(m_vVertex.size(), engine::kWhite);
 }
 
+void SpriteSource::WriteVertices(engine::Mesh& mesh, Vector3 size) const {
+    std::vector<Vector3> scaled = m_vVertex;
+    for (Vector3& vertex : scaled) vertex = Scale(vertex, size);
+    mesh.SetVertices(scaled);
+    mesh.RecalculateBounds();
+}
+
 void SpriteSource::WriteUvs(engine::Mesh& mesh, Vector4 part, Vector4 scaleOffset) const {
     if (m_vUv.empty()) return;
     std::vector<Vector2> mapped = m_vUv;
@@ -134,8 +147,8 @@ void SpriteMesh_o::F_SetEnable(bool size, bool color, bool uvRect, bool uvOffset
 
 void SpriteMesh_o::F_InitMesh() {
     if (v_bDataIndex >= 0 && v_MeshRender)
-        recorded_ = v_MeshRender->F_GetMesh(v_bDataIndex);
-    else if (recorded_->m_vVertex.empty())
+        static_cast<SpriteSource&>(*this) = v_MeshRender->F_GetMesh(v_bDataIndex);
+    else if (m_vVertex.empty())
         F_RecordMesh();
     if (auto* filter = GetNode().GetComponent<engine::MeshFilter>()) mesh_ = filter->GetMesh();
     UpdateSize();
@@ -145,11 +158,11 @@ void SpriteMesh_o::F_InitMesh() {
 
 void SpriteMesh_o::F_RecordMesh() {
     const auto* filter = GetNode().GetComponent<engine::MeshFilter>();
-    if (filter && filter->SharedMesh()) recorded_ = std::make_shared<SpriteSource>(*filter->SharedMesh());
+    if (filter && filter->SharedMesh()) static_cast<SpriteSource&>(*this) = SpriteSource(*filter->SharedMesh());
 }
 
 void SpriteMesh_o::TakeSource(const SpriteMesh_o& other) {
-    recorded_ = other.recorded_;
+    static_cast<SpriteSource&>(*this) = other;
     oldSize_ = {};
     oldColor_ = {};
     oldUvRect_ = {};
@@ -157,23 +170,20 @@ void SpriteMesh_o::TakeSource(const SpriteMesh_o& other) {
 
 void SpriteMesh_o::F_AddToRender(SpriteMeshRender_o* render) {
     if (!render) return;
-    v_bDataIndex = render->F_AddMesh(*recorded_);
+    v_bDataIndex = render->F_AddMesh(*this);
     v_MeshRender = render;
 }
 
 void SpriteMesh_o::UpdateSize() {
-    if (!v_SizeEnable || v_Size == oldSize_ || !mesh_ || recorded_->m_vVertex.empty()) return;
+    if (!v_SizeEnable || v_Size == oldSize_ || !mesh_ || m_vVertex.empty()) return;
     oldSize_ = v_Size;
-    std::vector<Vector3> scaled = recorded_->m_vVertex;
-    for (Vector3& vertex : scaled) vertex = Scale(vertex, v_Size);
-    mesh_->SetVertices(scaled);
-    mesh_->RecalculateBounds();
+    WriteVertices(*mesh_, v_Size);
 }
 
 void SpriteMesh_o::UpdateColor() {
     if (!v_ColorEnable || v_Color == oldColor_ || !mesh_) return;
     oldColor_ = v_Color;
-    recorded_->WriteColors(*mesh_, v_Color);
+    WriteColors(*mesh_, v_Color);
 }
 
 void SpriteMesh_o::UpdateUv() {
@@ -181,7 +191,7 @@ void SpriteMesh_o::UpdateUv() {
     if (v_UvRect == oldUvRect_ && v_UvOffset == oldUvOffset_) return;
     oldUvRect_ = v_UvRect;
     oldUvOffset_ = v_UvOffset;
-    recorded_->WriteUvs(*mesh_, v_UvRect, v_UvOffset);
+    WriteUvs(*mesh_, v_UvRect, v_UvOffset);
 }
 
 Vector4 SpriteMesh_o::F_GetUvBounds() {
@@ -193,12 +203,30 @@ Vector4 SpriteMesh_o::F_GetUvBounds() {
         return {};
     }
     std::vector<Vector4> points;
-    const std::shared_ptr<SpriteSource> source = v_MeshRender->F_GetMesh(v_bDataIndex);
-    for (Vector2 uv : source->m_vUv) {
+    for (Vector2 uv : v_MeshRender->F_GetMesh(v_bDataIndex).m_vUv) {
         const Vector2 place = MapUv(uv, v_UvRect, {1, 1, 0, 0});
         points.push_back({place.x, place.y, 0, 0});
     }
     return BoundsOf(points);
+}
+
+void MeshSize::F_RecordMesh() {
+    const auto* filter = GetNode().GetComponent<engine::MeshFilter>();
+    if (filter && filter->SharedMesh()) m_vVertex = filter->SharedMesh()->Vertices();
+}
+
+void MeshSize::F_InitMesh() {
+    if (auto* filter = GetNode().GetComponent<engine::MeshFilter>()) mesh_ = filter->GetMesh();
+    UpdateSize();
+}
+
+void MeshSize::UpdateSize() {
+    if (v_Size == oldSize_ || !mesh_) return;
+    oldSize_ = v_Size;
+    if (m_vVertex.empty()) return;
+    SpriteSource original;
+    original.m_vVertex = m_vVertex;
+    original.WriteVertices(*mesh_, v_Size);
 }
 
 // ---- Originals in one place ----
@@ -251,13 +279,13 @@ int SpriteMeshRender_o::F_AddMesh(const SpriteSource& source) {
     return index;
 }
 
-std::shared_ptr<SpriteSource> SpriteMeshRender_o::F_GetMesh(int index) const {
-    auto source = std::make_shared<SpriteSource>();
+SpriteSource SpriteMeshRender_o::F_GetMesh(int index) const {
+    SpriteSource source;
     if (index < 0 || index >= std::ssize(v_MeshDataList)) return source;
     if (const auto& data = v_MeshDataList[static_cast<std::size_t>(index)]) {
-        source->m_vVertex = TakeFrom(v_VertexPoint, data->v_vVertex);
-        source->m_vUv = TakeFrom(v_UvPoint, data->v_vUv);
-        source->m_vColor = TakeFrom(v_ColorPoint, data->v_vColor);
+        source.m_vVertex = TakeFrom(v_VertexPoint, data->v_vVertex);
+        source.m_vUv = TakeFrom(v_UvPoint, data->v_vUv);
+        source.m_vColor = TakeFrom(v_ColorPoint, data->v_vColor);
     }
     return source;
 }

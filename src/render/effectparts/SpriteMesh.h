@@ -48,16 +48,14 @@ private:
 };
 
 /// What a sprite starts from: its mesh as it was.
-class SpriteSource : public engine::Record {
-    ENGINE_TYPE(SpriteSource);
-
-public:
+struct SpriteSource {
     std::vector<engine::Vector3> m_vVertex;
     std::vector<engine::Vector2> m_vUv;
     std::vector<engine::Color> m_vColor;
 
     SpriteSource() = default;
     explicit SpriteSource(const engine::Mesh& mesh);
+    void WriteVertices(engine::Mesh& mesh, engine::Vector3 size) const;
     void WriteUvs(engine::Mesh& mesh, engine::Vector4 part, engine::Vector4 scaleOffset) const;
     void WriteColors(engine::Mesh& mesh, engine::Color color) const;
 };
@@ -85,10 +83,11 @@ public:
     /// Its number. One that is there already, to within 0.001, isn't added again.
     int F_AddMesh(const SpriteSource& source);
     /// Empty for an unknown number.
-    std::shared_ptr<SpriteSource> F_GetMesh(int index) const;
+    SpriteSource F_GetMesh(int index) const;
 };
 
-class SpriteMesh_o : public BaseEffect {
+/// Its original is stored in it, since the mesh itself changes.
+class SpriteMesh_o : public BaseEffect, public SpriteSource {
     ENGINE_TYPE(SpriteMesh_o);
 
 public:
@@ -124,7 +123,6 @@ protected:
     bool HasMesh() const { return static_cast<bool>(mesh_); }
 
 private:
-    std::shared_ptr<SpriteSource> recorded_ = std::make_shared<SpriteSource>();
     engine::Handle<engine::Mesh> mesh_;
     engine::Vector3 oldSize_;
     engine::Color oldColor_;
@@ -158,6 +156,27 @@ private:
     engine::Vector4 part_{0, 0, 1, 1}, oldUvOffset_{1, 1, 0, 0};
     engine::Color oldColor_ = engine::kWhite;
     bool isFirstFrame_ = true, isObjectShown_ = true;
+};
+
+/// Scales the vertices of its node's mesh, as they were when it was made.
+class MeshSize : public engine::Component {
+    ENGINE_TYPE(MeshSize);
+
+public:
+    engine::Vector3 v_Size{1, 1, 1};
+    std::vector<engine::Vector3> m_vVertex;
+
+    engine::Vector3 V_Size() const { return v_Size; }
+    void SetV_Size(engine::Vector3 size) { v_Size = size, UpdateSize(); }
+    void UpdateSize();
+    void F_InitMesh();
+    /// From the mesh that its node shows now.
+    void F_RecordMesh();
+    void Awake() override { F_InitMesh(); }
+
+private:
+    engine::Handle<engine::Mesh> mesh_;
+    engine::Vector3 oldSize_;
 };
 
 /// The names of a node and all above it: "effect/body/glow".

@@ -18,7 +18,8 @@ using engine::Vector3;
 ENGINE_DEFINE(AniEffect, BaseEffect, "ZR.EffectMake.AniEffect") {
     type.Stored("m_Ani", &AniEffect::m_Ani)
         .Stored("m_Anim", &AniEffect::m_Anim)
-        .Stored("m_AniName", &AniEffect::m_AniName);
+        .Stored("m_AniName", &AniEffect::m_AniName)
+        .Method("SetAniName", &AniEffect::SetAniName);
 }
 ENGINE_DEFINE(ParticleEffect, BaseEffect, "ZR.EffectMake.ParticleEffect") {
     type.Stored("scaledBy", &ParticleEffect::scaledBy_);

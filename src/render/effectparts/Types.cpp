@@ -20,5 +20,5 @@ void render::RegisterEffectPartTypes() {
     Name<CurveAni, CurveRangeAni, CurveFadeAni, MeshEffect, MaterialColor, MaterialUv>();
     Name<ColorMaskAdd_o, ColorMaskFlow_o, RenderLayer, RenderLayerShare, Spread>();
     Name<SpriteRect_o, SpriteAni_n, SpriteAni_o, SpriteAni_s, SpriteSkinAni_o>();
-    Name<SpriteMeshRender_o, SpriteArea_n, SpriteArea_o, SpriteArea_s, SpriteSkinArea_o, SpriteLink_o>();
+    Name<SpriteMeshRender_o, SpriteArea_n, SpriteArea_o, SpriteArea_s, SpriteSkinArea_o, SpriteLink_o, MeshSize>();
 }

@@ -2,15 +2,16 @@
 
 #include "core/containers/PoolSingleton.h"
 #include "core/enums/EnumTable.h"
-#include "core/stream/QelmarStream.h"
+#include "engine/log/Error.h"
 #include "render/graph/LightmapInfo.h"
 #include "render/picking/ColliderShape.h"
 #include "resource/items/ResInfo.h"
-#include "resource/stored/TokenStreamLoader.h"
+#include "resource/stored/Transfer.h"
 
 namespace render {
 
 using core::PoolObjectType;
+using resource::ResType;
 
 ENGINE_DEFINE(DisplayInfo, core::PooledObject, "Tessark.ObjectSystem.CoreObject.Infos.DisplayInfo") {}
 
@@ -26,39 +27,34 @@ void DisplayInfo::Initialize() {
     static_cast<DisplayOwnState&>(*this) = {};
 }
 
-void DisplayInfo::Load(core::QelmarStream& stream) {
-    m_nDataTag = stream.ReadInt();
-    m_pos = stream.ReadVector3();
-    m_scale = stream.ReadVector3();
-    m_euler = stream.ReadVector3();
-    m_boundsCenter = stream.ReadVector3();
-    m_boundsSize = stream.ReadVector3();
-    m_bRayPick = stream.ReadBool();
-    m_nShaderId = stream.ReadOneByte();
-    m_bCreateFlag = stream.ReadBool();
-    m_bCastShadow = stream.ReadBool();
-    m_bVisible = stream.ReadBool();
-    m_uResID = stream.ReadInt();
-    m_strResName = stream.ReadString();
-    m_nDisplayId = stream.ReadInt();
-    m_nBlockKey = stream.ReadInt();
-    m_strName = stream.ReadString();
-    m_eResType = core::InRange(stream.ReadInt(), resource::ResType::eTex, resource::ResType::eUnDefine)
-                     .value_or(resource::ResType::eUnDefine);
-    m_eObjectType = core::ObjectTypeUtil::ToObjectType(stream.ReadInt());
-    m_eRenderLayer = core::RenderLayerUtil::FromInt(stream.ReadInt());
-    m_eCameraLayer = core::LayerIdUtil::FromInt(stream.ReadInt());
-    m_eWorldType = core::WorldTypeConvert::MapWorldType(stream.ReadInt());
-    m_bShow = stream.ReadBool();
-    m_bDelayShow = stream.ReadBool();
-    m_nShowDelayMin = stream.ReadInt();
-    m_nShowDelayMax = stream.ReadInt();
-    m_nLightmapA = stream.ReadInt();
-    m_nLightmapB = stream.ReadInt();
-    for (int left = resource::ReadCount(stream, LightmapInfo::Length()); left > 0; --left) {
-        m_lightmaps.push_back(std::make_shared<LightmapInfo>());
-        m_lightmaps.back()->Read(stream);
-    }
+void DisplayInfo::Transfer(core::QelmarStream& stream) {
+    if (!stream.IsRead() && (m_nShaderId < 0 || m_nShaderId > 255))
+        throw engine::DataError("the shader of " + m_strName + ", " + std::to_string(m_nShaderId) + ", is no byte");
+    std::string resourceName = m_strResName.value_or("");
+    auto each = [&stream](auto&... values) { resource::Transfer(stream, values...); };
+    auto number = [&stream](auto& value, auto fromInt) {
+        if (stream.IsRead())
+            value = fromInt(stream.ReadInt());
+        else
+            stream.WriteInt(static_cast<int>(value));
+    };
+
+    each(m_nDataTag, m_pos, m_scale, m_euler, m_boundsCenter, m_boundsSize, m_bRayPick);
+    resource::TransferByte(stream, m_nShaderId);
+    each(m_bCreateFlag, m_bCastShadow, m_bVisible, m_uResID, resourceName, m_nDisplayId, m_nBlockKey, m_strName);
+    number(m_eResType, [](int kind) {
+        return core::InRange(kind, ResType::eTex, ResType::eUnDefine).value_or(ResType::eUnDefine);
+    });
+    number(m_eObjectType, core::ObjectTypeUtil::ToObjectType);
+    number(m_eRenderLayer, core::RenderLayerUtil::FromInt);
+    number(m_eCameraLayer, core::LayerIdUtil::FromInt);
+    number(m_eWorldType, core::WorldTypeConvert::MapWorldType);
+    each(m_bShow, m_bDelayShow, m_nShowDelayMin, m_nShowDelayMax, m_nLightmapA, m_nLightmapB);
+    resource::TransferList(stream, m_lightmaps, LightmapInfo::Length(), [&](std::shared_ptr<LightmapInfo>& lightmap) {
+        if (!lightmap) lightmap = std::make_shared<LightmapInfo>();
+        resource::Transfer(stream, *lightmap);
+    });
+    m_strResName = std::move(resourceName);
 }
 
 void DisplayInfo::FillFromResInfo(const resource::ResInfo& info) {

@@ -50,10 +50,13 @@ struct DisplaySettings {
     engine::Vector3 m_worldPos;  ///< when it was last asked for
     engine::Vector3 m_boundsCenter, m_boundsSize{1, 1, 1};
 
-    // Whether and how it is seen: it is while it is visible, shown and not shielded.
-    bool m_bVisible = true, m_bShow = true, m_bShield = false;
-    bool m_bActive = true;
-    bool m_bUpdate = true;  ///< it gets its frames
+    // Whether and how it is seen: it is while it is active, visible, shown and not shielded. Each of the four has one
+    // who writes it, through the element's setter, so that nobody undoes what another one wants:
+    bool m_bVisible = true;  ///< whoever owns the element; of figures it also waits for all that hangs on them at first
+    bool m_bShow = true;     ///< scripts
+    bool m_bShield = false;  ///< the limit of shown objects
+    bool m_bActive = true;   ///< where it hangs, and what makes it appear later. Off, nothing of it runs either.
+    bool m_bUpdate = true;   ///< it gets its frames
     bool m_bCastShadow = false;
     bool m_bShadowFlag = false;  ///< of the model
     int m_nShaderId = 0;         ///< put on after loading; 0 for its own
@@ -107,8 +110,9 @@ public:
     /// Whatever it was used for before, it is like a new one.
     void Initialize() override;
 
-    /// As scene files have it. Throws engine::DataError where more lightmaps are announced than there can be.
-    void Load(core::QelmarStream& stream);
+    /// Reads or writes what scene files have of it; all else stays. Throws engine::DataError where more lightmaps are
+    /// announced than there can be, and for a shader whose number doesn't fit there, which is one byte.
+    void Transfer(core::QelmarStream& stream);
     void FillFromResInfo(const resource::ResInfo& info);
 
     void CopyTo(core::TrackedObject* target, bool copyFlag) const override;

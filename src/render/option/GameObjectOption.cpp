@@ -5,6 +5,7 @@
 
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
+#include "core/enums/GameTypes.h"
 #include "core/enums/ObjectTypes.h"
 #include "core/log/FrameworkLog.h"
 #include "core/service/RenderObjectVisiableMask.h"
@@ -69,16 +70,32 @@ void GameObjectOption::OnDestroy() {
     QelmarBehaviour::OnDestroy();
 }
 
+void GameObjectOption::ResetState() {
+    ForEachNode([](GameObjectOptionNode& node) {
+        node.SetMtrl({});
+        if (node.renderer) node.AddPart(*node.renderer);
+        node.tintColor = {0, 0, 0, 1};
+        node.ROVMask = 0;
+    });
+    _op->pickShape = nullptr;
+    _next.clear();
+    SetIsRoot(true);
+    isVisible_ = true;
+    castsShadow_ = receivesShadow_ = needsPickShape_ = isGray_ = isDistorted_ = isOutlined_ = false;
+    _bImportRenderObject = _bImportAnimator = false;
+    extra = extra1 = extra2 = {};
+}
+
 void GameObjectOption::CloneTo(QelmarBehaviour* target) const {
     auto& other = dynamic_cast<GameObjectOption&>(*target);
     other._bImportRenderObject = _bImportRenderObject;
     other._bChildOrderImportant = _bChildOrderImportant;
-    other._bNeedReCreateAnimator = _bNeedReCreateAnimator;
-    other._bPureNode = _bPureNode;
+    other.restartsWhenShown_ = restartsWhenShown_;
+    other.isBare_ = isBare_;
     other._bNeedCull = _bNeedCull;
-    other._bDistortion = _bDistortion;
-    other._bGray = _bGray;
-    other._bOutline = _bOutline;
+    other.isDistorted_ = isDistorted_;
+    other.isGray_ = isGray_;
+    other.isOutlined_ = isOutlined_;
     other.extra = extra;
     other.extra1 = extra1;
     other.extra2 = extra2;
@@ -151,7 +168,6 @@ void GameObjectOption::BuildNodes(Transform& transform, bool isRoot) {
     if (isRoot) SetIsRoot(true);
     Import(transform, isRoot);
     if (isRoot) CheckBones();
-    _bPureNode = !_op->renderer;
 }
 
 void GameObjectOption::Import(Transform& transform, bool isRoot) {
@@ -242,7 +258,6 @@ void GameObjectOption::CompactNodes() {
     }
     std::erase_if(*_child,
                   [](const GameObjectOptionNodePtr& node) { return node->IsEmpty() && node->sameName.empty(); });
-    _bPureNode = !_op->renderer;
 }
 
 GameObjectOption& GameObjectOption::Attach(const resource::TemplateInstance& instance) {
@@ -288,11 +303,11 @@ void TellEffects(const Transform& transform, bool shown) {
 }  // namespace
 
 void GameObjectOption::SetVisible(bool visible) {
-    if (std::exchange(_bVisible, visible) != visible) ApplyVisibility();
+    if (std::exchange(isVisible_, visible) != visible) ApplyVisibility();
 }
 
 void GameObjectOption::ApplyVisibility() {
-    if (_bNeedReCreateAnimator && _bVisible) GameConfig::UseDevelop() ? RestartAnimators() : RestartAnimations();
+    if (restartsWhenShown_ && isVisible_) GameConfig::UseDevelop() ? RestartAnimators() : RestartAnimations();
     if (HasRootRenderer()) {
         ForEachNode([this](const GameObjectOptionNode& node) {
             if (node.renderer) ApplyRenderer(*node.renderer);
@@ -301,13 +316,13 @@ void GameObjectOption::ApplyVisibility() {
     TellEffects(GetTransform(), IsShown());
     for (const Handle<GameObjectOption>& follower : std::vector(_nextOri)) {
         if (!follower) continue;
-        follower->_bVisible = _bVisible;
+        follower->isVisible_ = isVisible_;
         follower->ApplyVisibility();
     }
 }
 
 bool GameObjectOption::IsShown() const {
-    return _bVisible && core::RenderObjectVisiableMask::IsVisible(_op->ROVMask, false);
+    return isVisible_ && core::RenderObjectVisiableMask::IsVisible(_op->ROVMask, false);
 }
 
 void GameObjectOption::ApplyRenderer(Renderer& renderer) const {
@@ -315,8 +330,8 @@ void GameObjectOption::ApplyRenderer(Renderer& renderer) const {
     const engine::Type& type = renderer.GetType();
     if (!type.Is(engine::TypeOf<engine::MeshRenderer>()) && !type.Is(engine::TypeOf<engine::SkinnedMeshRenderer>()))
         return;
-    renderer.shadowCastingMode = _bCreateShadow;
-    renderer.receiveShadows = _bAccpteShadow;
+    renderer.shadowCastingMode = castsShadow_;
+    renderer.receiveShadows = receivesShadow_;
 }
 
 void GameObjectOption::SetROVMask(std::uint32_t mask) {
@@ -338,7 +353,7 @@ bool GameObjectOption::HasRootRenderer() const {
 
 void GameObjectOption::Update() {
     if (!std::exchange(speedPending_, false)) return;
-    ForEachNode([this](GameObjectOptionNode& node) { node.SetAnimationSpeed(_fUpdateScale); });
+    ForEachNode([this](GameObjectOptionNode& node) { node.SetAnimationSpeed(updateScale_); });
 }
 
 void GameObjectOption::RestartAnimations() {
@@ -517,7 +532,7 @@ void GameObjectOption::SetMesh(std::string_view nodeName, Handle<engine::Mesh> m
 
 void GameObjectOption::SetWrapperMesh(const MeshWrapper* wrapper, std::string_view nodeName) {
     SetMesh(nodeName, wrapper ? wrapper->Mesh() : nullptr);
-    _bPureNode = !wrapper;
+    isBare_ = !wrapper;
 }
 
 engine::Mesh* GameObjectOption::GetRootMesh() const {
@@ -566,8 +581,7 @@ int GameObjectOption::GetFaceEstimate() const {
 // ---- Picking ----
 
 void GameObjectOption::SetPickShape(engine::Vector3 min, engine::Vector3 max) {
-    constexpr int kRoundColliders = 4;
-    const bool isRound = GameConfig::GameType() == kRoundColliders;
+    const bool isRound = GameConfig::GameType() == core::eRoundGame2D;
     if (!_op->pickShape || isRound != (dynamic_cast<PickSphere*>(_op->pickShape.get()) != nullptr)) {
         if (isRound)
             _op->pickShape = std::make_shared<PickSphere>(GetTransform());
@@ -578,7 +592,7 @@ void GameObjectOption::SetPickShape(engine::Vector3 min, engine::Vector3 max) {
 }
 
 void GameObjectOption::ReleasePickShape() {
-    if (!_bNeedCollider) _op->pickShape = nullptr;
+    if (!needsPickShape_) _op->pickShape = nullptr;
 }
 
 }  // namespace render

@@ -66,14 +66,18 @@ public:
 
     // ---- Seeing it ----
 
-    bool visible() const { return _bVisible; }
+    bool visible() const { return isVisible_; }
     void SetVisible(bool visible);
-    /// Brings renderers and effects up to date with visibility, mask and shadows. Whoever changes those fields calls
-    /// it.
+    /// These are seen with the next ApplyVisibility.
+    void MarkVisible(bool visible) { isVisible_ = visible; }
+    void SetShadows(bool casts, bool receives) { castsShadow_ = casts, receivesShadow_ = receives; }
+    void SetCastsShadow(bool casts) { castsShadow_ = casts; }
+    void SetROVMask(std::uint32_t mask);
+    /// Brings renderers and effects up to date with visibility, mask and shadows.
     void ApplyVisibility();
     void ApplyRenderer(engine::Renderer& renderer) const;
-    /// Seen with the next ApplyVisibility.
-    void SetROVMask(std::uint32_t mask);
+    /// The root record has no renderer, or its mesh was taken away: nothing colours it.
+    bool IsPureNode() const { return isBare_ || !_op->renderer; }
     virtual bool IsRoot() const { return isRoot_; }
     virtual void SetIsRoot(bool isRoot) { isRoot_ = isRoot; }
     virtual void SetSortGroupEnabled(bool /*enabled*/) {}
@@ -81,9 +85,12 @@ public:
 
     // ---- Moving it ----
 
-    /// `_fUpdateScale` counts from the next frame on.
+    /// Of its animations. It counts from the frame after RequestSpeedUpdate on.
+    void SetUpdateScale(float speed) { updateScale_ = speed; }
     void RequestSpeedUpdate() { speedPending_ = true; }
     void RequestAll() { ApplyVisibility(), RequestSpeedUpdate(); }
+    /// Its animations begin anew whenever it is shown.
+    void SetRestartsWhenShown(bool restarts) { restartsWhenShown_ = restarts; }
     void RestartAnimations();
     void RestartAnimators();
     void RestartControllers();
@@ -104,7 +111,13 @@ public:
     void Tint(float red, float green, float blue, std::string_view nodeName = {});
     void SetAlpha(float alpha);
     void SetFlash(float value);
-    void SetGray(bool gray) { _bGray = gray; }
+    /// These only remember that it is so, for those who ask.
+    void SetGray(bool gray) { isGray_ = gray; }
+    bool IsGray() const { return isGray_; }
+    void SetDistortion(bool distortion) { isDistorted_ = distortion; }
+    bool IsDistortion() const { return isDistorted_; }
+    void SetOutline(bool outline) { isOutlined_ = outline; }
+    bool IsOutline() const { return isOutlined_; }
 
     void SetPropertyColor(engine::PropertyId id, engine::Color color);
     void SetPropertyValue(engine::PropertyId id, float value);
@@ -155,10 +168,14 @@ public:
 
     /// What rays hit of it: a box with these corners in its own space, a sphere in the game of round colliders.
     void SetPickShape(engine::Vector3 min, engine::Vector3 max);
-    /// Not while `_bNeedCollider`.
+    /// Not where it was said to need one.
     void ReleasePickShape();
+    void SetNeedCollider(bool need) { needsPickShape_ = need; }
     /// Only flat objects have them: see GameObjectOption2D. None takes them away.
     virtual void ApplyColliderShape(const ShapeData* /*shape*/) {}
+
+    /// As a new copy of its template has it, so that somebody else can use it.
+    void ResetState();
 
     void CloneTo(QelmarBehaviour* target) const override;
     void Update() override;
@@ -168,23 +185,17 @@ public:
 
     GameObjectOptionNodePtr _op;  ///< the root record
     std::string _rootName;        ///< of the node that lent the root record its renderer
-    int _MeshNums = 0;
-    bool _bCreateShadow = false, _bAccpteShadow = false;  ///< casts and receives shadows
-    bool _bNeedCollider = false;
-    bool _bDistortion = false, _bGray = false, _bOutline = false;
-    bool _bNeedReCreateAnimator = false;  ///< its animations begin anew whenever it is shown
-    bool _bHasAnyAnimation = true;
-    bool _bVisible = true;   ///< see SetVisible
-    bool _bPureNode = true;  ///< the root record has no renderer
-    bool _bChildOrderImportant = false, _bImportRenderObject = false, _bImportAnimator = false;
-    bool _bNeedCull = true, _bKeepDepth = false;
-    float _fUpdateScale = 1;  ///< the speed of its animations
+    engine::Handle<CustomAnimationController> _ctrl;
+    /// The element that shows it; 0 for none.
     unsigned _iEngineObjectHandle = 0;
     core::WorldType _eWorldType = core::WorldType::eTrueWorld;
-    engine::Handle<CustomAnimationController> _ctrl;
     /// Options of objects that hang on this one; and those that are shown and hidden with it.
     std::vector<engine::Handle<GameObjectOption>> _next, _nextOri;
-    engine::Value extra, extra1, extra2;  ///< anybody's
+    int _MeshNums = 0;
+    bool _bHasAnyAnimation = true;
+    engine::Value extra, extra1, extra2;  ///< anybody's, like the next
+    bool _bChildOrderImportant = false, _bImportRenderObject = false, _bImportAnimator = false;
+    bool _bNeedCull = true, _bKeepDepth = false;
 
 protected:
     /// Runs it on the root record, each entry of the table and all of their names.
@@ -209,8 +220,11 @@ private:
 
     NodeList _child;
     BoneList bones_;
-    bool isRoot_ = true;
-    bool speedPending_ = false;
+    bool isRoot_ = true, isVisible_ = true, isBare_ = false;
+    bool castsShadow_ = false, receivesShadow_ = false;
+    bool isGray_ = false, isDistorted_ = false, isOutlined_ = false;
+    bool needsPickShape_ = false, restartsWhenShown_ = false, speedPending_ = false;
+    float updateScale_ = 1;
 };
 
 }  // namespace render

@@ -30,12 +30,12 @@ void GameObjectOption2D::EnsureSortGroup() {
 
 namespace {
 
-/// The node's own where it is of that kind; any other is replaced.
+/// The node's own where it is of that kind; any other is replaced, at once: shapes can change twice in a frame.
 template <class T>
 T& ColliderOf(engine::Node& node) {
     auto* collider = node.GetComponent<engine::Collider2D>();
     if (collider && collider->GetType().Is(engine::TypeOf<T>())) return static_cast<T&>(*collider);
-    if (collider) engine::Destroy(collider);
+    if (collider) engine::DestroyImmediate(collider);
     return *node.AddComponent<T>();
 }
 
@@ -45,8 +45,8 @@ void GameObjectOption2D::ApplyColliderShape(const ShapeData* shape) {
     engine::Node& node = GetNode();
     auto* body = node.GetComponent<engine::Rigidbody2D>();
     if (!shape) {
-        engine::Destroy(node.GetComponent<engine::Collider2D>());
-        engine::Destroy(body);
+        engine::DestroyImmediate(node.GetComponent<engine::Collider2D>());
+        engine::DestroyImmediate(body);
         return;
     }
     if (auto* circle = dynamic_cast<const CircleShapeData*>(shape)) {
@@ -63,7 +63,7 @@ void GameObjectOption2D::ApplyColliderShape(const ShapeData* shape) {
         ColliderOf<engine::PolygonCollider2D>(node).points = {triangle->Point0, triangle->Point1, triangle->Point2};
     }
     if (shape->needsBody && !body) node.AddComponent<engine::Rigidbody2D>();
-    if (!shape->needsBody) engine::Destroy(body);
+    if (!shape->needsBody) engine::DestroyImmediate(body);
 }
 
 }  // namespace render

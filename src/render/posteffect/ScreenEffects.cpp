@@ -54,9 +54,9 @@ void BloomPlus::OnRenderImage(RenderTexture* source, RenderTexture* destination)
     constexpr int kMost = 10;
     const int steps = std::clamp(iteration, 2, kMost);
     std::array<std::unique_ptr<Temporary>, kMost + 1> down, up;
-    for (int i = 1; i <= steps; ++i) {
+    for (int i = 0; i <= steps; ++i) {
         down[i] = std::make_unique<Temporary>(source->Width() >> i, source->Height() >> i);
-        if (i < steps) up[i] = std::make_unique<Temporary>(source->Width() >> i, source->Height() >> i);
+        if (i > 0 && i < steps) up[i] = std::make_unique<Temporary>(source->Width() >> i, source->Height() >> i);
     }
     prefilter_->SetFloat("_Threshold", threshold);
     prefilter_->SetFloat("_Exposure", exposure);
@@ -64,8 +64,8 @@ void BloomPlus::OnRenderImage(RenderTexture* source, RenderTexture* destination)
     for (const Paint* paint : {&prefilter_, &downsample_, &upsample_}) (*paint)->SetFloat("_Radius", radius);
     final_->SetFloat("_Intensity", intensity);
 
-    Blit(source, *down[1], prefilter_.Get());
-    for (int i = 1; i < steps; ++i) Blit(*down[i], *down[i + 1], downsample_.Get());
+    Blit(source, *down[0], prefilter_.Get());
+    for (int i = 0; i < steps; ++i) Blit(*down[i], *down[i + 1], downsample_.Get());
     for (int i = steps; i > 1; --i) {
         upsample_->SetTexture("_Texture2", down[i - 1]->Get());
         Blit(i == steps ? *down[i] : *up[i], *up[i - 1], upsample_.Get());

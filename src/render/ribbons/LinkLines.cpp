@@ -26,7 +26,8 @@ ENGINE_DEFINE(LinkLinesBehaviour, EffectMaterilBehaviour, "Tessark.RenderSystem.
         .Stored("randomWidth", &LinkLinesBehaviour::randomWidth)
         .Stored("randomRotate", &LinkLinesBehaviour::randomRotate)
         .Stored("srcPos", &LinkLinesBehaviour::srcPos)
-        .Stored("destPos", &LinkLinesBehaviour::destPos);
+        .Stored("destPos", &LinkLinesBehaviour::destPos)
+        .Method("Reset", &LinkLinesBehaviour::Reset);
 }
 ENGINE_DEFINE(LightingBoltBehaviour, LinkLinesBehaviour, "Tessark.RenderSystem.SpeEffect.LightingBoltBehaviour") {
     type.Stored("height", &LightingBoltBehaviour::height)

@@ -27,7 +27,8 @@ ENGINE_DEFINE(RibbonBehaviour, EffectMaterilBehaviour, "Tessark.RenderSystem.Spe
         .Stored("colors", &RibbonBehaviour::colors)
         .Stored("AutoDestruct", &RibbonBehaviour::AutoDestruct)
         .Stored("UVForceExpand", &RibbonBehaviour::UVForceExpand)
-        .Stored("AutoResetDistance", &RibbonBehaviour::AutoResetDistance);
+        .Stored("AutoResetDistance", &RibbonBehaviour::AutoResetDistance)
+        .Method("Reset", &RibbonBehaviour::Reset);
 }
 ENGINE_DEFINE(TrailBehaviour, RibbonBehaviour, "Tessark.RenderSystem.SpeEffect.TrailBehaviour") {}
 ENGINE_DEFINE(SmokeTrailBehaviour, RibbonBehaviour, "Tessark.RenderSystem.SpeEffect.SmokeTrailBehaviour") {

@@ -18,7 +18,9 @@ ENGINE_DEFINE(PlayerEffectControl, core::QelmarBehaviour, "Tessark.CommonSystem.
         .Stored("Color3", &PlayerEffectControl::Color3)
         .Stored("nColorNumber", &PlayerEffectControl::nColorNumber)
         .Stored("fSpeed", &PlayerEffectControl::fSpeed)
-        .Stored("bIsBody", &PlayerEffectControl::bIsBody);
+        .Stored("bIsBody", &PlayerEffectControl::bIsBody)
+        .Method("SetColor", &PlayerEffectControl::SetColor)
+        .Method("ResetColorIndex", &PlayerEffectControl::ResetColorIndex);
 }
 
 void PlayerEffectControl::InitData() {

@@ -79,7 +79,7 @@ void SceneLightInfo::Start() {
 }
 
 void SceneLightInfo::Refresh() {
-    if (LightRange < 0.01f) return OnDisable();
+    if (LightRange < 0.01f) return;
     if (source_ && UseMaterialColor) LightColor = source_->MainColor();
     if (UseTransformPosition) WorldPosition = GetTransform().Position();
     const bool isNew = !mask_;

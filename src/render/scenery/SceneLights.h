@@ -10,7 +10,7 @@
 /// Small lights for scenery that isn't lit otherwise: materials get the nearest of them, or the latest four.
 namespace render {
 
-/// A light, while it is enabled and has a range.
+/// A light, from when it first has a range until it is disabled. Without a range it stays as it was.
 class SceneLightInfo : public core::QelmarBehaviour {
     ENGINE_TYPE(SceneLightInfo);
 

@@ -324,7 +324,11 @@ void ParticleSystemData::Instantiate(engine::ParticleSystem& system) {
     const bool wasActive = node.ActiveSelf();
     node.SetActive(false);
     CopyModules(*this, system);
+    MakeMaterial(system.GetRenderer());
+    node.SetActive(wasActive);
+}
 
+void ParticleSystemData::MakeMaterial(engine::ParticleSystemRenderer& renderer) {
     engine::Handle<engine::Shader> shader = core::Ask<ShaderRegistry>().GetShader(shaderId);
     if (!shader)
         FrameworkLog::Error("ParticleLoader.LoadMaterial Shader = null , " + materialName + " , " + shaderName + " , " +
@@ -332,8 +336,7 @@ void ParticleSystemData::Instantiate(engine::ParticleSystem& system) {
     Destroy();
     material_ = engine::Create<Material>(shader.Get());
     material_->name = materialName;
-    system.GetRenderer().SetSharedMaterial(material_);
-    node.SetActive(wasActive);
+    renderer.SetSharedMaterial(material_);
 }
 
 void ParticleSystemData::ApplyRenderer(engine::ParticleSystem& system, const RelatedResources* resources,
@@ -451,6 +454,44 @@ bool ParticleLoader::Load(engine::ParticleSystem& system, QelmarStream& stream, 
     system.GetRenderer().GetMaterial();  // a copy of its own, which ends with it
     data.Destroy();
     return true;
+}
+
+CurveValue ParticleLoader::ReadCurveValue(QelmarStream& stream) {
+    CurveValue value;
+    Transfer(stream, value);
+    return value;
+}
+engine::ColorValue ParticleLoader::ReadColorValue(QelmarStream& stream) {
+    engine::ColorValue value;
+    Transfer(stream, value);
+    return value;
+}
+Gradient ParticleLoader::ReadGradient(QelmarStream& stream) {
+    Gradient gradient;
+    TransferGradient(stream, gradient);
+    return gradient;
+}
+
+bool ParticleLoader::LoadEmitShape(engine::ParticleSystem& system, QelmarStream& stream) {
+    ParticleSystemData data;
+    data.shape.enabled = true;
+    if (!data.LoadShape(stream)) return false;
+    system.shape = data.shape;
+    return true;
+}
+
+void ParticleLoader::LoadMaterial(engine::ParticleSystemRenderer& renderer, QelmarStream& stream,
+                                  const RelatedResources* resources) {
+    ParticleSystemData data;
+    data.LoadMaterial(stream);
+    data.MakeMaterial(renderer);
+    data.ApplyMaterial(renderer, resources);
+    renderer.GetMaterial();
+    data.Destroy();
+}
+
+std::string ParticleLoader::GetHierarchyPath(const engine::ParticleSystem& system) {
+    return PathOf(system.GetTransform());
 }
 
 }  // namespace resource

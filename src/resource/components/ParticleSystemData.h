@@ -49,10 +49,17 @@ public:
     bool Load(core::QelmarStream& stream) { return TransferAll(stream); }
     void Write(core::QelmarStream& stream) { TransferAll(stream); }
 
+    // Parts of a record that stand alone.
+    bool LoadShape(core::QelmarStream& stream) { return TransferShape(stream); }
+    void LoadMaterial(core::QelmarStream& stream) { TransferMaterial(stream); }
+
     /// All but what belongs to the renderer, and the material.
     void Instantiate(engine::ParticleSystem& system);
     void ApplyRenderer(engine::ParticleSystem& system, const RelatedResources* resources,
                        const MeshGetter& getMesh) const;
+    /// A new material, which the record owns. ApplyMaterial then fills it.
+    void MakeMaterial(engine::ParticleSystemRenderer& renderer);
+    void ApplyMaterial(engine::ParticleSystemRenderer& renderer, const RelatedResources* resources) const;
     /// Ends the material.
     void Destroy();
 
@@ -71,7 +78,6 @@ private:
     void TransferRenderer(core::QelmarStream& stream);
     void TransferMaterial(core::QelmarStream& stream);
     engine::Handle<engine::Mesh> FindMesh(const engine::ParticleSystem& system, const MeshGetter& getMesh) const;
-    void ApplyMaterial(engine::ParticleSystemRenderer& renderer, const RelatedResources* resources) const;
 
     engine::Handle<engine::Material> material_;
 };
@@ -100,6 +106,16 @@ namespace ParticleLoader {
 /// Reads a stored particle system into one that is there already. Meshes are resources here, and 0 asks for the
 /// primitive. False for a shape that isn't supported; then nothing has changed.
 bool Load(engine::ParticleSystem& system, core::QelmarStream& stream, const RelatedResources* resources);
+
+// Its pieces. The renderer gets a material of its own.
+engine::CurveValue ReadCurveValue(core::QelmarStream& stream);
+engine::ColorValue ReadColorValue(core::QelmarStream& stream);
+engine::Gradient ReadGradient(core::QelmarStream& stream);
+bool LoadEmitShape(engine::ParticleSystem& system, core::QelmarStream& stream);
+void LoadMaterial(engine::ParticleSystemRenderer& renderer, core::QelmarStream& stream,
+                  const RelatedResources* resources);
+/// "root/child/object", for messages.
+std::string GetHierarchyPath(const engine::ParticleSystem& system);
 
 }  // namespace ParticleLoader
 }  // namespace resource

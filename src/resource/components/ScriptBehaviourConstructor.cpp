@@ -127,7 +127,7 @@ private:
 };
 
 void Set(const Type& type, void* self, const Field& field, const Value& value, const std::string& selfName) {
-    if (!engine::SetField(type, self, field.name, value)) FrameworkLog::Error("逻辑错误，域类型不对应 " + selfName);
+    if (!engine::SetStored(type, self, field.name, value)) FrameworkLog::Error("逻辑错误，域类型不对应 " + selfName);
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "resource/components/SkeletalAnimation.h"
 
+#include <utility>
+
 #include "engine/objects/Guard.h"
 #include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
@@ -87,9 +89,23 @@ void SkeletalRigBone::Update() {
     int bone = 0;
     SkeletalAnimation* figure = mode == eOverride ? FindFigure(*this, bone) : nullptr;
     if (!figure) return;
+    if (!std::exchange(hasPose_, true)) TakePose(*figure, bone);
+    if (!position && !rotation) return;
     const engine::Vector3 place = figure->GetTransform().InverseTransformPoint(GetTransform().Position());
-    const float scale = figure->settings.skeletonScale;
-    figure->GetSkeleton()->OverrideBone(bone, {place.x / scale, place.y / scale}, GetTransform().LocalEulerAngles().z);
+    const float size = figure->settings.skeletonScale;
+    const engine::Skeleton::Placement& own = figure->GetSkeleton()->BonePlacement(bone);
+    figure->GetSkeleton()->OverrideBone(bone, position ? engine::Vector2{place.x / size, place.y / size} : own.position,
+                                        rotation ? GetTransform().LocalEulerAngles().z : own.Angle());
+}
+
+void SkeletalRigBone::TakePose(SkeletalAnimation& figure, int bone) {
+    const engine::Skeleton::Placement& own = figure.GetSkeleton()->BonePlacement(bone);
+    if (rotation) GetTransform().SetLocalRotation(engine::Quaternion::Euler({0, 0, own.Angle()}));
+    if (position) {
+        const engine::Vector2 place = own.position * figure.settings.skeletonScale;
+        GetTransform().SetPosition(figure.GetTransform().TransformPoint({place.x, place.y, 0}));
+    }
+    GetTransform().SetLocalScale({own.x.Magnitude(), own.y.Magnitude(), 0});
 }
 
 void SkeletalRigBone::LateUpdate() {

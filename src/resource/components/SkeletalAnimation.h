@@ -70,6 +70,11 @@ public:
 
     void Update() override;
     void LateUpdate() override;
+
+private:
+    void TakePose(SkeletalAnimation& figure, int bone);
+
+    bool hasPose_ = false;  ///< a node that leads its bone begins where that is
 };
 
 }  // namespace resource

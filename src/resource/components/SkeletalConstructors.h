@@ -1,6 +1,6 @@
 #pragma once
 
-#include "resource/components/EffectConstructors.h"
+#include "resource/components/RelatedMaterials.h"
 #include "resource/components/SkeletalAnimation.h"
 
 namespace resource {

@@ -1,7 +1,6 @@
 #include "resource/components/Types.h"
 
 #include "core/objects/UIDataObject.h"
-#include "resource/components/EffectConstructors.h"
 #include "resource/components/ParticleSystemData.h"
 #include "resource/components/SceneConstructors.h"
 #include "resource/components/ScriptBehaviourConstructor.h"
@@ -18,15 +17,6 @@ void RegisterComponentTypes() {
     Register<SkeletalAnimationConstructor>(570);
     Register<SkeletalRigConstructor>(571);
     Register<SkeletalRigBoneConstructor>(572);
-
-    // Behind kEffectBehaviour.
-    Register<EffectMaterilBehaviourConstructor>(544);
-    Register<BillBoardBehaviourConstructor>(545);
-    Register<TrailBehaviourConstructor>(546);
-    Register<LightingBoltBehaviourConstructor>(547);
-    Register<LinkTargetBehaviourConstructor>(548);
-    Register<ChainBehaviourConstructor>(550);
-    Register<SmokeTrailBehaviourConstructor>(551);
 
     engine::TypeOf<SkeletalAnimation>();
     engine::TypeOf<SkeletalRig>();

@@ -32,6 +32,8 @@ public:
 
     void Load();
     bool IsLoaded() const { return m_loaded; }
+    /// A worker writes the record.
+    bool IsSaving() const { return m_saving; }
     std::int64_t TotalSize() const { return content_.totalSize; }
 
     /// The record's version is used now.

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include "engine/log/Error.h"
@@ -27,6 +28,7 @@ PartFile::PartFile(std::string path) : path_(std::move(path)) {
         std::filesystem::create_directories(folder, error);
     file_ = open(path_.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
     if (file_ < 0) Fail("create", path_);
+    futimens(file_, nullptr);  // somebody is at it: no leftover any more
     std::vector<std::uint8_t> buffer(256 * 1024);
     while (ssize_t got = pread(file_, buffer.data(), buffer.size(), length_)) {
         if (got < 0) {

@@ -177,6 +177,8 @@ bool URLLoaderHttpFile::Download::Receive(BlockingDownload& web, PartFile& part)
     std::int64_t position = web.BodyStart();
     core::Bytes buffer(BUFFER_SIZE);
     while (std::size_t count = web.Read({buffer.data(), Allowance(start, position - web.BodyStart())})) {
+        if (position + static_cast<std::int64_t>(count) > length_)
+            throw WebError(WebError::Reason::Status, "the server sends more than it has announced", web.Status());
         if (!part.Write(position, {buffer.data(), count})) return false;
         position += static_cast<std::int64_t>(count);
         progress = static_cast<float>(static_cast<double>(position) / static_cast<double>(length_));

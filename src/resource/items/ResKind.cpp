@@ -1,10 +1,13 @@
 #include "resource/items/ResKind.h"
 
+#include <algorithm>
 #include <array>
 #include <iterator>
+#include <limits>
 #include <utility>
 
 #include "client/config/ResNameEncoder.h"
+#include "core/config/ConfigNames.h"
 #include "core/config/GameConfig.h"
 #include "core/config/PlatformHolder.h"
 #include "core/enums/EnumTable.h"
@@ -13,6 +16,7 @@
 
 namespace resource {
 
+using core::DynamicResId;
 using core::FrameworkLog;
 
 namespace {
@@ -34,101 +38,87 @@ const Kind* Find(ResType kind) {
 
 struct KindRow {
     ResType kind;
-    const char *name, *development, *webPlayer, *web, *device;
+    const char* enumerator;
+    const char *name = "", *development = "", *webPlayer = "", *web = "", *device = "";
+    DynamicResId firstId{};
+    int lastId = 0;
 };
+constexpr int kNoLimit = std::numeric_limits<int>::max();
+#define KIND(kind) ResType::kind, #kind
 constexpr KindRow kKinds[] = {
-    {ResType::eTex, "tex", ".png", kWebPlayer, ".kq", ".assetbundle"},
-    {ResType::eBone, "bone", "", kWebPlayer, ".kq", ".kq"},
-    {ResType::eEffect, "effect", ".prefab", kWebPlayer, ".kq", ".kq"},
-    {ResType::eModel, "model", ".prefab", kWebPlayer, ".kq", ".kq"},
-    {ResType::eSceneCfg, "scenecfg", ".sc", "", ".sc", ".sc"},
-    {ResType::eCsvList, "csvlist", ".bytes", ".bytes", ".bytes", ".bytes"},
-    {ResType::eResInfo, "resinfo", ".bytes", ".bytes", ".bytes", ".bytes"},
-    {ResType::eShader, "shader", ".bytes", ".bytes", ".bytes", ".assetbundle"},
-    {ResType::eSprite2D, "sprite2d", ".png", kWebPlayer, ".kq", ".kq"},
-    {ResType::eAnim, "anim", ".anim", kWebPlayer, ".kq", ".kq"},
-    {ResType::eAnimEvent, "animevent", ".bytes", ".bytes", ".bytes", ".bytes"},
-    {ResType::eUITex, "uitex", ".png", kWebPlayer, ".kq", ".assetbundle"},
-    {ResType::eElement, "element", ".bytes", ".bytes", ".bytes", ".bytes"},
-    {ResType::eUVAnim, "uvanim", ".prefab", kWebPlayer, ".kq", ".kq"},
-    {ResType::eXlsxList, "xlsxlist", ".bytes", ".bytes", ".bytes", ".bytes"},
-    {ResType::eMaterial, "material", "", kWebPlayer, ".kq", ".kq"},
-    {ResType::eMerger, "merge", ".merge", kWebPlayer, ".kq", ".kq"},
-    {ResType::eDynamic, "dynamic_res", ".bytes", ".bytes", ".zip", ".zip"},
-    {ResType::eUIPanelResource, "uipanel", ".prefab", kWebPlayer, ".kq", ".assetbundle"},
-    {ResType::eMesh, "mesh", "", kWebPlayer, ".kq", ".kq"},
-    {ResType::eFloatString, "floatstring", ".bytes", ".bytes", ".bytes", ".bytes"},
-    {ResType::eCutScene, "cut", ".cut", "", ".cut", ".cut"},
-    {ResType::eEnvironment, "environment", ".bytes", ".bytes", ".bytes", ".bytes"},
-    {ResType::eConcomitant, "ccevent", ".bytes", ".bytes", ".bytes", ".bytes"},
-    {ResType::eUIAtlas, "uiatlas", ".prefab", kWebPlayer, ".kq", ".assetbundle"},
-    {ResType::eUIFont, "uifont", ".prefab", kWebPlayer, ".kq", ".assetbundle"},
-    {ResType::eFont, "font", ".ttf", "", ".bytes", ".assetbundle"},
-    {ResType::eSprite, "overridecontroller", ".overridecontroller", "", ".bytes", ".bytes"},
-    {ResType::eSkeletonModel2D, "smodel2d", ".prefab", kWebPlayer, ".kq", ".kq"},
-    {ResType::eSoundConfig, "soundcfg", ".bytes", ".bytes", ".bytes", ".bytes"},
-    {ResType::eTerrainElement, "terrainelement", ".bytes", ".bytes", ".bytes", ".bytes"},
-    {ResType::eUIData, "uidata", ".bytes", ".bytes", ".bytes", ".bytes"},
-    {ResType::eCustom, "custom", ".kq", ".kq", ".kq", ".kq"},
-    {ResType::eVideo, "video", ".mp4", ".bytes", ".bytes", ".bytes"},
-    {ResType::eFontConfig, "fontconfig", "", "", "", ""},
-    {ResType::eOriginScene, "scene", ".assetbundle", ".assetbundle", "", ".assetbundle"},
-    {ResType::eOriginMovie, "movie", ".mp4", ".mp4", ".mp4", ".mp4"},
+    {KIND(eTex), "tex", ".png", kWebPlayer, ".kq", ".assetbundle", DynamicResId::Texture, 49'999'999},
+    {KIND(eBone), "bone", "", kWebPlayer, ".kq", ".kq", DynamicResId::Bone, 79'999'999},
+    {KIND(eEffect), "effect", ".prefab", kWebPlayer, ".kq", ".kq", DynamicResId::Effect, 34'999'999},
+    {KIND(eModel), "model", ".prefab", kWebPlayer, ".kq", ".kq", DynamicResId::Model, 29'999'999},
+    {KIND(eSceneCfg), "scenecfg", ".sc", "", ".sc", ".sc", DynamicResId::SceneConfig, 72'499'999},
+    {KIND(eCsvList), "csvlist", ".bytes", ".bytes", ".bytes", ".bytes"},
+    {KIND(eResInfo), "resinfo", ".bytes", ".bytes", ".bytes", ".bytes"},
+    {KIND(eShader), "shader", ".bytes", ".bytes", ".bytes", ".assetbundle", DynamicResId::Shader, 69'999'999},
+    {KIND(eSprite2D), "sprite2d", ".png", kWebPlayer, ".kq", ".kq", DynamicResId::Sprite2D, 99'999'999},
+    {KIND(eAnim), "anim", ".anim", kWebPlayer, ".kq", ".kq", DynamicResId::Animation, 59'999'999},
+    {KIND(eAnimEvent), "animevent", ".bytes", ".bytes", ".bytes", ".bytes"},
+    {KIND(eUITex), "uitex", ".png", kWebPlayer, ".kq", ".assetbundle", DynamicResId::Texture, 49'999'999},
+    {KIND(eElement), "element", ".bytes", ".bytes", ".bytes", ".bytes"},
+    {KIND(eUVAnim), "uvanim", ".prefab", kWebPlayer, ".kq", ".kq", DynamicResId::UVAnimation, 89'999'999},
+    {KIND(eXlsxList), "xlsxlist", ".bytes", ".bytes", ".bytes", ".bytes"},
+    {KIND(eMaterial), "material", "", kWebPlayer, ".kq", ".kq", DynamicResId::Shader, 69'999'999},
+    {KIND(eTerrain), "", "", "", "", "", DynamicResId::Terrain, 139'999'999},
+    {KIND(eMerger), "merge", ".merge", kWebPlayer, ".kq", ".kq", DynamicResId::Merger, 134'999'999},
+    {KIND(eDynamic), "dynamic_res", ".bytes", ".bytes", ".zip", ".zip"},
+    {KIND(eUIPanelResource), "uipanel", ".prefab", kWebPlayer, ".kq", ".assetbundle", DynamicResId::UIResource,
+     119'999'999},
+    {KIND(eMesh), "mesh", "", kWebPlayer, ".kq", ".kq", DynamicResId::Mesh, 129'999'999},
+    {KIND(eFloatString), "floatstring", ".bytes", ".bytes", ".bytes", ".bytes"},
+    {KIND(eSound), "sound", "", kWebPlayer, ".kq", ".kq", DynamicResId::Sound, 94'999'999},
+    {KIND(eCutScene), "cut", ".cut", "", ".cut", ".cut", DynamicResId::CutScene, kNoLimit},
+    {KIND(eEnvironment), "environment", ".bytes", ".bytes", ".bytes", ".bytes", DynamicResId::Environment, 74'999'999},
+    {KIND(eConcomitant), "ccevent", ".bytes", ".bytes", ".bytes", ".bytes"},
+    {KIND(eUIAtlas), "uiatlas", ".prefab", kWebPlayer, ".kq", ".assetbundle", DynamicResId::UIAtlas, 104'999'999},
+    {KIND(eUIFont), "uifont", ".prefab", kWebPlayer, ".kq", ".assetbundle", DynamicResId::UIFont, 109'999'999},
+    {KIND(eFont), "font", ".ttf", "", ".bytes", ".assetbundle", DynamicResId::Font, 0},
+    {KIND(eSprite), "overridecontroller", ".overridecontroller", "", ".bytes", ".bytes", DynamicResId::Sprite,
+     140'999'999},
+    {KIND(eSkeletonModel2D), "smodel2d", ".prefab", kWebPlayer, ".kq", ".kq", DynamicResId::Skeleton2D, 144'999'999},
+    {KIND(eSoundConfig), "soundcfg", ".bytes", ".bytes", ".bytes", ".bytes"},
+    {KIND(eTerrainElement), "terrainelement", ".bytes", ".bytes", ".bytes", ".bytes"},
+    {KIND(eUIData), "uidata", ".bytes", ".bytes", ".bytes", ".bytes"},
+    {KIND(eCustom), "custom", ".kq", ".kq", ".kq", ".kq", DynamicResId::Custom, 0},
+    {KIND(eVideo), "video", ".mp4", ".bytes", ".bytes", ".bytes", DynamicResId::Video, 0},
+    {KIND(eFontConfig), "fontconfig", "", "", "", ""},
+    {KIND(eOriginScene), "scene", ".assetbundle", ".assetbundle", "", ".assetbundle"},
+    {KIND(eOriginMovie), "movie", ".mp4", ".mp4", ".mp4", ".mp4", DynamicResId::OriginalMovie, kNoLimit},
+    {KIND(eUnDefine)},
+    {KIND(eMaxResTypeNum)},
 };
-constexpr KindRow kEngineSound = {ResType::eSound, "sound", "", kWebPlayer, ".kq", ".kq"};
-constexpr KindRow kPlainSound = {ResType::eSound, "sound", ".bytes", ".bytes", ".bytes", ".bytes"};
+#undef KIND
 
-void Register(const KindRow& row) {
-    ResKindTable::RegisterKind(static_cast<int>(row.kind), row.name, row.development, row.webPlayer, row.web,
-                               row.device);
+const KindRow* FindRow(ResType kind) {
+    auto row = std::ranges::find(kKinds, kind, &KindRow::kind);
+    return row == std::end(kKinds) ? nullptr : row;
 }
 
 }  // namespace
 
 std::string ResTypeName(ResType kind) {
-    constexpr std::string_view kNames[] = {"eTex",
-                                           "eBone",
-                                           "eEffect",
-                                           "eModel",
-                                           "eSceneCfg",
-                                           "eCsvList",
-                                           "eResInfo",
-                                           "eShader",
-                                           "eSprite2D",
-                                           "eAnim",
-                                           "eAnimEvent",
-                                           "eUITex",
-                                           "eElement",
-                                           "eUVAnim",
-                                           "eXlsxList",
-                                           "eMaterial",
-                                           "eTerrain",
-                                           "eMerger",
-                                           "eDynamic",
-                                           "eUIPanelResource",
-                                           "eMesh",
-                                           "eFloatString",
-                                           "eSound",
-                                           "eCutScene",
-                                           "eEnvironment",
-                                           "eConcomitant",
-                                           "eUIAtlas",
-                                           "eUIFont",
-                                           "eFont",
-                                           "eSprite",
-                                           "eSkeletonModel2D",
-                                           "eSoundConfig",
-                                           "eTerrainElement",
-                                           "eUIData",
-                                           "eCustom",
-                                           "eVideo",
-                                           "eFontConfig",
-                                           "eOriginScene",
-                                           "eOriginMovie",
-                                           "eUnDefine",
-                                           "eMaxResTypeNum"};
-    auto number = static_cast<std::size_t>(kind);
-    return number < std::size(kNames) ? std::string(kNames[number]) : std::to_string(static_cast<int>(kind));
+    const KindRow* row = FindRow(kind);
+    return row ? row->enumerator : std::to_string(static_cast<int>(kind));
+}
+
+bool IsWebPlatform() {
+    switch (core::PlatformHolder::EngineRuntimePlatform()) {
+        case core::PlatformType::eFlash:
+        case core::PlatformType::eWebGLWindows:
+        case core::PlatformType::eWebGLAndroid:
+        case core::PlatformType::eWebGLIOS:
+            return true;
+        default:
+            return false;
+    }
+}
+
+ResIdRange GetIdRange(ResType kind) {
+    const KindRow* row = FindRow(kind);
+    return row ? ResIdRange{static_cast<int>(row->firstId), row->lastId} : ResIdRange{};
 }
 
 void ResKindTable::Init() {
@@ -162,17 +152,9 @@ std::string ResKindTable::GetKindExtension(ResType kind, bool forceDevelop) {
     const Kind* entry = Find(kind);
     if (!entry) entry = Find(ResType::eUnDefine);
     if (core::GameConfig::UseDevelop() || forceDevelop) return entry->development;
-    switch (core::PlatformHolder::EngineRuntimePlatform()) {
-        case core::PlatformType::eFlash:
-        case core::PlatformType::eWebGLWindows:
-        case core::PlatformType::eWebGLAndroid:
-        case core::PlatformType::eWebGLIOS:
-            return entry->web;
-        case core::PlatformType::eWebGLEngine:
-            return entry->webPlayer;
-        default:
-            return entry->device;
-    }
+    if (IsWebPlatform()) return entry->web;
+    const bool isWebPlayer = core::PlatformHolder::EngineRuntimePlatform() == core::PlatformType::eWebGLEngine;
+    return isWebPlayer ? entry->webPlayer : entry->device;
 }
 
 ResType ResKindTable::GetKindByName(std::string_view name, bool logUnknown) {
@@ -192,8 +174,13 @@ void ResKindUtil::Init() {
     static bool isFilled = false;
     if (std::exchange(isFilled, true)) return;
     ResKindTable::Init();
-    for (const KindRow& row : kKinds) Register(row);
-    Register(core::GameConfig::s_bUseAudioEngine ? kEngineSound : kPlainSound);
+    for (const KindRow& row : kKinds)
+        if (*row.name)
+            ResKindTable::RegisterKind(static_cast<int>(row.kind), row.name, row.development, row.webPlayer, row.web,
+                                       row.device);
+    constexpr const char* kPlain = ".bytes";
+    if (!core::GameConfig::s_bUseAudioEngine)
+        ResKindTable::RegisterKind(static_cast<int>(ResType::eSound), "sound", kPlain, kPlain, kPlain, kPlain);
 }
 
 const std::string& ResKindUtil::ResExtEnc() {

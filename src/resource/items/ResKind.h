@@ -53,6 +53,16 @@ enum class ResType : int {
 /// The enumerator's own name, for logs; the number where there is none.
 std::string ResTypeName(ResType kind);
 
+/// The client runs in a browser, or is told so.
+bool IsWebPlatform();
+
+/// The ids of 1000 and more that records of a kind may have. New ones are counted from the first on.
+struct ResIdRange {
+    int first = 0;  ///< 0 for a kind without ids of its own
+    int last = 0;   ///< 0 where no such id is right
+};
+ResIdRange GetIdRange(ResType kind);
+
 /// What each kind is called in tables, and how its files end: on each group of platforms and in development.
 ///
 /// Init fills the table on the main thread before anything loads. After that any thread may read it, once

@@ -10,11 +10,25 @@
 #include "engine/log/Error.h"
 #include "engine/log/Log.h"
 #include "resource/items/ResTables.h"
+#include "resource/items/ResourceManager.h"
 
 namespace resource {
 namespace {
 
-std::array<ResourceMaker, static_cast<std::size_t>(ResType::eMaxResTypeNum)> s_makers{};
+struct ManagedKind {
+    KindSetup setup;
+    ResourceMaker make = nullptr;
+    ManagerMaker makeManager = nullptr;
+
+    void AddManager(ResourceManager& resources) const {
+        if (!make || resources.GetManager(setup.kind)) return;
+        const bool stays = !setup.isCached || *setup.isCached;
+        resources.RegisterManager(
+            makeManager(setup.kind, setup.manager.empty() ? ResKindUtil::GetKindName(setup.kind) : setup.manager,
+                        stays ? setup.unloadDelay : 0));
+    }
+};
+std::array<ManagedKind, static_cast<std::size_t>(ResType::eMaxResTypeNum)> s_managedKinds;
 
 /// One resource that can't be ended well must not keep the others.
 void End(const ResourcePtr& resource) {
@@ -27,15 +41,24 @@ void End(const ResourcePtr& resource) {
 
 }  // namespace
 
-void RegisterResourceClass(ResType kind, ResourceMaker make) {
-    s_makers.at(static_cast<std::size_t>(kind)) = make;
+void RegisterKind(const KindSetup& setup, ResourceMaker make, ManagerMaker makeManager) {
+    ManagedKind& kind = s_managedKinds.at(static_cast<std::size_t>(setup.kind));
+    kind = {setup, make, makeManager};
+    if (ResourceManager::Instance) kind.AddManager(*ResourceManager::Instance);
 }
 
-ResMgr::ResMgr(ResType kind, std::string name, bool autoUnload, float unloadDelay)
-    : m_bAutoUnload(autoUnload), m_eResType(kind), m_strName(std::move(name)), m_fUnloadDelay(unloadDelay) {}
+void RegisterKindManagers(ResourceManager& resources) {
+    for (const ManagedKind& kind : s_managedKinds) kind.AddManager(resources);
+}
+
+ResMgr::ResMgr(ResType kind, std::string name, float unloadDelay)
+    : m_bAutoUnload(unloadDelay < kForGood),
+      m_eResType(kind),
+      m_strName(std::move(name)),
+      m_fUnloadDelay(unloadDelay) {}
 
 ResourcePtr ResMgr::CreateResource(ResInfoPtr info) {
-    ResourceMaker make = s_makers.at(static_cast<std::size_t>(m_eResType));
+    ResourceMaker make = s_managedKinds.at(static_cast<std::size_t>(m_eResType)).make;
     if (!make) throw engine::Error("子类必须重载实现");
     return make(std::move(info));
 }

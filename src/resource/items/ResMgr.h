@@ -8,17 +8,10 @@
 
 namespace resource {
 
+class ResourceManager;
+
 /// True when the resource is disposed of already.
 using ResPredicate = engine::Delegate<bool(const ResourcePtr&)>;
-using ResourceMaker = ResourcePtr (*)(ResInfoPtr info);
-
-/// Says which class stands for a kind. Each folder and floor does so for its own when its types are registered.
-void RegisterResourceClass(ResType kind, ResourceMaker make);
-template <class T>
-void RegisterResourceClass(ResType kind) {
-    RegisterResourceClass(kind, [](ResInfoPtr info) -> ResourcePtr { return std::make_shared<T>(std::move(info)); });
-}
-
 /// Keeps the live resources of one kind by their ids.
 ///
 /// Each LoadResource and GetResource takes a reference, each ReleaseResource gives one back. A resource that
@@ -26,7 +19,10 @@ void RegisterResourceClass(ResType kind) {
 /// is. Main thread only.
 class ResMgr {
 public:
-    ResMgr(ResType kind, std::string name, bool autoUnload = false, float unloadDelay = 30);
+    /// Released resources stay that long, in seconds. With this delay they stay until the end.
+    static constexpr float kForGood = 9'999'999;
+
+    ResMgr(ResType kind, std::string name, float unloadDelay = 30);
     virtual ~ResMgr() = default;
 
     ResType GetResType() const { return m_eResType; }
@@ -63,7 +59,7 @@ public:
     void SetReleaseFilter(ResPredicate filter) { m_releaseFilter = std::move(filter); }
 
 protected:
-    /// By the class that was registered for the kind. Throws without one.
+    /// Of the class that was registered for the kind. Throws without one.
     virtual ResourcePtr CreateResource(ResInfoPtr info);
 
 private:
@@ -77,5 +73,35 @@ private:
     std::map<int, ResourcePtr> m_dicResources, m_dicWaitToUnLoad;
     ResPredicate m_releaseFilter;
 };
+
+/// How the resources of a kind are kept.
+struct KindSetup {
+    ResType kind;
+    float unloadDelay = 30;          ///< of its manager
+    const bool* isCached = nullptr;  ///< off when the resources start, released ones go at once
+    std::string manager = {};        ///< what logs call its manager, where that isn't the kind's name
+};
+using ResourceMaker = ResourcePtr (*)(ResInfoPtr info);
+using ManagerMaker = std::unique_ptr<ResMgr> (*)(ResType kind, std::string name, float unloadDelay);
+
+template <class Manager>
+std::unique_ptr<ResMgr> MakeManager(ResType kind, std::string name, float unloadDelay) {
+    return std::make_unique<Manager>(kind, std::move(name), unloadDelay);
+}
+
+/// Brings a kind's class, and with it its manager. The Types.cpp of the folder that has the class does so:
+///
+///     RegisterKind<MeshResource>({.kind = ResType::eMesh, .manager = "nfm"});
+///
+/// What the kind and its files are called, and which ids it has, stands in ResKind.cpp.
+void RegisterKind(const KindSetup& setup, ResourceMaker make, ManagerMaker makeManager = MakeManager<ResMgr>);
+template <class Resource, class Manager = ResMgr>
+void RegisterKind(const KindSetup& setup) {
+    RegisterKind(
+        setup, [](ResInfoPtr info) -> ResourcePtr { return std::make_shared<Resource>(std::move(info)); },
+        MakeManager<Manager>);
+}
+/// Makes those that are missing.
+void RegisterKindManagers(ResourceManager& resources);
 
 }  // namespace resource

@@ -1,13 +1,11 @@
 #include "resource/items/ResTables.h"
 
 #include <algorithm>
-#include <limits>
 #include <optional>
 #include <set>
 #include <unordered_set>
 #include <utility>
 
-#include "core/config/ConfigNames.h"
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "data/table/ConvertUtil.h"
@@ -18,52 +16,10 @@
 
 namespace resource {
 
-using core::DynamicResId;
 using core::FrameworkLog;
 using core::GameConfig;
 
 namespace {
-
-/// The ids that records of a kind may have. New ones are counted from the first on.
-struct IdRange {
-    ResType kind;
-    DynamicResId first;
-    int last;  ///< 0 where no id of 1000 or more is right
-};
-constexpr int kNoLimit = std::numeric_limits<int>::max();
-constexpr IdRange kIdRanges[] = {
-    {ResType::eModel, DynamicResId::Model, 29'999'999},
-    {ResType::eEffect, DynamicResId::Effect, 34'999'999},
-    {ResType::eTex, DynamicResId::Texture, 49'999'999},
-    {ResType::eUITex, DynamicResId::Texture, 49'999'999},
-    {ResType::eAnim, DynamicResId::Animation, 59'999'999},
-    {ResType::eShader, DynamicResId::Shader, 69'999'999},
-    {ResType::eMaterial, DynamicResId::Shader, 69'999'999},
-    {ResType::eSceneCfg, DynamicResId::SceneConfig, 72'499'999},
-    {ResType::eEnvironment, DynamicResId::Environment, 74'999'999},
-    {ResType::eBone, DynamicResId::Bone, 79'999'999},
-    {ResType::eUVAnim, DynamicResId::UVAnimation, 89'999'999},
-    {ResType::eSound, DynamicResId::Sound, 94'999'999},
-    {ResType::eSprite2D, DynamicResId::Sprite2D, 99'999'999},
-    {ResType::eUIAtlas, DynamicResId::UIAtlas, 104'999'999},
-    {ResType::eUIFont, DynamicResId::UIFont, 109'999'999},
-    {ResType::eUIPanelResource, DynamicResId::UIResource, 119'999'999},
-    {ResType::eMesh, DynamicResId::Mesh, 129'999'999},
-    {ResType::eMerger, DynamicResId::Merger, 134'999'999},
-    {ResType::eTerrain, DynamicResId::Terrain, 139'999'999},
-    {ResType::eSprite, DynamicResId::Sprite, 140'999'999},
-    {ResType::eSkeletonModel2D, DynamicResId::Skeleton2D, 144'999'999},
-    {ResType::eCutScene, DynamicResId::CutScene, kNoLimit},
-    {ResType::eOriginMovie, DynamicResId::OriginalMovie, kNoLimit},
-    {ResType::eVideo, DynamicResId::Video, 0},
-    {ResType::eFont, DynamicResId::Font, 0},
-    {ResType::eCustom, DynamicResId::Custom, 0},
-};
-
-const IdRange* FindRange(ResType kind) {
-    auto range = std::ranges::find(kIdRanges, kind, &IdRange::kind);
-    return range == std::end(kIdRanges) ? nullptr : range;
-}
 
 /// Of a few folders with many files each.
 class FolderCheck {
@@ -185,21 +141,19 @@ ResInfoPtr ResInfoTable::ReplaceResInfo(ResInfoPtr info) {
 
 bool ResInfoTable::IsIdInKindRange(ResType kind, int id) {
     if (id < 1000) return true;
-    const IdRange* range = FindRange(kind);
-    return range && id >= static_cast<int>(range->first) && id <= range->last;
+    const auto [first, last] = GetIdRange(kind);
+    return id >= first && id <= last;
 }
 
 int ResInfoTable::AllocResId(ResType kind) {
-    const IdRange* range = FindRange(kind);
-    if (!range) return 0;
-    int first = static_cast<int>(range->first);
+    const int first = GetIdRange(kind).first;
+    if (first == 0) return 0;
     return ++lastIds_.try_emplace(first, first).first->second;
 }
 
 int ResInfoTable::FindFreeResId(ResType kind) const {
-    const IdRange* range = FindRange(kind);
-    if (!range) return 0;
-    int id = static_cast<int>(range->first) + 1;
+    int id = GetIdRange(kind).first + 1;
+    if (id == 1) return 0;
     while (byId_.contains(id)) ++id;
     return id;
 }

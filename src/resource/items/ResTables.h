@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <map>
 #include <memory>
 #include <string>
@@ -113,5 +114,12 @@ inline std::vector<ResourceTable> s_resourceTables = {
     {core::CsvKind::eResinfo, "resinfo", &ResInfoTable::Create},
     {core::CsvKind::eResourceReleaseship, "resourcereleaseship", &ResRelationTable::Create},
 };
+/// Once, however often it is called.
+template <class Table>
+void AddResourceTable(const char* name) {
+    if (std::ranges::find(s_resourceTables, Table::kKind, &ResourceTable::kind) != s_resourceTables.end()) return;
+    s_resourceTables.push_back(
+        {Table::kKind, name, []() -> std::shared_ptr<data::CsvTableHolder> { return std::make_shared<Table>(); }});
+}
 
 }  // namespace resource

@@ -34,6 +34,8 @@ struct ResourceConfig {
 
     /// Kinds that stay a while when nobody uses them.
     static inline bool s_bCacheUITex = true, s_bCacheAnim = true, s_bCacheMaterial = true, s_bCacheMerger = true;
+    /// The list of tables isn't loaded as a resource.
+    static inline bool s_bSkipCsvList = false;
     /// Shaders keep their bundle.
     static inline bool s_bKeepKindBundle = true;
 

@@ -104,6 +104,9 @@ public:
     /// It is a file without a record of its own: a DynamicResource.
     bool IsDynamic() const { return m_resInfo && m_resInfo->m_Type == ResType::eDynamic; }
 
+    /// Off for what is made of another resource: nothing is fetched, and ParseStep makes it.
+    virtual bool HasFile() const { return true; }
+
     // ---- Data and parsing ----
 
     /// Takes the bytes, inflates them where the kind is compressed, and throws where they are broken. None

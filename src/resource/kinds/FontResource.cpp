@@ -14,7 +14,6 @@ namespace resource {
 
 using core::FrameworkLog;
 using core::GameConfig;
-using core::PlatformType;
 using engine::Font;
 
 namespace {
@@ -107,17 +106,10 @@ ResFormat WebPlayerFontResource::Format() const {
 }
 
 ResourcePtr MakeFontResource(ResInfoPtr info) {
-    switch (core::PlatformHolder::EngineRuntimePlatform()) {
-        case PlatformType::eFlash:
-        case PlatformType::eWebGLWindows:
-        case PlatformType::eWebGLAndroid:
-        case PlatformType::eWebGLIOS:
-            return std::make_shared<WebFontResource>(std::move(info));
-        case PlatformType::eWebGLEngine:
-            return std::make_shared<WebPlayerFontResource>(std::move(info));
-        default:
-            return std::make_shared<BundleFontResource>(std::move(info));
-    }
+    if (IsWebPlatform()) return std::make_shared<WebFontResource>(std::move(info));
+    if (core::PlatformHolder::EngineRuntimePlatform() == core::PlatformType::eWebGLEngine)
+        return std::make_shared<WebPlayerFontResource>(std::move(info));
+    return std::make_shared<BundleFontResource>(std::move(info));
 }
 
 }  // namespace resource

@@ -201,7 +201,7 @@ private:
     void ReadFields(const Type* type, void* self) {
         for (std::string name = stream_.ReadString(); !name.empty(); name = stream_.ReadString()) {
             const Value value = ReadValue();
-            if (type && !engine::SetField(*type, self, name, value))
+            if (type && !engine::SetStored(*type, self, name, value))
                 engine::Log::Warning(asset_.name + ": " + type->name + " takes no such " + name);
         }
     }

@@ -4,6 +4,7 @@
 
 #include "resource/items/ResMgr.h"
 #include "resource/items/ResTables.h"
+#include "resource/items/ResourceConfig.h"
 #include "resource/kinds/AnimationCsv.h"
 #include "resource/kinds/AssetKinds.h"
 #include "resource/kinds/DataResources.h"
@@ -15,19 +16,21 @@
 namespace resource {
 
 void RegisterKindTypes() {
-    RegisterResourceClass<BoneResource>(ResType::eBone);
-    RegisterResourceClass<MeshResource>(ResType::eMesh);
-    RegisterResourceClass<AnimResource>(ResType::eAnim);
-    RegisterResourceClass<MaterialResource>(ResType::eMaterial);
-    RegisterResourceClass<ShaderResource>(ResType::eShader);
-    RegisterResourceClass<UIAtlasResource>(ResType::eUIAtlas);
-    RegisterResourceClass<UIFontResource>(ResType::eUIFont);
-    RegisterResourceClass(ResType::eFont, &MakeFontResource);
-    RegisterResourceClass<FontConfigResource>(ResType::eFontConfig);
-    RegisterResourceClass<CustomResource>(ResType::eCustom);
-    RegisterResourceClass<CsvListResource>(ResType::eCsvList);
-    RegisterResourceClass<VideoResource>(ResType::eVideo);
-    RegisterResourceClass<MergerResource>(ResType::eMerger);
+    using Config = ResourceConfig;
+    constexpr float kForGood = ResMgr::kForGood;
+    RegisterKind<BoneResource>({.kind = ResType::eBone});
+    RegisterKind<MeshResource>({.kind = ResType::eMesh, .manager = "nfm"});
+    RegisterKind<AnimResource>({.kind = ResType::eAnim, .isCached = &Config::s_bCacheAnim});
+    RegisterKind<MaterialResource>({.kind = ResType::eMaterial, .isCached = &Config::s_bCacheMaterial});
+    RegisterKind<ShaderResource>({.kind = ResType::eShader, .unloadDelay = kForGood});
+    RegisterKind<UIAtlasResource>({.kind = ResType::eUIAtlas});
+    RegisterKind<UIFontResource>({.kind = ResType::eUIFont});
+    RegisterKind({.kind = ResType::eFont, .unloadDelay = kForGood}, &MakeFontResource);
+    RegisterKind<FontConfigResource>({.kind = ResType::eFontConfig, .unloadDelay = 100});
+    RegisterKind<CustomResource>({.kind = ResType::eCustom, .unloadDelay = 0});
+    RegisterKind<CsvListResource>({.kind = ResType::eCsvList, .unloadDelay = kForGood});
+    RegisterKind<VideoResource>({.kind = ResType::eVideo, .unloadDelay = 5});
+    RegisterKind<MergerResource>({.kind = ResType::eMerger, .unloadDelay = 60, .isCached = &Config::s_bCacheMerger});
 
     if (std::ranges::find(s_resourceTables, core::CsvKind::eAnimation, &ResourceTable::kind) == s_resourceTables.end())
         s_resourceTables.push_back({core::CsvKind::eAnimation, "animation", &AnimationCsv::Create});

@@ -105,6 +105,18 @@ std::string FileByteStream::ReadBigString() {
     return Scratch().ReadBigString();
 }
 
+std::string FileByteStream::ReadStringChars(std::uint32_t count) {
+    scratch_->clear();
+    Append(count);
+    return Scratch().ReadUTF8Chars(count);
+}
+
+std::string FileByteStream::ReadAsciiChars(std::uint32_t count) {
+    scratch_->clear();
+    Append(count);
+    return Scratch().ReadASCIIChars(count);
+}
+
 std::vector<std::string> FileByteStream::ReadStringList() {
     std::vector<std::string> list(ReadUShort());
     for (std::string& text : list) text = ReadString();

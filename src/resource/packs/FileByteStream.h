@@ -61,6 +61,10 @@ public:
     std::string ReadString() { return GetCounted(&Stream::ReadString, 1); }
     std::string ReadAsciiString() { return GetCounted(&Stream::ReadASCIIString, 1); }
     std::string ReadBigString();
+    // Without a count before them.
+    std::string ReadStringChars(std::uint32_t count);
+    std::string ReadStringOfLength(std::int32_t count) { return ReadStringChars(static_cast<std::uint32_t>(count)); }
+    std::string ReadAsciiChars(std::uint32_t count);
     std::vector<std::string> ReadStringList();
     std::vector<std::int32_t> ReadIntList() { return GetCounted(&Stream::ReadIntList, 4); }
     std::vector<std::uint32_t> ReadUIntList() { return GetCounted(&Stream::ReadUIntList, 4); }

@@ -4,13 +4,16 @@
 #include <filesystem>
 #include <utility>
 
+#include "client/config/SignedFiles.h"
 #include "core/config/ServerConfig.h"
+#include "engine/files/File.h"
 #include "resource/packs/ResourceFiles.h"
 #include "resource/registry/DynamicResource.h"
 
 namespace resource {
 
 using core::ServerConfig;
+namespace SignedFiles = client::SignedFiles;
 
 std::vector<std::string> ServerAddresses(const std::string& file, bool withPort80) {
     const std::string& catalog = ServerConfig::s_cdnResCatalog;
@@ -31,6 +34,8 @@ struct FileDownload::Run : std::enable_shared_from_this<Run> {
     HttpFile file;
     engine::Delegate<void()> onEnded;
     std::shared_ptr<DynamicResource> resource;  ///< none while it waits for the line
+    /// Of a file that needs a signature: its name there, and once it has come, its place and its sum.
+    std::string signedName, signedPath, signedMd5;
 
     void End(const StreamPtr&) {
         if (owner) owner->OnEnded(*this);
@@ -43,11 +48,16 @@ FileDownload::~FileDownload() {
 }
 
 void FileDownload::Start(HttpFile file, engine::Delegate<void()> onEnded) {
+    StartSigned(std::move(file), "", std::move(onEnded));
+}
+
+void FileDownload::StartSigned(HttpFile file, std::string name, engine::Delegate<void()> onEnded) {
     Stop();
     run_ = std::make_shared<Run>();
     run_->owner = this;
     run_->file = std::move(file);
     run_->onEnded = std::move(onEnded);
+    if (SignedFiles::NeedSignatures()) run_->signedName = std::move(name);
     ServerConfig::s_nCurUseHttpUrl = 0;
     Retry();
 }
@@ -95,7 +105,29 @@ void FileDownload::OnEnded(Run& run) {
     std::shared_ptr<Run> keep = std::exchange(run_, nullptr);
     md5_ = run.resource->m_fileMd5;
     diskError_ = run.resource->diskError;
-    run.onEnded();
+    if (!run.signedPath.empty()) OnSignature(run);
+    if (md5_.empty() || run.signedName.empty() || !run.signedPath.empty()) return run.onEnded();
+
+    constexpr std::int64_t kLongest = 1024;
+    HttpFile signature{
+        .path = run.file.path + SignedFiles::kEnding, .addresses = run.file.addresses, .longest = kLongest};
+    for (std::string& address : signature.addresses) address += SignedFiles::kEnding;
+    std::error_code none;
+    std::filesystem::remove(signature.path, none);  // an older one may be as long
+    const std::string md5 = md5_;
+    StartSigned(std::move(signature), run.signedName, run.onEnded);
+    run_->signedPath = run.file.path;
+    run_->signedMd5 = md5;
+}
+
+void FileDownload::OnSignature(const Run& run) {
+    using engine::File::ReadBytes;
+    std::error_code none;
+    const bool isGood = !md5_.empty() && SignedFiles::IsGood(run.signedName, ReadBytes(run.signedPath),
+                                                             engine::File::ReadText(run.file.path));
+    md5_ = isGood ? run.signedMd5 : "";
+    std::filesystem::remove(run.file.path, none);
+    if (!isGood) std::filesystem::remove(run.signedPath, none);
 }
 
 }  // namespace resource

@@ -24,6 +24,9 @@ public:
 
     /// `onEnded` comes in a later frame, well or not: see Md5. It may start the next download.
     void Start(HttpFile file, engine::Delegate<void()> onEnded);
+    /// The same for a file that decides what is installed. One without the publisher's signature counts as failed, and
+    /// doesn't stay. Servers have it under that name.
+    void StartSigned(HttpFile file, std::string name, engine::Delegate<void()> onEnded);
     /// Asks again for a line that wasn't free.
     void Retry();
     /// Stops it. What has come stays for another download of the same file.
@@ -50,6 +53,7 @@ public:
 private:
     struct Run;
     void OnEnded(Run& run);
+    void OnSignature(const Run& run);
 
     std::shared_ptr<Run> run_;
     std::string md5_, diskError_;

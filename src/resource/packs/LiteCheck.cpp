@@ -136,6 +136,11 @@ void LiteCheck::OnCheckDone(Walk& walk) {
         return m_onError(walk.error);
     }
     FrameworkLog::Error("检查结束，总共有 " + std::to_string(walk.failed.size()) + " 个资源验证kq不通过");
+    StartRepair();
+}
+
+void LiteCheck::StartRepair() {
+    if (!walk_) return;
     m_state = CheckState::RESDOWN;
     m_repairIndex = 0;
     RepairNext();

@@ -28,6 +28,8 @@ public:
     /// The progress handler gets the numbers of CheckState.
     void StartCheck(const ResInfoTable& table, VersionTaskDoneHandler onDone, VersionTaskProgressHandler onProgress,
                     VersionTaskErrorHandler onError);
+    /// Fetches what the last check found, without a new one.
+    void StartRepair();
     void Update();
     CheckState GetState() const { return m_state; }
     bool IsRunning() const { return m_state != CheckState::NONE && m_state != CheckState::ERROR; }

@@ -165,7 +165,7 @@ void PackService::LoadPackDesc(const std::string& path) {
 bool PackService::IsResourceAvailable(const ResInfo& info) const {
     if (BuildConfig::isMicroend && !info.m_Url.starts_with("bytes") && !info.m_Url.starts_with("errorres"))
         return false;
-    return !m_mapExtraResId.contains(info.m_ResID);
+    return IsResIdAvailable(info.m_ResID);
 }
 
 bool PackService::NeedUnpackForRes(ResInfo& info, std::string& packName) const {

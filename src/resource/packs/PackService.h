@@ -32,6 +32,8 @@ public:
     /// It lies in a pack that isn't unpacked yet. Otherwise it should be on the device, which is logged where it
     /// isn't.
     bool NeedUnpackForRes(ResInfo& info, std::string& packName) const;
+    /// It isn't left to the extension pack.
+    bool IsResIdAvailable(int id) const { return !m_mapExtraResId.contains(id); }
     /// The pack that would be unpacked if the resource were needed now; empty for none.
     std::string PackOf(int id) const;
     /// What came out of the packs is gone from the device, and comes out of them again.

@@ -3,13 +3,11 @@
 #include <chrono>
 #include <exception>
 #include <filesystem>
-#include <regex>
 #include <thread>
 #include <vector>
 
-#include <unistd.h>
-
 #include "engine/files/File.h"
+#include "engine/files/Leftovers.h"
 #include "engine/log/Error.h"
 #include "engine/log/Log.h"
 #include "engine/strings/Utf8.h"
@@ -48,19 +46,15 @@ void DeleteFileFirmly(const std::string& path, const std::string& what) {
     }
 }
 
-void SweepLeftovers(const std::string& folder) {
+void SweepLeftovers(const std::string& folder, std::filesystem::file_time_type since) {
     const std::string repair = FileDownload::Beside(""), part = HttpFileLoader::PartPath(repair);
-    // As engine::File names what it writes.
-    static const std::regex temporary(R"(.*\.(\d+)-\d+\.tmp)");
-    const std::string self = std::to_string(getpid());
+    constexpr std::chrono::milliseconds kDiskClock(20);  // the disk's clock ticks, and runs behind
     std::vector<std::filesystem::path> leftovers;
     std::error_code none;
     for (std::filesystem::recursive_directory_iterator entry(folder, none), end; entry != end; entry.increment(none)) {
         const std::string name = entry->path().filename().string();
-        std::smatch parts;
-        if (name.ends_with(repair) || name.ends_with(part) ||
-            (name.ends_with(".tmp") && std::regex_match(name, parts, temporary) && parts[1] != self))
-            leftovers.push_back(entry->path());
+        const bool isLeft = name.ends_with(repair) || name.ends_with(part) || engine::File::IsLeftover(name);
+        if (isLeft && entry->last_write_time(none) < since - kDiskClock) leftovers.push_back(entry->path());
     }
     for (const std::filesystem::path& path : leftovers) std::filesystem::remove(path, none);
 }

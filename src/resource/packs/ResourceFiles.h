@@ -1,6 +1,7 @@
 #pragma once
 
 #include <exception>
+#include <filesystem>
 #include <string>
 #include <string_view>
 
@@ -21,8 +22,8 @@ std::string FailureText(const std::string& text, const std::exception& failure);
 /// Deletes a file that others may hold for a moment: tries again for a while, and tells of each failure. `what` is
 /// the beginning of the message. For workers.
 void DeleteFileFirmly(const std::string& path, const std::string& what);
-/// Deletes what killed programs have left beside the files that they were writing, repairing or updating. None of that
-/// may go on meanwhile, but this program may write other files. For workers.
-void SweepLeftovers(const std::string& folder);
+/// Deletes what killed programs have left beside the files that they were writing, repairing or updating. What anybody
+/// has touched since then stays. For workers.
+void SweepLeftovers(const std::string& folder, std::filesystem::file_time_type since);
 
 }  // namespace resource

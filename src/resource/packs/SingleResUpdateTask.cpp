@@ -67,10 +67,10 @@ void SingleResUpdateTask::DownloadRes() {
                                      ResKindUtil::GetKindExtension(info.m_Type);
     m_curLocalPath = info.GetPackFilePathForVersion(version);
     // The table knows another version's size.
-    download_.Start({.path = FileDownload::Beside(m_curLocalPath),
-                     .addresses = ServerAddresses(m_curRelPath, true),
-                     .longest = 4 * info.m_Size + kSpare},
-                    {this, &SingleResUpdateTask::OnResDownloaded});
+    download_.StartSigned({.path = FileDownload::Beside(m_curLocalPath),
+                           .addresses = ServerAddresses(m_curRelPath, true),
+                           .longest = 4 * info.m_Size + kSpare},
+                          m_curRelPath, {this, &SingleResUpdateTask::OnResDownloaded});
 }
 
 void SingleResUpdateTask::OnResDownloaded() {

@@ -65,6 +65,7 @@ void StagedFiles::Place() {
         fs::rename(file.staged, file.place);
         if (isNew) added_.push_back(file.place);
     }
+    engine::File::Flush(folder_);  // before anybody writes down that they are there
     waiting_.clear();
     waitingBytes_ = 0;
 }

@@ -33,13 +33,13 @@ public:
     /// Unpacks the package's scripts, unless they are there.
     virtual void PrepareLuaScripts(bool is64Bit, ResultCallback callback) = 0;
 
-    /// A file that should be on the device is missing or broken. Scripts show the text.
+    /// A file that should be on the device is missing or broken. Scripts show the text, and the next start repairs
+    /// the resources, once.
     static inline bool s_localFileError = false;
     static inline std::string s_localFileErrorMes;
-    static void SetLocalFileError(std::string text) {
-        s_localFileError = true;
-        s_localFileErrorMes = std::move(text);
-    }
+    static void SetLocalFileError(std::string text);
+    /// True once after such an error, also of an earlier run.
+    static bool TakeRepairWish();
 
 protected:
     UnpackManager() : Singleton(true, core::SingletonUpdateType::ePackageManager, core::ePackageManager) {

@@ -46,7 +46,10 @@ void DeleteDamagedFile(ResInfo& info, bool isSure) {
     if (!Exists(path)) return;
     if (!info.m_MD5.empty() && info.m_MD5 != "0" && !info.IsUpdatedAlone())
         isSure = engine::ToLower(core::Md5Util::GetFileMd5(path)) != engine::ToLower(info.m_MD5);
-    if (isSure && Delete(path)) FrameworkLog::Warning("资源文件" + path + "损坏");
+    if (!isSure || !Delete(path)) return;
+    const std::string text = "资源文件" + path + "损坏";
+    FrameworkLog::Warning(text);
+    UnpackManager::SetLocalFileError(text);
 }
 
 struct DownLoadHelper::Inflation {

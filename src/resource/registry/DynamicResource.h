@@ -52,7 +52,8 @@ class DynamicResMgr : public ResMgr {
 public:
     static constexpr int kFirstId = 50, kLastId = 60;
 
-    DynamicResMgr() : ResMgr(ResType::eDynamic, "dynamic_res", true, 0) {}
+    using ResMgr::ResMgr;
+
     /// 0 when all are in use.
     int AllocDynamicId();
     bool IsDynamicIdFree(int id) const;

@@ -49,6 +49,7 @@ void Finish(const ResourcePtr& resource) {
 }  // namespace
 
 void LoadSchedule::Request(const ResourcePtr& resource) {
+    if (!resource->HasFile()) return AddPendingParse(resource);
     if (Offer(resource) != DownloadManager::Answer::Started) Enqueue(resource);
 }
 
@@ -127,12 +128,19 @@ void LoadSchedule::ParsePending() {
 
 bool LoadSchedule::CanParse(const ResourcePtr& resource) {
     if (!resource->AreDependenciesLoaded()) return false;
+    if (!resource->HasFile()) {
+        // It waits for others, so it mustn't hold a channel that they need.
+        bool isDone = true;
+        Guard(resource, [&] { isDone = resource->ParseStep(core::RuntimeUtil::RealTimer(), kStepBudget); });
+        return isDone;
+    }
     // What a bundle fails to give, the parse misses.
     if (resource->HasPendingAssetBundle()) Guard(resource, [&] { resource->ProcessAssetBundle(); });
     return resource->Format().parsing != ResFormat::eInSteps || FreeChannel();
 }
 
 void LoadSchedule::Parse(const ResourcePtr& resource) {
+    if (!resource->HasFile()) return Finish(resource);
     const ResFormat::Parsing parsing = resource->Format().parsing;
     if (parsing == ResFormat::eInWorker) {
         auto end = [resource](int) {

@@ -68,7 +68,7 @@ private:
 
 class ResInfoResMgr : public ResMgr {
 public:
-    ResInfoResMgr() : ResMgr(ResType::eResInfo, "resinfo", false, 9'999'999) {}
+    using ResMgr::ResMgr;
 
     /// None for an unknown id. Those of files without a record always have one.
     ResInfoPtr GetResInfo(int id);

@@ -51,8 +51,9 @@ float ResPreloader::Progress() {
     float progress = entries_.empty() && !waitsForUnpack_ ? 1 : 0;
     bool isComplete = true;
     for (const auto& [id, entry] : entries_) {
-        progress += entry.resource->Progress() / static_cast<float>(entries_.size());
-        isComplete = isComplete && entry.resource->LoadState() == ResLoadState::eLoaded;
+        const bool isGivenUp = passesOverFailed_ && entry.resource->LoadState() == ResLoadState::eNoFile;
+        progress += (isGivenUp ? 1 : entry.resource->Progress()) / static_cast<float>(entries_.size());
+        isComplete = isComplete && (isGivenUp || entry.resource->LoadState() == ResLoadState::eLoaded);
     }
     if (!tasks_.empty()) {
         float ofTasks = 0;
@@ -88,7 +89,7 @@ void ResPreloader::Clear() {
     text_.clear();
     totalSize_ = loadedSize_ = 0;
     progress_ = least_ = 0;
-    done_ = waitsForUnpack_ = false;
+    done_ = waitsForUnpack_ = passesOverFailed_ = false;
 }
 
 ResourcePtr ResPreloader::LoadCsvList(const ResLoadedCallback& callback) {

@@ -24,6 +24,8 @@ public:
                      std::string text = {});
     /// Starts it. Each task takes a hundredth of the bar.
     void AddTask(std::shared_ptr<core::PreloadTask> task);
+    /// What can't be loaded then counts as done, until the next Reset: for things that one can do without.
+    void PassOverFailed() { passesOverFailed_ = true; }
 
     /// 0 to 1, as of now. The bar fills up by itself within half a minute, whatever the loads do.
     float Progress();
@@ -55,7 +57,7 @@ private:
     std::string text_;
     std::int64_t totalSize_ = 0, loadedSize_ = 0;
     float progress_ = 0, least_ = 0;
-    bool done_ = false, waitsForUnpack_ = false;
+    bool done_ = false, waitsForUnpack_ = false, passesOverFailed_ = false;
 };
 
 }  // namespace resource

@@ -5,7 +5,6 @@
 #include "client/config/BuildConfig.h"
 #include "core/config/ConfigNames.h"
 #include "core/config/GameConfig.h"
-#include "core/config/PlatformHolder.h"
 #include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "core/service/QualityLevel.h"
@@ -21,7 +20,6 @@
 #include "resource/questions/URLLoaderBase.h"
 #include "resource/questions/UnpackManager.h"
 #include "resource/registry/DownloadManager.h"
-#include "resource/registry/KindManagers.h"
 #include "resource/registry/LanguageResources.h"
 #include "resource/stored/TemplateData.h"
 
@@ -40,18 +38,6 @@ bool IsAvailable(const ResInfo& info) {
     return !UnpackManager::Instance || UnpackManager::Instance->IsResourceAvailable(info);
 }
 
-bool IsWeb() {
-    switch (core::PlatformHolder::EngineRuntimePlatform()) {
-        case core::PlatformType::eFlash:
-        case core::PlatformType::eWebGLWindows:
-        case core::PlatformType::eWebGLAndroid:
-        case core::PlatformType::eWebGLIOS:
-            return true;
-        default:
-            return false;
-    }
-}
-
 template <std::string_view const& name>
 void UseAs(engine::Handle<engine::Texture> texture) {
     core::Ask<BuiltinTextures>().SetBuiltinTexture(std::string(name), texture);
@@ -67,14 +53,15 @@ void ResourceService::InitSingleton() {
     if (GameConfig::s_nRunMode == 0 && data::CsvTableRegistry::Instance)
         for (const ResourceTable& table : s_resourceTables)
             data::CsvTableRegistry::Instance->RegisterKind(static_cast<int>(table.kind), table.name, table.make);
-    for (std::unique_ptr<ResMgr>& manager : MakeKindManagers()) RegisterManager(std::move(manager));
+    RegisterKindManagers(*this);
+    if (ResourceConfig::s_bSkipCsvList) UnregisterManager(ResType::eCsvList);
     DownloadManager::OnDownloaded = {&schedule_, &LoadSchedule::OnDownloaded};
     DownloadManager::OnWorkersFree = {&schedule_, &LoadSchedule::Dispatch};
     ServeLanguages();
 }
 
 void ResourceService::OnEngineInitedAndProLoadResLoaded() {
-    if (!GameConfig::UseDevelop() && IsWeb()) uiData_.Load({.id = kUIData, .priority = 0});
+    if (!GameConfig::UseDevelop() && IsWebPlatform()) uiData_.Load({.id = kUIData, .priority = 0});
     auto makeRoot = [](const char* name, engine::Node* parent) {
         auto* node = engine::Create<engine::Node>(name);
         if (parent) node->GetTransform().SetParent(&parent->GetTransform());

@@ -10,8 +10,8 @@ namespace resource {
 void RegisterRegistryTypes() {
     engine::TypeOf<DownloadManager>();
     engine::TypeOf<ResPreloader>();
-    RegisterResourceClass<DynamicResource>(ResType::eDynamic);
-    RegisterResourceClass<ResInfoResource>(ResType::eResInfo);
+    RegisterKind<DynamicResource, DynamicResMgr>({.kind = ResType::eDynamic, .unloadDelay = 0});
+    RegisterKind<ResInfoResource, ResInfoResMgr>({.kind = ResType::eResInfo, .unloadDelay = ResMgr::kForGood});
 }
 
 }  // namespace resource

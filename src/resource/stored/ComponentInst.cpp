@@ -33,7 +33,7 @@ engine::Component* BehaviourInst::Instantiate(engine::Node& node, core::CameraLa
         core::FrameworkLog::Error((behaviourType ? behaviourType->name : "") + std::string(" script missing"));
         return nullptr;
     }
-    for (const auto& [field, value] : fields) engine::SetField(*behaviourType, component, field, value);
+    for (const auto& [field, value] : fields) engine::SetStored(*behaviourType, component, field, value);
     node.name = name;
     component->SetEnabled(enabled);
     return component;

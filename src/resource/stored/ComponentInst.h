@@ -100,7 +100,7 @@ public:
     void PostInstantiate(InstantiateContext& context) override { description.PostInstantiate(context); }
 };
 
-/// Which constructor belongs to a token of the template format. components/ registers its own with its types.
+/// Which constructor belongs to a token of the template format. Each folder registers its own with its types.
 namespace ComponentConstructors {
 
 using Maker = std::shared_ptr<ComponentConstructor> (*)();

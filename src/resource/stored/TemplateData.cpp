@@ -6,6 +6,7 @@ namespace resource {
 
 ENGINE_DEFINE(LoaderObject, core::TrackedObject, "Tessark.ResourceSystem.ResourceLoader.LoaderObject") {}
 ENGINE_DEFINE(TemplateData, core::TrackedObject, "Tessark.ResourceSystem.Instantiater.TemplateData") {}
+ENGINE_DEFINE(UIDataEntry, engine::Record, "Tessark.ResourceSystem.UIDataEntry") {}
 ENGINE_DEFINE(BoneData, engine::Record, "Tessark.ResourceSystem.ResourceLoader.LoaderDataStruct.BoneData") {}
 
 void TemplateData::Destroy() {

@@ -92,10 +92,14 @@ struct InstantiateContext {
 };
 
 /// A template that stands built among the interface templates.
-struct UIDataEntry {
+class UIDataEntry : public engine::Record {
+    ENGINE_TYPE(UIDataEntry);
+
+public:
     std::shared_ptr<InstantiateContext> context;
     std::shared_ptr<std::unordered_map<int, int>> instanceIdMap;  ///< from an object's own id to its number
     std::shared_ptr<TemplateData> templateData;
+    bool willNeverCome = false;  ///< nobody has it, or it is broken
 };
 
 /// Many interface templates in one file, each built when it is first asked for. template/ implements it, as a

@@ -3,59 +3,76 @@
 #include <algorithm>
 
 #include "core/stream/QelmarStream.h"
+#include "core/stream/TextTokenStream.h"
+#include "engine/log/Error.h"
 #include "resource/stored/TokenStreamLoader.h"
 
 /// One list of a record's values serves both ways: they are read from a stream that reads, and written to one
-/// that writes.
+/// that writes. The stream is a core::QelmarStream, or a core::TextTokenStream for all that has a text form.
 ///
 ///     Transfer(stream, width, linkTime, names);
 namespace resource {
 
-template <class T, class Written>
-void Transfer(core::QelmarStream& stream, T& value, T (core::QelmarStream::*read)(),
-              void (core::QelmarStream::*write)(Written)) {
+template <class Stream, class T, class Written>
+void Transfer(Stream& stream, T& value, T (Stream::*read)(), void (Stream::*write)(Written)) {
     if (stream.IsRead())
         value = (stream.*read)();
     else
         (stream.*write)(value);
 }
 
-inline void Transfer(core::QelmarStream& stream, std::int32_t& value) {
-    Transfer(stream, value, &core::QelmarStream::ReadInt, &core::QelmarStream::WriteInt);
+template <class Stream>
+void Transfer(Stream& stream, std::int32_t& value) {
+    Transfer(stream, value, &Stream::ReadInt, &Stream::WriteInt);
 }
-inline void Transfer(core::QelmarStream& stream, float& value) {
-    Transfer(stream, value, &core::QelmarStream::ReadFloat, &core::QelmarStream::WriteFloat);
+template <class Stream>
+void Transfer(Stream& stream, std::uint32_t& value) {
+    Transfer(stream, value, &Stream::ReadUInt, &Stream::WriteUInt);
 }
-inline void Transfer(core::QelmarStream& stream, bool& value) {
-    Transfer(stream, value, &core::QelmarStream::ReadBool, &core::QelmarStream::WriteBool);
+template <class Stream>
+void Transfer(Stream& stream, float& value) {
+    Transfer(stream, value, &Stream::ReadFloat, &Stream::WriteFloat);
 }
-inline void Transfer(core::QelmarStream& stream, std::string& value) {
-    Transfer(stream, value, &core::QelmarStream::ReadString, &core::QelmarStream::WriteString);
+template <class Stream>
+void Transfer(Stream& stream, bool& value) {
+    Transfer(stream, value, &Stream::ReadBool, &Stream::WriteBool);
 }
-inline void Transfer(core::QelmarStream& stream, engine::Vector2& value) {
-    Transfer(stream, value, &core::QelmarStream::ReadVector2, &core::QelmarStream::WriteVector2Ref);
+template <class Stream>
+void Transfer(Stream& stream, std::string& value) {
+    Transfer(stream, value, &Stream::ReadString, &Stream::WriteString);
 }
-inline void Transfer(core::QelmarStream& stream, engine::Vector3& value) {
-    Transfer(stream, value, &core::QelmarStream::ReadVector3, &core::QelmarStream::WriteVector3);
+template <class Stream>
+void Transfer(Stream& stream, engine::Vector2& value) {
+    Transfer(stream, value, &Stream::ReadVector2, &Stream::WriteVector2Ref);
 }
-inline void Transfer(core::QelmarStream& stream, engine::Vector4& value) {
-    Transfer(stream, value, &core::QelmarStream::ReadVector4, &core::QelmarStream::WriteVector4);
+template <class Stream>
+void Transfer(Stream& stream, engine::Vector3& value) {
+    Transfer(stream, value, &Stream::ReadVector3, &Stream::WriteVector3);
 }
-inline void Transfer(core::QelmarStream& stream, engine::Color& value) {
-    Transfer(stream, value, &core::QelmarStream::ReadColor, &core::QelmarStream::WriteColor);
+template <class Stream>
+void Transfer(Stream& stream, engine::Vector4& value) {
+    Transfer(stream, value, &Stream::ReadVector4, &Stream::WriteVector4);
 }
-inline void Transfer(core::QelmarStream& stream, engine::Rect& value) {
-    Transfer(stream, value, &core::QelmarStream::ReadRect, &core::QelmarStream::WriteRect);
+template <class Stream>
+void Transfer(Stream& stream, engine::Color& value) {
+    Transfer(stream, value, &Stream::ReadColor, &Stream::WriteColor);
+}
+template <class Stream>
+void Transfer(Stream& stream, engine::Rect& value) {
+    Transfer(stream, value, &Stream::ReadRect, &Stream::WriteRect);
 }
 /// These stand behind a 16-bit count.
-inline void Transfer(core::QelmarStream& stream, std::vector<std::int32_t>& list) {
-    Transfer(stream, list, &core::QelmarStream::ReadIntArray, &core::QelmarStream::WriteIntArray);
+template <class Stream>
+void Transfer(Stream& stream, std::vector<std::int32_t>& list) {
+    Transfer(stream, list, &Stream::ReadIntList, &Stream::WriteIntList);
 }
-inline void Transfer(core::QelmarStream& stream, std::vector<float>& list) {
-    Transfer(stream, list, &core::QelmarStream::ReadFloatArray, &core::QelmarStream::WriteFloatArray);
+template <class Stream>
+void Transfer(Stream& stream, std::vector<float>& list) {
+    Transfer(stream, list, &Stream::ReadFloatList, &Stream::WriteFloatList);
 }
-inline void Transfer(core::QelmarStream& stream, std::vector<engine::Vector2>& list) {
-    Transfer(stream, list, &core::QelmarStream::ReadVector2Array, &core::QelmarStream::WriteVector2Array);
+template <class Stream>
+void Transfer(Stream& stream, std::vector<engine::Vector2>& list) {
+    Transfer(stream, list, &Stream::ReadVector2Array, &Stream::WriteVector2Array);
 }
 
 /// A record that reads and writes itself.
@@ -81,9 +98,9 @@ void Transfer(core::QelmarStream& stream, T& value) {
     Stored<T>::Transfer(stream, value);
 }
 
-template <class First, class Second, class... More>
-requires(!std::is_member_function_pointer_v<Second>) void Transfer(core::QelmarStream& stream, First& first,
-                                                                   Second& second, More&... more) {
+template <class Stream, class First, class Second, class... More>
+requires(!std::is_member_function_pointer_v<Second>) void Transfer(Stream& stream, First& first, Second& second,
+                                                                   More&... more) {
     Transfer(stream, first);
     Transfer(stream, second, more...);
 }
@@ -102,9 +119,16 @@ inline void TransferByte(core::QelmarStream& stream, int& value) {
         stream.WriteOneByteByInt(value);
 }
 
+/// In a text each element takes at least one token.
+inline int ReadCount(core::TextTokenStream& text, std::size_t) {
+    const int count = std::max(text.ReadInt(), 0);
+    if (count > text.Remaining()) throw engine::DataError("the text ends in a list");
+    return count;
+}
+
 /// A list behind a 32-bit count. Each element takes at least so many bytes.
-template <class T, class Each>
-void TransferList(core::QelmarStream& stream, std::vector<T>& list, std::size_t bytesEach, Each&& each) {
+template <class Stream, class T, class Each>
+void TransferList(Stream& stream, std::vector<T>& list, std::size_t bytesEach, Each&& each) {
     if (stream.IsRead())
         list.assign(static_cast<std::size_t>(ReadCount(stream, bytesEach)), T());
     else

@@ -13,12 +13,16 @@ using core::CameraLayer;
 using engine::Node;
 using engine::Transform;
 
-Node* PlaceInstance(TemplateResource& resource, CameraLayer layer, Transform* parent) {
+Transform* MakeInstance(TemplateResource& resource, CameraLayer layer) {
     engine::Object* object = resource.CreateInstance(layer).AsObject().Peek();
-    if (!object || !object->GetType().Is(engine::TypeOf<Node>())) return nullptr;
-    auto* node = static_cast<Node*>(object);
-    node->GetTransform().SetParent(parent, false);
-    return node;
+    const bool isNode = object && object->GetType().Is(engine::TypeOf<Node>());
+    return isNode ? &static_cast<Node*>(object)->GetTransform() : nullptr;
+}
+
+Node* Place(Transform* instance, Transform* parent) {
+    if (!instance) return nullptr;
+    instance->SetParent(parent, false);
+    return &instance->GetNode();
 }
 
 }  // namespace
@@ -30,6 +34,13 @@ ENGINE_DEFINE(NodeReferenceConstructor, core::TrackedObject,
               "Tessark.ResourceSystem.Instantiater.EngineObjectInst.ReferenceObjectConstructor."
               "NodeReferenceConstructor") {}
 
+Transform* BoneReferenceConstructor::CreateReferenceTransform(CameraLayer layer) const {
+    return MakeInstance(*templateResource, layer);
+}
+Transform* NodeReferenceConstructor::CreateReferenceTransform(CameraLayer layer) const {
+    return MakeInstance(*templateResource, layer);
+}
+
 Node* BoneReferenceConstructor::Attach(const InstantiateContext& context, CameraLayer layer) const {
     Transform* parent = context.attachRoot.Get();
     if (!bonePath.empty()) {
@@ -40,12 +51,12 @@ Node* BoneReferenceConstructor::Attach(const InstantiateContext& context, Camera
         parent = isThere ? table.transforms[static_cast<std::size_t>(bone - table.paths.begin())].Get() : nullptr;
         if (!isThere) core::FrameworkLog::Error("找不到骨骼中的节点 (" + bonePath + ")");
     }
-    return PlaceInstance(*templateResource, layer, parent);
+    return Place(CreateReferenceTransform(layer), parent);
 }
 
 Node* NodeReferenceConstructor::Attach(const InstantiateContext& context, CameraLayer layer) const {
     if (context.objects.contains(nodeId))
-        return PlaceInstance(*templateResource, layer, context.Find<Transform>(nodeId));
+        return Place(CreateReferenceTransform(layer), context.Find<Transform>(nodeId));
     core::FrameworkLog::Error("找不到引用prefab挂接点 " + std::to_string(nodeId));
     return nullptr;
 }

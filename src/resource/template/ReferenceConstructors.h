@@ -21,6 +21,15 @@ public:
 
     /// Without such a bone it stands at the top of the scene, which is logged. None where nothing was made.
     engine::Node* Attach(const InstantiateContext& context, core::CameraLayer layer) const;
+
+protected:
+    /// What it hangs there; none for nothing.
+    virtual engine::Transform* CreateReferenceTransform(core::CameraLayer layer) const;
+};
+
+/// Hangs nothing there.
+class EmptyBoneReferenceConstructor : public BoneReferenceConstructor {
+    engine::Transform* CreateReferenceTransform(core::CameraLayer) const override { return nullptr; }
 };
 
 /// The same below a node. Where there is no such node, nothing is made.
@@ -33,6 +42,13 @@ public:
     std::shared_ptr<TemplateResource> templateResource;
 
     engine::Node* Attach(const InstantiateContext& context, core::CameraLayer layer) const;
+
+protected:
+    virtual engine::Transform* CreateReferenceTransform(core::CameraLayer layer) const;
+};
+
+class EmptyNodeReferenceConstructor : public NodeReferenceConstructor {
+    engine::Transform* CreateReferenceTransform(core::CameraLayer) const override { return nullptr; }
 };
 
 }  // namespace resource

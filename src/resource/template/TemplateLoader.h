@@ -26,6 +26,7 @@ public:
     void AddRelatedResource(const ResourcePtr& resource);
     /// None where it is missing, which is logged.
     std::shared_ptr<core::InstantiableObject> GetRelatedResource(int id) const;
+    const std::shared_ptr<RelatedResources>& GetRelatedResources() const { return relatedResources_; }
     /// None outside the list, which is logged.
     engine::Handle<engine::Mesh> GetMesh(int index) const { return getMesh_(index); }
     const std::shared_ptr<TemplateData>& GetTemplateData() const { return m_templateData; }

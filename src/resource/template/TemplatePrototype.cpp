@@ -18,6 +18,23 @@ using engine::Component;
 using engine::Node;
 using engine::Transform;
 
+TemplatePrototype::TemplatePrototype(std::string name, const UIDataEntry& built)
+    : name_(std::move(name)),
+      data_(built.templateData),
+      context_(built.context),
+      instanceIds_(built.instanceIdMap),
+      isBuilt_(true) {
+    Survey(context_->root->GetTransform(), -1, 0);
+}
+
+UIDataEntry TemplatePrototype::Entry() const {
+    UIDataEntry entry;
+    entry.context = context_;
+    entry.instanceIdMap = instanceIds_;
+    entry.templateData = data_;
+    return entry;
+}
+
 // ---- Building ----
 
 bool TemplatePrototype::BuildTemplateStep(double start, float budget) {

@@ -17,6 +17,9 @@ public:
     TemplatePrototype(std::string name, std::shared_ptr<TemplateData> data)
         : name_(std::move(name)), data_(std::move(data)) {}
 
+    /// One that stands already, and belongs to others: don't destroy it.
+    TemplatePrototype(std::string name, const UIDataEntry& built);
+
     /// Goes on until `budget` seconds have passed since `start` in real time. True when the tree stands. Throws
     /// where the descriptions make no tree.
     bool BuildTemplateStep(double start, float budget);
@@ -27,7 +30,7 @@ public:
     engine::Node& MakeInstance(core::CameraLayer layer) const;
 
     /// The data, the objects by their numbers, and the numbers by the objects' own ids.
-    UIDataEntry Entry() const { return {context_, instanceIds_, data_}; }
+    UIDataEntry Entry() const;
     void Destroy();
 
 private:

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "resource/stored/TemplateData.h"
-#include "resource/template/EngineObjectResource.h"
+#include "resource/template/UIWidgetResource.h"
 
 namespace resource {
 
@@ -32,6 +32,8 @@ public:
     float UIDataLoadProgress() const override { return IsLoaded() ? 1 : 0; }
     /// Takes no more than kWaitingRequests at a time: whoever still needs a template asks again.
     bool TryGetUIData(int id, UIDataEntry& entry) override;
+    /// A list with an entry for each id from 0 on, as many as there are templates. Those that aren't built are empty.
+    engine::Value Instantiate(core::CameraLayer layer) override;
 
 protected:
     void ReleaseAssets() override {}
@@ -40,7 +42,7 @@ private:
     struct Window {
         std::shared_ptr<StandardTemplateLoader> loader;
         std::unique_ptr<TemplatePrototype> prototype;
-        bool isRequested = false, isBuilt = false;
+        bool isRequested = false, isBuilt = false, isBroken = false;
     };
     /// False when it isn't done yet.
     bool Build(Window& window, double start, float budget);
@@ -49,6 +51,27 @@ private:
     std::map<int, Window> windows_;
     std::deque<int> requests_;
     float stepBudget_ = 3;  ///< seconds
+};
+
+/// A window on web platforms: copies of what the UIDataResource has built.
+class UIDataWidgetResource : public UIWidgetResource {
+    ENGINE_TYPE(UIDataWidgetResource);
+
+public:
+    explicit UIDataWidgetResource(ResInfoPtr info);
+    ~UIDataWidgetResource() override;
+
+    bool HasFile() const override { return false; }
+    ResFormat Format() const override { return {ResFormat::eBytes, false}; }
+    /// Asks until the template is built.
+    bool ParseStep(double start, float budget) override;
+
+protected:
+    engine::Node& MakeCopy(core::CameraLayer layer) const override;
+    void ReleaseAssets() override;
+
+private:
+    std::unique_ptr<TemplatePrototype> prototype_;
 };
 
 }  // namespace resource

@@ -29,10 +29,15 @@ void UIWidgetResource::OnAssetLoaded(engine::Object* asset) {
     if (tree) tree->SetActive(false);
 }
 
+Node& UIWidgetResource::MakeCopy(core::CameraLayer layer) const {
+    Node& copy = *m_templateNode->Clone();
+    if (layer != core::CameraLayer::eCL_UI) SetLayerRecursively(copy, layer);
+    return copy;
+}
+
 engine::Value UIWidgetResource::Instantiate(core::CameraLayer layer) {
     if (!m_templateNode) return {};
-    Node* copy = m_templateNode->Clone();
-    if (layer != core::CameraLayer::eCL_UI) SetLayerRecursively(*copy, layer);
+    Node* copy = &MakeCopy(layer);
     if (uiroot) {
         Park(*copy);
     } else {

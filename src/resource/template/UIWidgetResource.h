@@ -28,6 +28,9 @@ public:
 
     static inline engine::Handle<engine::Transform> uiroot;
 
+protected:
+    virtual engine::Node& MakeCopy(core::CameraLayer layer) const;
+
 private:
     void Park(engine::Node& instance) const;
 

@@ -32,7 +32,9 @@ void ExtraPackControl::FinishExtraCheck(bool) {
     if (pack_.IsChecking() || updater_.IsChecking()) return;
     run_.totalKB = pack_.TotalKB() + (updater_.NeedsUpdate() ? updater_.TotalKB() : 0);
     if (!onCheck_) FrameworkLog::Log("m_onCheckEtraUpdate is null");
-    std::exchange(onCheck_, {})(true, Version(), run_.totalKB, pack_.CountDownloadedKB());
+    const int version = Version(), downloadedKB = pack_.CountDownloadedKB();
+    std::exchange(onCheck_, {})(true, version, run_.totalKB, downloadedKB);
+    run_.events.m_onCheckExtraUpdate.Tell("a check of the extension", true, version, run_.totalKB, downloadedKB);
 }
 
 void ExtraPackControl::StartExtraUpdate(ResUpdateSuccessHandler onSuccess, ResUpdateProgressHandler onProgress,

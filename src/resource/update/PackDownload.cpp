@@ -80,8 +80,8 @@ void PackDownload::CheckList(const std::string& remoteName, const std::string& l
     fs::remove(listPath_, none);
     std::vector<std::string> addresses = ServerAddresses(remoteName);
     FrameworkLog::Warning("DownHttpDyResource: " + Join(addresses));
-    file_.Start({.path = listPath_, .addresses = std::move(addresses), .longest = kLongestList},
-                {this, &PackDownload::OnListEnded});
+    file_.StartSigned({.path = listPath_, .addresses = std::move(addresses), .longest = kLongestList}, remoteName,
+                      {this, &PackDownload::OnListEnded});
 }
 
 void PackDownload::OnListEnded() {

@@ -29,9 +29,10 @@ void Reload(int id) {
     std::error_code none;
     if (path == resource->Info()->GetPackFilePath() || !std::filesystem::exists(path, none)) return;
     resource->SetReloading(true);
-    const bool isRead = core::Guarded("the update of a resource", [&] {
+    bool isRead = false;
+    core::Guarded("the update of a resource", [&] {
         resource->SetStream(std::make_shared<core::QelmarStream>(engine::File::ReadBytes(path)));
-        resource->Parse();
+        isRead = resource->Parse();
     });
     resource->SetReloading(false);
     if (isRead && resource->IsLoaded())

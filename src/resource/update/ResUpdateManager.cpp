@@ -1,6 +1,7 @@
 #include "resource/update/ResUpdateManager.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <utility>
 
 #include "core/config/GameConfig.h"
@@ -24,6 +25,8 @@ namespace resource {
 
 using core::FrameworkLog;
 using core::GameConfig;
+
+constexpr const char* kCheck = "a check for updates";
 
 ENGINE_DEFINE(ResUpdateManager, core::Singleton, "Tessark.ResourceSystem.Version.ResUpdateManager") {}
 
@@ -107,9 +110,11 @@ void ResUpdateManager::CheckResUpdate(CheckResUpdateHandler onCheck, const std::
     };
     const int version = force ? 0 : targetVersion_;
     main_->CheckVersionList(version, onList("ruvevuv ", "整包的version_list下载失败，请检查cdn配置"), serverVersion);
-    if (GameConfig::s_bExtraPackDownloaded && ResourceConfig::s_bHasExtraPack)
-        extra_->CheckVersionList(GameConfig::s_nExtraPackVersion,
-                                 onList("weibao ", "weibao的version_list下载失败，请检查cdn配置"), serverVersion);
+    // An installed extension is kept up to date whatever the package says. Where that has none, neither may the
+    // servers.
+    const char* noExtension = ResourceConfig::s_bHasExtraPack ? "weibao的version_list下载失败，请检查cdn配置" : nullptr;
+    if (GameConfig::s_bExtraPackDownloaded)
+        extra_->CheckVersionList(GameConfig::s_nExtraPackVersion, onList("weibao ", noExtension), serverVersion);
     if (branch_)
         branch_->CheckVersionList(version, onList("weibao Branch ", "translate的version_list下载失败，请检查cdn配置"),
                                   serverVersion);
@@ -117,7 +122,7 @@ void ResUpdateManager::CheckResUpdate(CheckResUpdateHandler onCheck, const std::
 
 void ResUpdateManager::OnListLoaded(const char* name, const char* failure, bool failed) {
     FrameworkLog::Log(std::string("OnVersion ") + name + "Loaded : " + (failed ? "True" : "False"));
-    if (failed) {
+    if (failed && failure) {
         FrameworkLog::Warning(failure);
         listError_ = failure;
     }
@@ -131,7 +136,9 @@ void ResUpdateManager::FinishCheck() {
     const auto onCheck = std::exchange(onCheck_, {});
     if (!listError_.empty()) {
         if (!onCheckError_) FrameworkLog::Warning("下载配kq置有异常,没有设置异常kq回调函数，异常原因:" + listError_);
-        return onCheckError_(listError_);
+        const std::string error = listError_;  // the callback may start another check
+        onCheckError_(error);
+        return run_.events.m_onCheckError.Tell(kCheck, error);
     }
     bool needUpdate = false;
     run_.doneKB = run_.totalKB = 0;
@@ -153,16 +160,24 @@ void ResUpdateManager::FinishCheck() {
     FrameworkLog::Log(std::string("check res need_update ") + (needUpdate ? "True" : "False") +
                       ", v=" + std::to_string(targetVersion_));
     if (!onCheck) FrameworkLog::Log("m_onCheckResUpdate is null");
-    onCheck(needUpdate, targetVersion_, run_.totalKB);
+    const int sizeKB = run_.totalKB;  // the callback may start the update
+    onCheck(needUpdate, targetVersion_, sizeKB);
+    run_.events.m_onCheckResUpdate.Tell(kCheck, needUpdate, targetVersion_, sizeKB);
 }
 
 // ---- The update ----
 
+bool ResUpdateManager::IsChecking() const {
+    return main_->IsChecking() || extra_->IsChecking() || (branch_ && branch_->IsChecking());
+}
+bool ResUpdateManager::HasUpdate() const {
+    return main_->NeedsUpdate() || single_->NeedUpdate() || extra_->NeedsUpdate() ||
+           (branch_ && branch_->NeedsUpdate());
+}
+
 void ResUpdateManager::StartResUpdate(ResUpdateSuccessHandler onSuccess, ResUpdateProgressHandler onProgress,
                                       ResUpdateErrorHandler onError) {
-    const bool hasWork =
-        main_->NeedsUpdate() || single_->NeedUpdate() || extra_->NeedsUpdate() || (branch_ && branch_->NeedsUpdate());
-    if (!hasWork) return onError("最新版本,无需更新! the newest version! ");
+    if (!HasUpdate()) return onError("最新版本,无需更新! the newest version! ");
     if (!onSuccess) FrameworkLog::Error("StartResUpdate接口传入的回调函kq数为空, 请检查参数是否正常");
     run_.Listen(std::move(onSuccess), std::move(onProgress), std::move(onError));
     run_.doneKB = 0;
@@ -254,7 +269,10 @@ void ResUpdateManager::EndUpdate() {
     if (extraPack_->Pack().IsDone()) extraPack_->Pack().Clear();
     if (single_->IsDone()) single_->Clear();
     core::ThreadPoolManager::Instance->QueueWork(
-        [folder = ResInfo::s_writableRoot](const engine::Value&) { SweepLeftovers(folder); }, {}, core::eWorkerIO);
+        [folder = ResInfo::s_writableRoot, now = std::filesystem::file_time_type::clock::now()](const engine::Value&) {
+            SweepLeftovers(folder, now);
+        },
+        {}, core::eWorkerIO);
 }
 
 void ResUpdateManager::UpdateForCreate(float, float) {
@@ -310,8 +328,9 @@ bool ResUpdateManager::RestartExtraUpdate(std::string& error) {
 // ---- Repairs ----
 
 bool ResUpdateManager::CanRepair(const VersionTaskErrorHandler& onError, const char* refusal) const {
-    if (run_.state == ResUpdateState::eDone && !liteCheck_->IsRunning() && !deepCheck_->IsRunning() && Table())
-        return true;
+    const bool isIdle = run_.state == ResUpdateState::eDone ||
+                        (run_.state == ResUpdateState::eReadyUpdate && !IsChecking() && !HasUpdate());
+    if (isIdle && !liteCheck_->IsRunning() && !deepCheck_->IsRunning() && Table()) return true;
     FrameworkLog::Error(refusal);
     onError(refusal);
     return false;

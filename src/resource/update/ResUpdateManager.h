@@ -39,6 +39,8 @@ public:
     static inline ResUpdateManager* Instance = nullptr;
 
     ResUpdateState State() const { return run_.state; }
+    void SetState(ResUpdateState state) { run_.state = state; }
+    UpdateEvents& Events() { return run_.events; }
 
     // ---- Updates ----
 
@@ -58,11 +60,11 @@ public:
     bool PauseExtraUpdate(std::string& error);
     bool RestartExtraUpdate(std::string& error);
 
-    // ---- Repairs: only after a finished update ----
+    // ---- Repairs: not while there is an update to do ----
 
     /// Looks at every file and fetches the bad ones.
-    void LiteCheck(VersionTaskDoneHandler onDone, VersionTaskProgressHandler onProgress,
-                   VersionTaskErrorHandler onError);
+    virtual void LiteCheck(VersionTaskDoneHandler onDone, VersionTaskProgressHandler onProgress,
+                           VersionTaskErrorHandler onError);
     /// Fetches everything again. Progress tells the numbers of DeepCheckStep.
     void DeepCheck(VersionTaskDoneHandler onDone, VersionTaskProgressHandler onProgress,
                    VersionTaskErrorHandler onError);
@@ -96,6 +98,8 @@ public:
 private:
     void OnListLoaded(const char* name, const char* failure, bool failed);
     void FinishCheck();
+    bool IsChecking() const;
+    bool HasUpdate() const;
     void NextStep();
     void UpdateSingle();
     void UpdatePacks();

@@ -28,6 +28,7 @@ void UpdateRun::Listen(ResUpdateSuccessHandler onSuccess, ResUpdateProgressHandl
 
 void UpdateRun::Report(int kind, float progress, int total, float speed) const {
     core::Guarded(kListener, [&] { onProgress_(kind, progress, total, speed); });
+    events.m_onResUpdateProgress.Tell(kListener, kind, progress, total, speed);
 }
 
 float UpdateRun::Ratio(float doneKB) const {
@@ -47,7 +48,9 @@ void UpdateRun::TellEnd() {
     const auto onError = std::exchange(onError_, {});
     onProgress_ = nullptr;
     if (isGood && !onSuccess) core::FrameworkLog::Warning("jinhua结束kq回调函数为空");
-    core::Guarded(kListener, [&] { isGood ? onSuccess() : onError(std::exchange(error_, {})); });
+    const std::string error = std::exchange(error_, {});
+    core::Guarded(kListener, [&] { isGood ? onSuccess() : onError(error); });
+    isGood ? events.m_onResUpdateSuccess.Tell(kListener) : events.m_onResUpdateError.Tell(kListener, error);
 }
 
 }  // namespace resource

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/objects/Listeners.h"
 #include "resource/packs/VersionHandlers.h"
 
 namespace resource {
@@ -28,6 +29,16 @@ enum class ResUpdateState : int {
 };
 std::string_view ResUpdateStateName(ResUpdateState state);
 
+/// For those who didn't start the check or update. They hear of each, after whoever did.
+struct UpdateEvents {
+    engine::Listeners<bool, int, int> m_onCheckResUpdate;
+    engine::Listeners<bool, int, int, int> m_onCheckExtraUpdate;
+    engine::Listeners<const std::string&> m_onCheckError;
+    engine::Listeners<> m_onResUpdateSuccess;
+    engine::Listeners<const std::string&> m_onResUpdateError;
+    engine::Listeners<int, float, int, float> m_onResUpdateProgress;
+};
+
 /// One update: its state, its size, and those who want to hear of it. What they throw is logged and changes
 /// nothing. The manager and its helpers share it.
 class UpdateRun {
@@ -35,6 +46,7 @@ public:
     ResUpdateState state = ResUpdateState::eNone;
     int doneKB = 0;  ///< of the steps that are over
     int totalKB = 0;
+    UpdateEvents events;
 
     /// Takes the place of earlier listeners.
     void Listen(ResUpdateSuccessHandler onSuccess, ResUpdateProgressHandler onProgress, ResUpdateErrorHandler onError);

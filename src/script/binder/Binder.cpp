@@ -54,22 +54,13 @@ void AddVariable(Type& type, const char* name, const Kind& kind, const void* add
     type.properties.push_back({name, &kind, const_cast<void*>(address), nullptr, nullptr, writable});
 }
 
-// What these two make lives as long as the program, like the class.
 void AddProperty(Type& type, const char* name, const Method& get, const Method* set) {
-    if (HasVariable(type, name)) return;
-    if (set && set->kinds[1] != get.kinds[0])
-        throw engine::ArgumentError(std::string(name) + " is read and written as different kinds");
-    const Method* setter = set ? new Method(*set) : nullptr;
-    type.properties.push_back({name, get.kinds[0], nullptr, new Method(get), setter, set != nullptr});
+    if (!HasVariable(type, name)) engine::detail::AddProperty(type, name, get, set);
 }
 
+// What this makes lives as long as the program, like the class.
 void AddNumber(Type& type, const char* name, double value) {
     if (!HasVariable(type, name)) AddVariable(type, name, engine::kDoubleKind, new double(value), false);
-}
-
-Method MakeAccessor(Method shape, const void* function) {
-    std::memcpy(shape.target, function, shape.isStatic ? sizeof(void*) : sizeof shape.target);
-    return shape;
 }
 
 void AddRaw(Type& type, const char* name, int (*function)(lua_State*)) {

@@ -60,7 +60,6 @@ engine::Type& BindDescribed(const engine::Type& type, std::uint32_t flags);
 void AddField(engine::Type&, const char* name, const engine::Kind&, std::size_t offset);
 void AddVariable(engine::Type&, const char* name, const engine::Kind&, const void* address, bool writable);
 void AddProperty(engine::Type&, const char* name, const engine::Method& get, const engine::Method* set);
-engine::Method MakeAccessor(engine::Method shape, const void* function);
 void AddNumber(engine::Type&, const char* name, double value);
 void AddRaw(engine::Type&, const char* name, int (*function)(lua_State*));
 
@@ -149,22 +148,12 @@ public:
     }
 
 private:
-    template <class R, class... A>
-    static engine::Method Accessor(R (*function)(A...)) {
-        return detail::MakeAccessor(engine::detail::Caller<true, R, A...>::shape, &function);
-    }
-    template <class R, class C, class... A>
-    static engine::Method Accessor(R (C::*method)(A...)) {
-        const auto own = engine::detail::MethodOf<T>(method);
-        return detail::MakeAccessor(engine::detail::Caller<false, R, A...>::shape, &own);
-    }
-    template <class R, class C, class... A>
-    static engine::Method Accessor(R (C::*method)(A...) const) {
-        return Accessor(reinterpret_cast<R (C::*)(A...)>(method));
-    }
-    template <detail::IsLambda F>
+    template <class F>
     static engine::Method Accessor(F function) {
-        return Accessor(+function);
+        if constexpr (detail::IsLambda<F>)
+            return engine::detail::Accessor<T>(+function);
+        else
+            return engine::detail::Accessor<T>(function);
     }
     template <class... A>
     static detail::Made New(A... arguments) {

@@ -80,8 +80,26 @@ int DoFileInLua(lua_State* lua) {
     return lua_gettop(lua) - 1;
 }
 
+/// Scripts come from servers: what could run other programs, or reach any memory, isn't theirs.
+void CloseSystem(lua_State* lua) {
+    constexpr const char* kClosed[][2] = {{"os", "execute"}, {"io", "popen"}, {"package", "loadlib"}};
+    for (const auto& [library, function] : kClosed) {
+        lua_getglobal(lua, library);
+        lua_pushnil(lua);
+        lua_setfield(lua, -2, function);
+        lua_pop(lua, 1);
+    }
+    for (const char* table : {"_LOADED", "_PRELOAD"}) {
+        lua_getfield(lua, LUA_REGISTRYINDEX, table);
+        lua_pushnil(lua);
+        lua_setfield(lua, -2, "ffi");
+        lua_pop(lua, 1);
+    }
+}
+
 void OpenLibraries(LuaCore& core, lua_State* lua, void*) {
     luaL_openlibs(lua);
+    CloseSystem(lua);
     lua_getfield(lua, LUA_REGISTRYINDEX, "_LOADED");
     auto open = [lua](const char* name, lua_CFunction library) {
         lua_pushcfunction(lua, library);

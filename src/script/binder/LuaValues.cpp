@@ -131,7 +131,8 @@ Value ReadAny(lua_State* lua, int index) {
                 if (box->object.WasSet()) return box->object;
                 if (box->type && box->type->Is(engine::Record::StaticType()))
                     return std::static_pointer_cast<engine::Record>(box->Share().pointer);
-                if (box->kind && box->kind->get) return box->kind->get(*box->kind, box->address);
+                if (box->kind && box->kind->get)
+                    if (Value value = box->kind->get(*box->kind, box->address); !value.IsNone()) return value;
             }
     }
     return Value(CoreOf(lua).Refer(lua, index));

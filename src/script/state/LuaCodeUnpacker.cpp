@@ -71,10 +71,16 @@ bool UnpackSync(const std::string& name, int version) {
     return true;
 }
 
-void ClearLuaCache() {
+void ForgetScripts() {
     core::FileUtils::DeletePath(ScriptFolder());
     core::FileUtils::DeleteFile(PackPath());
+    core::FileUtils::DeleteFile(PackPath("version_list_lua.txt"));
     BuildConfig::CacheNewLuaCodeViersion(0);
+    BuildConfig::SetLuaCodeUnPackStatus("0");
+}
+
+void ClearLuaCache() {
+    ForgetScripts();
     AskForRestart();
 }
 

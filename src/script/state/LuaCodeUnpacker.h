@@ -19,7 +19,9 @@ void Unpack(UnpackDoneHandler onDone);
 /// failure, which is logged.
 bool UnpackSync(const std::string& name, int version);
 
-/// Deletes pack and unpacked scripts, so that the next start installs them anew, and asks for that start.
+/// Deletes pack and unpacked scripts, so that the next start installs them anew.
+void ForgetScripts();
+/// The same, and asks for that start.
 void ClearLuaCache();
 /// Tells the player that everything is repaired, and restarts when he has agreed.
 void AskForRestart();

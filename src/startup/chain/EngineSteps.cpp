@@ -22,6 +22,7 @@
 #include "platform/phone/ScreenAdapter.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/LuaCallbackQueue.h"
+#include "script/state/LuaCodeUnpacker.h"
 #include "script/state/LuaEngineBridge.h"
 #include "ui/base/UIConfig.h"
 
@@ -126,6 +127,8 @@ void LuaEngineInitStep::AddPiece(void (LuaEngineInitStep::*piece)()) {
             (this->*piece)();
             hasFailed_ = false;
         });
+        // The servers may have better ones under the same number.
+        if (hasFailed_) core::Guarded("scripts that don't start", script::LuaCodeUnpacker::ForgetScripts);
     };
     client::CPUUseManager::Instance->AddTask(run, true);
 }

@@ -42,7 +42,7 @@ public:
     /// for none. The stamp in the address keeps caches out. While another load runs it is refused: logged, and
     /// never called back.
     virtual void StartLoader(std::string url, WebRequestDoneHandler onDone, int timeout, bool addTimestamp) = 0;
-    /// All at once. Each one calls back, until StopLoader, which has to end the load.
+    /// Small texts, up to 1 MB, all at once. Each one calls back, until StopLoader, which has to end the load.
     virtual void StartLoaderWithMultiRequest(std::vector<std::string> urls, WebRequestDoneHandler onDone, int timeout,
                                              bool addTimestamp) = 0;
     /// What still runs never calls back.

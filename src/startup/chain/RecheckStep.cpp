@@ -2,6 +2,7 @@
 
 #include "client/config/BuildConfig.h"
 #include "client/config/StartConfig.h"
+#include "core/device/CodePatchBootstrap.h"
 
 namespace startup {
 
@@ -22,8 +23,8 @@ void RecheckStep::OnRestart() {
 bool ReCheckCodeStep::HasNews() const {
     if (!BuildConfig::fuhua) return false;
     // The other kind of code never changes in this build, whatever the servers say.
-    return BuildConfig::isNatcpp ? BuildConfig::natcodeVersion() < StartConfig::natcodeVersion
-                                 : BuildConfig::codeVersion() < StartConfig::codeVersion;
+    if (!BuildConfig::isNatcpp) return BuildConfig::codeVersion() < StartConfig::codeVersion;
+    return BuildConfig::natcodeVersion() < StartConfig::natcodeVersion && core::CodePatchBootstrap::IsThere();
 }
 
 void ReCheckCodeStep::OnRestart() {

@@ -138,10 +138,11 @@ std::optional<float> FirstMeet::DownloadProgress() {
     return instance_->currentUrl_ ? instance_->webRequest_->downloadProgress() : 1;
 }
 
-std::shared_ptr<net::HttpGetRequest> FirstMeet::Load(const std::string& url, int timeout,
-                                                     WebRequestDoneHandler onDone) {
+std::shared_ptr<net::HttpGetRequest> FirstMeet::Load(const std::string& url, int timeout, WebRequestDoneHandler onDone,
+                                                     std::optional<std::int64_t> bodyLimit) {
     const int tries = 3 * static_cast<int>(BuildConfig::cdnIpAddressList.size());
     auto request = net::HttpGetRequest::Get(url, tries, timeout);
+    request->bodyLimit = bodyLimit;
     StartRoutine(request->SendRequest(std::move(onDone)));
     return request;
 }
@@ -176,11 +177,12 @@ void FirstMeet::StartLoaderWithMultiRequest(std::vector<std::string> urls, WebRe
     std::string wanted;
     for (const std::string& url : urls) wanted += url + " ";
     if (IsBusy(wanted)) return;
+    constexpr std::int64_t kLongestText = 1 << 20;
     for (std::string& url : urls) url = Stamped(std::move(url), addTimestamp);
     currentUrls_ = urls;
     for (const std::string& url : urls) {
         CLog::Info("StartLoaderWithMultiRequest=" + url);
-        webRequests_.push_back(Load(url, timeout, onDone));
+        webRequests_.push_back(Load(url, timeout, onDone, kLongestText));
     }
 }
 
@@ -212,12 +214,13 @@ void FirstMeet::Update() {
 }
 
 void FirstMeet::UploadLog() {
-    if (std::exchange(isUploading_, true)) return;
+    const std::string log = CLog::EarlyLogText();
+    if (log.empty() || std::exchange(isUploading_, true)) return;
     engine::Log::Info("UpdateLoadClientCLog");
     const auto onSent = [screen = engine::Handle<FirstMeet>(this)](const std::string&, const std::string&) {
         if (screen) screen->isUploading_ = false;
     };
-    core::HttpUtils::Inst().PostWebRequestAsync(client::SplitPackageConst::BSD_URL, CLog::EarlyLogText(), onSent);
+    core::HttpUtils::Inst().PostWebRequestAsync(client::SplitPackageConst::BSD_URL, log, onSent);
 }
 
 }  // namespace startup

@@ -69,7 +69,8 @@ public:
 private:
     static engine::Routine WakeView(engine::Handle<FirstLoadingView> view);
     static engine::Routine Hide(FirstMeet* screen, double delay);
-    std::shared_ptr<net::HttpGetRequest> Load(const std::string& url, int timeout, WebRequestDoneHandler onDone);
+    std::shared_ptr<net::HttpGetRequest> Load(const std::string& url, int timeout, WebRequestDoneHandler onDone,
+                                              std::optional<std::int64_t> bodyLimit = {});
     /// Logs which load is in the way.
     bool IsBusy(const std::string& wanted) const;
     void UploadLog();

@@ -14,6 +14,9 @@
 #include "client/log/LogCatch.h"
 #include "client/log/Types.h"
 #include "core/web/Types.h"
+#include "cutscene/play/Types.h"
+#include "element/manager/Types.h"
+#include "engine/files/Leftovers.h"
 #include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "media/bank/Types.h"
@@ -189,6 +192,8 @@ void StartClient() {
     object::RegisterFloatingTypes();
     object::RegisterFlatTypes();
     object::RegisterPhotoStageTypes();
+    element::RegisterElementTypes();
+    cutscene::RegisterCutSceneTypes();
     bridge::RegisterDisplayTypes();
     bridge::RegisterInputTypes();
     bridge::RegisterOriginTypes();
@@ -210,6 +215,7 @@ void Game::Awake() {
     engine::Log::Info("Game.Awake " + LocalTime("%H:%M:%S"));
     Instance = this;
     client::BuildConfig::StaticInit();
+    engine::File::SweepLeftovers(client::BuildConfig::CachePersistentDataPath);
     client::CLogSettings::RootPath = client::BuildConfig::CachePersistentDataPath;
     startTime_ = LocalTime("%m-%d %H:%M:%S:", 3);
     sdkReadyHandled_ = EngineStart = false;

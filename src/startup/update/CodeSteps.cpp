@@ -10,7 +10,6 @@
 #include "core/files/Md5Util.h"
 #include "core/parallel/Guarded.h"
 #include "core/web/HttpUtils.h"
-#include "engine/host/Plugins.h"
 #include "engine/log/Error.h"
 #include "engine/log/Log.h"
 #include "engine/web/WebRequest.h"
@@ -68,7 +67,7 @@ void DllFuHuaStep::OnSize(std::shared_ptr<engine::WebRequest> request) {
 void DllFuHuaStep::DownloadLibrary() {
     if (downloads_++ == 0) SendClick(200);
     Screen().ShowLoading("炼金术士正在调配新的药剂...", 0, 4);
-    Download(url_, 0, On(&DllFuHuaStep::OnLibrary), On(&DllFuHuaStep::OnLibraryFailed));
+    DownloadSigned(url_, 0, On(&DllFuHuaStep::OnLibrary), On(&DllFuHuaStep::OnLibraryFailed));
 }
 
 void DllFuHuaStep::OnLibraryFailed() {
@@ -121,12 +120,11 @@ void NatcppDiffJinHuaStep::Start() {
     CLog::Info("NatcppDiffJinHuaStep start ver local:" + std::to_string(installed) +
                " server:" + std::to_string(announced));
     if (!BuildConfig::isNatcpp || !BuildConfig::fuhua || installed >= announced || announced <= 0) return Finish();
-    try {
-        release_ = PackRelease::NativeCode(announced, CodePatchBootstrap::get_arch_abi());
-    } catch (const engine::PluginAbsentError& error) {
-        CLog::Warn(std::string("native code can't be updated on this device: ") + error.what());
+    if (!CodePatchBootstrap::IsThere()) {
+        CLog::Warn("native code can't be updated on this device");
         return Finish();
     }
+    release_ = PackRelease::NativeCode(announced, CodePatchBootstrap::get_arch_abi());
     SendClick(100);
     DownloadVersionList();
 }

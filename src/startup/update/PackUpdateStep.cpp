@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "client/config/BuildConfig.h"
+#include "client/config/SignedFiles.h"
 #include "client/log/CLog.h"
 #include "core/files/FileUtils.h"
 #include "engine/log/Log.h"
@@ -35,6 +36,21 @@ void DownloadStep::Download(const std::string& url, int timeout, engine::Delegat
     Screen().StartLoader(url, onDone, timeout, false);
 }
 
+void DownloadStep::DownloadSigned(const std::string& url, int timeout, engine::Delegate<void(core::Bytes)> onLoaded,
+                                  engine::Delegate<void()> onFailed) {
+    if (!client::SignedFiles::NeedSignatures()) return Download(url, timeout, onLoaded, onFailed);
+    auto onFile = [=, self = shared_from_this(), this](core::Bytes file) {
+        auto onSignature = [=, file = std::move(file)](core::Bytes signature) {
+            const std::string name = url.substr(url.rfind('/') + 1);
+            const bool isGood =
+                client::SignedFiles::IsGood(name, file, std::string(signature.begin(), signature.end()));
+            isGood ? onLoaded(file) : onFailed();
+        };
+        Download(url + client::SignedFiles::kEnding, timeout, onSignature, onFailed);
+    };
+    Download(url, timeout, onFile, onFailed);
+}
+
 const PackUpdateStep::Texts PackUpdateStep::kScriptTexts = {
     .pack = "lua zip",
     .listLoaded = "OnVersionListDownloadComplete",
@@ -52,8 +68,8 @@ void PackUpdateStep::Report(int milestone) const {
 
 void PackUpdateStep::DownloadVersionList() {
     Screen().ShowLoading("信使正快马加鞭赶来...", 0, 2);
-    Download(BuildConfig::CdnUrl + "/" + release_->VersionListName(), 3, On(&PackUpdateStep::OnListLoaded),
-             On(&PackUpdateStep::OnListFailed));
+    DownloadSigned(BuildConfig::CdnUrl + "/" + release_->VersionListName(), 3, On(&PackUpdateStep::OnListLoaded),
+                   On(&PackUpdateStep::OnListFailed));
 }
 
 void PackUpdateStep::OnListFailed() {

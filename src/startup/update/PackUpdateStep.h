@@ -16,6 +16,9 @@ protected:
     /// Calls one of the two, with the loader free again. A failure is logged.
     void Download(const std::string& url, int timeout, engine::Delegate<void(core::Bytes)> onLoaded,
                   engine::Delegate<void()> onFailed);
+    /// The same for a file that decides what is installed: one without the publisher's signature counts as failed.
+    void DownloadSigned(const std::string& url, int timeout, engine::Delegate<void(core::Bytes)> onLoaded,
+                        engine::Delegate<void()> onFailed);
 };
 
 /// Brings something packed up to the version that the servers announce: reads which packs lead there, and loads

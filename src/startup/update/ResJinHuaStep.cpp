@@ -12,6 +12,7 @@
 #include "engine/scene/Time.h"
 #include "engine/strings/Convert.h"
 #include "engine/strings/Utf8.h"
+#include "resource/questions/UnpackManager.h"
 
 namespace startup {
 
@@ -51,7 +52,7 @@ void ResJinHuaStep::OnChecked(bool isNeeded, int version, int sizeKB) {
     client::CLog::Info("检测资源jinhua新耗时 " + std::to_string(milliseconds) + "毫秒  资源版本号：" +
                        std::to_string(version));
     resVersion_ = version;
-    if (!isNeeded) return Finish();
+    if (!isNeeded) return Repair();
     SendClick(100);
     Screen().AskForDownload(std::int64_t{sizeKB} * 1024, On(&ResJinHuaStep::StartUpdate));
 }
@@ -87,6 +88,27 @@ void ResJinHuaStep::OnSuccess() {
     Info("OnFuHuaOver " + std::to_string(resVersion_));
     BuildConfig::CacheNewResVersion(resVersion_);
     SendClick(300);
+    Repair();
+}
+
+void ResJinHuaStep::Repair() {
+    if (!resource::UnpackManager::TakeRepairWish()) return Finish();
+    Screen().ShowLoading("工匠们正在修缮这片大陆...", 0, 2);
+    bridge::EngineUpdates::LiteCheck(On(&ResJinHuaStep::OnRepaired), On(&ResJinHuaStep::OnRepairProgress),
+                                     On(&ResJinHuaStep::OnRepairFailed));
+}
+
+void ResJinHuaStep::OnRepaired() {
+    Finish();
+}
+
+void ResJinHuaStep::OnRepairProgress(int, float progress, int, int) {
+    Screen().SetProgress(progress);
+}
+
+/// The start may go well all the same: what is missing may not be needed.
+void ResJinHuaStep::OnRepairFailed(const std::string& message) {
+    engine::Log::Error("the resources can't be repaired: " + message);
     Finish();
 }
 

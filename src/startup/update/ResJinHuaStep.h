@@ -4,7 +4,8 @@
 
 namespace startup {
 
-/// Brings the resources up to date. The start goes on meanwhile.
+/// Brings the resources up to date. The start goes on meanwhile. Where an earlier run has found a file of theirs
+/// damaged or gone, all of them are looked at, once.
 class ResJinHuaStep : public InitStep {
 public:
     ResJinHuaStep() : InitStep(12, {10, 6}) {}
@@ -19,6 +20,10 @@ private:
     void OnProgress(int state, float progress, int total, float speed);
     void OnSuccess();
     void OnError(const std::string& message);
+    void Repair();
+    void OnRepaired();
+    void OnRepairProgress(int step, float progress, int current, int total);
+    void OnRepairFailed(const std::string& message);
 
     double checkTime_ = 0, speedTime_ = 0;
     int resVersion_ = 0, updateCount_ = 0;

@@ -147,6 +147,10 @@ void LuaDiffJinHuaExStep::Start() {
             SendClick(300);
             return DiscardLocalArchive();
         }
+    } else if (BuildConfig::_luaVersion < announced) {
+        // Without a list it is the package's own pack, whatever number is on record.
+        SendClick(300);
+        return DiscardLocalArchive();
     }
     SendClick(400);
     UnpackAndFinish(versionList_.empty() ? announced : versionList_.at(0).target, 1500, 1600);

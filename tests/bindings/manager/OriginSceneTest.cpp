@@ -157,6 +157,7 @@ TEST_F(OriginScene, PlayersChooseTheirRolesInIt) {
     ASSERT_TRUE(FramesUntil([&] { return !manager.HasScene(); }));
     EXPECT_EQ(Told(), "");
     EXPECT_TRUE(render::RenderSystemManager::RenderOpen);
+    EXPECT_NE(engine::RenderSettings::Get().fogDensity, 0.5f) << "the world has its own fog back";
     EXPECT_EQ(engine::Scenes::Find("harbour"), nullptr);
     EXPECT_EQ(engine::FindObjects<engine::AssetBundle>().size(), 0u);
     Run("O.Select(1) O.PlayRoleAnima('wave') O.UnloadScene()");

@@ -112,18 +112,18 @@ TEST_F(BuildConfigTest, ServersAreTheSameAfterEveryReading) {
 }
 
 TEST_F(BuildConfigTest, OlderCodeThanThePackagesIsRemovedWithOneRestart) {
-    Write("b/write/game_code.dll", "");
+    Write("b/write/Game-Code.dll", "");
     Load("codeVersion=5", {{"_codeVersion_", "4"}});
-    EXPECT_FALSE(fs::exists("b/write/game_code.dll"));
+    EXPECT_FALSE(fs::exists("b/write/Game-Code.dll"));
     EXPECT_EQ(B::codeVersion(), 5);
     Load("codeVersion=5");
     EXPECT_EQ(phone.restarts, 1);
     EXPECT_EQ(loads, 2);
 
-    Write("b/write/game_code.dll", "");
+    Write("b/write/Game-Code.dll", "");
     Load("codeVersion=5", {{"_codeVersion_", "9"}});
     EXPECT_EQ(B::codeVersion(), 9);
-    fs::remove("b/write/game_code.dll");
+    fs::remove("b/write/Game-Code.dll");
     Load("codeVersion=5");
     EXPECT_EQ(B::codeVersion(), 5) << "what was downloaded is gone";
     EXPECT_EQ(phone.restarts, 1);

@@ -1,6 +1,8 @@
+#include <csignal>
 #include <filesystem>
 
 #include <gmock/gmock.h>
+#include <sys/resource.h>
 
 #include "client/Fakes.h"
 #include "client/config/BuildConfig.h"
@@ -85,6 +87,18 @@ TEST_F(SettingsTest, TheFileIsWrittenAnewAfterManyChanges) {
         EXPECT_EQ(SettingBridge::ReadValue("a"), "x");
         EXPECT_EQ(ReadText(kSettings).size(), 4u * static_cast<unsigned>(kept));
     }
+}
+
+TEST_F(SettingsTest, AFullDiskDoesntHideThem) {
+    Write(kSettings, Repeat("a\tx\n", 1002));
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit full = {0, before.rlim_max};
+    const auto handler = signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    EXPECT_EQ(SettingBridge::ReadValue("a"), "x");
+    setrlimit(RLIMIT_FSIZE, &before);
+    signal(SIGXFSZ, handler);
 }
 
 TEST_F(SettingsTest, SavedTexts) {

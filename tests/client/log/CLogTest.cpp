@@ -4,11 +4,14 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "client/config/BuildConfig.h"
 #include "client/global/GameGlobal.h"
 #include "client/log/CLog.h"
 #include "client/log/CLogger.h"
+#include "client/log/CrashLog.h"
 #include "client/log/LocalTime.h"
 #include "engine/files/File.h"
 #include "engine/log/Log.h"
@@ -195,6 +198,21 @@ TEST_F(CLogTest, AnUploadEndsWithItsFirstFailureAndTheLogGoesOn) {
     EXPECT_THAT(log, testing::AllOf(HasSubstr("after fail"), HasSubstr("after success"), Not(HasSubstr("meanwhile"))));
     engine::Web::Stop();
     engine::Frame::Clear();
+}
+
+TEST_F(CLogTest, ACrashLeavesItsReasonThere) {
+    CLog::Info("up");
+    const pid_t child = fork();
+    if (child == 0) {
+        CrashLog crashes;
+        crashes.Start("game");
+        crashes.SetUserId("1001");
+        std::abort();
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    EXPECT_TRUE(WIFSIGNALED(status));
+    EXPECT_THAT(ReadText(Today(0)), HasSubstr("crashed: signal 06, application game, player 1001"));
 }
 
 }  // namespace

@@ -44,9 +44,8 @@ TEST_F(FileHelperTest, VersionRecordsAreReadAsTheyLie) {
     SaveVersion("h/copy", std::nullopt);
     const Bytes written = ReadBytes("h/copy");
     EXPECT_TRUE(std::ranges::equal(std::span(written).first(kShort.size()), kShort));
-    LoadResVersion("h/copy");
-    EXPECT_EQ(GameConfig::s_dicSingleResVersion, std::nullopt);
-    SaveVersion("h/copy", std::map<int, int>());
+    EXPECT_TRUE(std::ranges::equal(std::span(written).subspan(kShort.size(), 4), Bytes(4)))
+        << "earlier clients would take what follows for pairs";
     LoadResVersion("h/copy");
     EXPECT_EQ(GameConfig::s_dicSingleResVersion, (std::map<int, int>()));
 }
@@ -58,6 +57,9 @@ TEST_F(FileHelperTest, RewritingAVersionRecordKeepsTheSingleResources) {
     EXPECT_EQ(WriteVersionConf(next), 1);
     EXPECT_EQ(ReadVersionConf(), next);
     EXPECT_EQ(ReadBytes("h/res_version.kq").size(), 25u);
+    Write("h/res_version.kq", kShort);
+    EXPECT_EQ(LoadResVersion("h/res_version.kq"), 7);
+    EXPECT_EQ(GameConfig::s_dicSingleResVersion, std::nullopt);
 }
 
 TEST_F(FileHelperTest, BrokenVersionRecordsCountAsMissing) {

@@ -98,8 +98,11 @@ TEST_F(Pack, RefusesWhatIsBroken) {
         core::QelmarStream stream(core::Bytes(kPack.begin(), kPack.begin() + static_cast<long>(size)));
         EXPECT_THROW(registry.LoadPack(stream, true), core::OutOfRangeError) << size;
     }
-    core::QelmarStream noSuchText(Int(0) + Int(1) + Entry("map", Body(0, 0)));
-    EXPECT_THROW(registry.LoadPack(noSuchText, true), core::OutOfRangeError);
+    // One bad table costs only itself, and the good one before it stays.
+    core::QelmarStream good(kPack), noSuchText(Int(0) + Int(1) + Entry("map", Body(0, 0)));
+    registry.LoadPack(good, true);
+    EXPECT_TRUE(registry.LoadPack(noSuchText, true));
+    EXPECT_EQ(LinesOf("map"), Lines{"town:8:"});
 }
 
 TEST_F(Pack, LogsATableThatItCannotRead) {

@@ -170,7 +170,7 @@ TEST_F(ParticleTest, ShowsSquaresThatFaceTheCamera) {
     camera->GetTransform().SetEulerAngles({270, 0, 0});
     EXPECT_EQ(Draw({{-1, 0}, {1, 0.4f}, {0, 0}, {1, 0.8f}}), "ggkk");
     Frame::Run();
-    EXPECT_EQ(Graphics::LastFrame().drawCalls, 1);
+    EXPECT_EQ(Frame::Costs().drawCalls, 1);
 
     system->colorOverLifetime.enabled = true;
     system->colorOverLifetime.color = ColorValue({1, 0, 1, 1});

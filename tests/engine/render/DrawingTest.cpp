@@ -100,8 +100,8 @@ TEST_F(Stage, QuadsThatShareATextureAreOneCall) {
     for (float x : {-1.5f, -1.0f, -0.5f, 0.0f}) add(red, x);
     for (float x : {0.5f, 1.0f, 1.5f}) add(green, x);
     Frame::Run();
-    EXPECT_EQ(Graphics::LastFrame().drawCalls, 2);
-    EXPECT_EQ(Graphics::LastFrame().triangles, 14);
+    EXPECT_EQ(Frame::Costs().drawCalls, 2);
+    EXPECT_EQ(Frame::Costs().triangles, 14);
     EXPECT_EQ(Draw({{-1.5f, 0}, {0, 0}, {0.25f, 0}, {1.5f, 0}}), "rrkg");
 }
 

@@ -293,6 +293,25 @@ TEST_F(StudioTest, EventsInSpaceFadeWithDistance) {
     EXPECT_LT(Heard().y, 0.001f);
 }
 
+TEST_F(StudioTest, TheWholeMixTellsHowLoudAndHowHighItIs) {
+    EXPECT_EQ(Studio::Level(), 0);
+    std::vector<float> tone(48000);
+    for (std::size_t i = 0; i < tone.size(); ++i)
+        tone[i] = 0.5f * std::sin(kPi * 2 * 1500 * static_cast<float>(i) / 48000);
+    Studio::Bus voice;
+    Studio::FindBus("bus:/Voice", voice);
+    voice.SetVolume(1);
+    Studio::Instance instance;
+    EXPECT_EQ(voice.Play(tone, 1, 48000, instance), Studio::kOk);
+    Run();
+    EXPECT_NEAR(Studio::Level(), 0.5f, 0.01f);
+    voice.SetVolume(0.5f);
+    const std::vector<float> bands = Studio::Spectrum();
+    ASSERT_EQ(bands.size(), 1024u);
+    EXPECT_NEAR(bands[64], 0.25f, 0.01f) << "1500 of 24000 Hz";
+    EXPECT_LT(bands[60], 0.01f);
+}
+
 TEST_F(StudioTest, SamplesOfTheClientPlayOnABus) {
     Studio::Bus voice;
     Studio::FindBus("bus:/Voice", voice);

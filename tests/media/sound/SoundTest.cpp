@@ -294,5 +294,54 @@ TEST_F(Clips, ASoundWithoutAFileCanBeChangedAndStopped) {
     EXPECT_TRUE(IsOver(lost));
 }
 
+TEST_F(Sounds, ASourceForgetsTheSoundBefore) {
+    SoundRequest quiet = Request("bell");
+    quiet.volume = 0.5f;
+    std::vector<Vector2> heard;
+    for (int i = 0; i < 2; ++i) {
+        PlayNow(quiet);
+        Run(2);
+        heard.push_back(Heard());
+        Run(6);
+    }
+    EXPECT_GT(heard[0].x, 0);
+    EXPECT_EQ(heard[0], heard[1]);
+    const int handle = player->CreateUngroupedSound(quiet)->Handle();
+    player->DestroySound(handle);
+    Run();
+    EXPECT_FALSE(engine::Node::Find("sound")) << "one in space takes its node along";
+}
+
+TEST_F(Sounds, SettingsHoldForWhatComesLater) {
+    using enum SoundGroup;
+    player->ReleaseSoundBank();
+    player->SetSoundGroupVCAPath(eSG_Group1, "Music");
+    player->SetGroupMute(eSG_Group1, true);
+    player->SetGroupMute(eSG_Group2, true);
+    player->InitSoundBank(MakeSounds());
+    player->Pause(player->Play2DSound(Request("bell")));  // its bank isn't there yet
+    PlayNow(Request("song", eSG_Group1));
+    PlayNow(Request("bell", eSG_Group2));
+    player->SetGroupMute(eSG_Group3, false);  // another one
+    for (int i = 0; i < 20; ++i) {
+        Run();
+        EXPECT_EQ(Heard(), Vector2()) << i;
+    }
+}
+
+TEST_F(Sounds, ASoundThatCanNotPlayMayBeTriedAgainAndAgain) {
+    int ends = 0;
+    SoundRequest request = Request("unknown");
+    request.endCallback = [&](int, int) {
+        if (++ends < 100) player->Play2DSound(request);
+    };
+    PlayNow(request);
+    Run(3);
+    EXPECT_GT(ends, 0);
+    EXPECT_LT(ends, 5) << "once a frame";
+    ends = 100;
+    Run(3);
+}
+
 }  // namespace
 }  // namespace media

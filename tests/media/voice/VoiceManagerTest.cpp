@@ -41,6 +41,7 @@ public:
     int Milliseconds(const std::string&) override { return 2999; }
     int MicrophoneLevel() override { return 0; }
     int SetMicrophoneVolume(int) override { return code; }
+    int SetPaused(bool) override { return code; }
 
     int code = kDone, downloads = 0;
     std::string account, file;
@@ -153,8 +154,11 @@ TEST_F(VoiceManagerTest, EveryRecordingIsAnswered) {
     service.next = [&](Events& events) { events.OnRecognized(3, "", service.file, ""); };
     EXPECT_THAT(Heard(), ElementsAre());
     manager.StartRecord(11, {});
+    const std::string forgotten = service.file;
     manager.ClearAllData();
     manager.StartRecord(12, {});
+    service.next = [&](Events& events) { events.OnRecognized(3, "", forgotten, ""); };
+    EXPECT_THAT(Heard(), ElementsAre());
     service.next = [&](Events& events) { events.OnRecognized(3, "", service.file, ""); };
     EXPECT_THAT(Heard(), ElementsAre("callback 12"));
 }
@@ -169,6 +173,7 @@ TEST_F(VoiceManagerTest, EveryMessageThatPlaysStopsOnce) {
         service.next = [file](Events& events) { events.OnPlayed(0, file); };
         return Heard();
     };
+    EXPECT_EQ(voices.GetLastVoice(), std::nullopt);
     voices.PlayVoice("");
     voices.PlayVoice("a");
     voices.PlayVoice("a");
@@ -189,6 +194,7 @@ TEST_F(VoiceManagerTest, EveryMessageThatPlaysStopsOnce) {
     voices.PlayVoice("b");
     EXPECT_THAT(Heard(), ElementsAre("PlayVoiceSuccess b"));
     voices.ClearAllData();
+    EXPECT_EQ(voices.GetLastVoice(), "");
     EXPECT_THAT(played(service.file), ElementsAre("StopPlayVoice "));
 
     // What can't be fetched or played stops too, and may be tried again.

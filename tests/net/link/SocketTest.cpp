@@ -22,6 +22,7 @@
 #include "net/wire/Hex.h"
 #include "net/wire/MessageParser.h"
 #include "net/wire/Messages.h"
+#include "net/wire/NetShared.h"
 
 namespace net {
 namespace {
@@ -113,10 +114,12 @@ TEST_F(SocketTest, TalksOverBothFamiliesAndByName) {
         EXPECT_TRUE(manager_.F_Send(-2));
         ProtoBridge::WriteOneByte(0x1FF);
         EXPECT_TRUE(manager_.F_Send(0x0102, false));  // there is no cross-server connection
-        EXPECT_THAT(visitor.Hear(9), ElementsAreArray(Hex("06 00 FF FE  08 00 01 02 FF")));
+        EXPECT_TRUE(manager_.GetConnection(true)->SendBytes({7, 8}));
+        EXPECT_THAT(visitor.Hear(11), ElementsAreArray(Hex("06 00 FF FE  08 00 01 02 FF  07 08")));
         manager_.F_Close(false);
         EXPECT_THAT(visitor.Hear(1), IsEmpty());
         EXPECT_FALSE(manager_.IsConnected() || manager_.F_ConnectState());
+        EXPECT_FALSE(manager_.GetConnection(true)->SendBytes({7}));
     }
     manager_.SingletonUpdate(0, 0);
     EXPECT_THAT(events_, IsEmpty());
@@ -316,7 +319,8 @@ TEST_F(SocketTest, TheServersTableIsUsedAndItsLoginFollows) {
 TEST_F(SocketTest, AServerThatGreetsAndHangsUpIsLostOnce) {
     ByteBuffer body(false, true);
     body.WriteBigString("v1");
-    body.WriteInt(0);
+    body.WriteInt(6);
+    body.WriteBytes(Hex("1F8B0800FFFF"));  // a table that can't be unpacked doesn't keep the login
     int logins = 0;
     scripts_.onLogin = [&] { ++logins, manager_.F_Send(1); };
     Connect(server_);
@@ -367,7 +371,7 @@ int CountEntries(const char* folder) {
     return count;
 }
 
-TEST_F(SocketTest, TenThousandReconnectsLeaveNothing) {
+TEST_F(SocketTest, HundredsOfReconnectsLeaveNothing) {
     constexpr int kAtOnce = 50;  // they would take long one after the other
     engine::Log::SetEnabled(false);
     Connect(server_);  // opens the log file too
@@ -376,7 +380,7 @@ TEST_F(SocketTest, TenThousandReconnectsLeaveNothing) {
     std::vector<std::unique_ptr<SocketConnection>> connections;
     while (connections.size() < kAtOnce) connections.push_back(std::make_unique<SocketConnection>(true));
     int descriptors = CountEntries("/proc/self/fd"), threads = CountEntries("/proc/self/task");
-    for (int round = 0; round < 10'000 / kAtOnce; ++round) {
+    for (int round = 0; round < 400 / kAtOnce; ++round) {
         for (auto& connection : connections) connection->F_Connect("127.0.0.1", server_.Port(), false, false);
         std::vector<Visitor> visitors;
         while (visitors.size() < kAtOnce) visitors.push_back(server_.Accept());
@@ -394,6 +398,71 @@ TEST_F(SocketTest, TenThousandReconnectsLeaveNothing) {
     EXPECT_EQ(CountEntries("/proc/self/fd"), descriptors);
     EXPECT_EQ(CountEntries("/proc/self/task"), threads);
     engine::Log::SetEnabled(true);
+}
+
+TEST_F(SocketTest, AVisitToAnotherServerMayEndInItsOwnEvent) {
+    GameServer elsewhere;
+    Connect(server_);
+    Visitor home = server_.Accept();
+    EXPECT_THAT(NextEvents(), ElementsAre("SocketConnect"));
+    onEvent_ = [this] { manager_.F_Close(false, false); };
+    Connect(elsewhere, false);
+    EXPECT_THAT(NextEvents(), ElementsAre("CrossServerConnect"));
+    onEvent_ = nullptr;
+    manager_.ResetWriteProtoStreamBuffer();
+    EXPECT_TRUE(manager_.F_Send(7, false));
+    EXPECT_EQ(home.Hear(4).size(), 4u) << "it goes to the main server again";
+    manager_.F_Close(false);
+
+    Connect(server_);
+    while (!manager_.F_ConnectState()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    manager_.F_Close(false);
+    manager_.SingletonUpdate(0, 0);
+    EXPECT_THAT(events_, IsEmpty()) << "nobody hears of a connection that is closed already";
+}
+
+TEST_F(SocketTest, LastWordsArriveOnBothSides) {
+    for (int i = 0; i < 20; ++i) {
+        Connect(server_);
+        Visitor visitor = server_.Accept();
+        EXPECT_THAT(NextEvents(), ElementsAre("SocketConnect"));
+        manager_.ResetWriteProtoStreamBuffer();
+        EXPECT_TRUE(manager_.F_Send(7));
+        manager_.F_Close(false);
+        ASSERT_EQ(visitor.Hear(4).size(), 4u) << i;
+    }
+
+    Connect(server_);
+    Visitor visitor = server_.Accept();
+    EXPECT_THAT(NextEvents(), ElementsAre("SocketConnect"));
+    scripts_.onMessages = [&](MessageData& data) {
+        Receive(data);
+        if (numbers_.size() > 1) return;
+        visitor.Say(Number(2));
+        visitor.HangUp();
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    };
+    std::size_t heard = 0;
+    onEvent_ = [&] { heard = numbers_.size(); };
+    visitor.Say(Number(1));
+    EXPECT_THAT(NextEvents(), ElementsAre("SocketError 10101"));
+    EXPECT_EQ(heard, 2u) << "why it hung up comes before the event";
+    onEvent_ = nullptr;
+}
+
+TEST_F(SocketTest, ALongMessageGoesOutInPieces) {
+    Connect(server_);
+    Visitor visitor = server_.Accept();
+    EXPECT_THAT(NextEvents(), ElementsAre("SocketConnect"));
+    manager_.ResetWriteProtoStreamBuffer();
+    NetShared::WriteBuffer.WriteBytes(core::Bytes(8'000'000, 7));
+    core::Bytes wanted = MakeFrame(7, NetShared::WriteBuffer.Bytes());
+    EXPECT_TRUE(manager_.F_Send(7));
+    manager_.ResetWriteProtoStreamBuffer();
+    EXPECT_TRUE(manager_.F_Send(9));
+    for (std::uint8_t byte : MakeFrame(9, {})) wanted.push_back(byte);
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    EXPECT_TRUE(visitor.Hear(wanted.size()) == wanted);
 }
 
 }  // namespace

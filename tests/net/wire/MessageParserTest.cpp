@@ -192,6 +192,10 @@ TEST(ThreadedMessageParser, DecodesFilesInTurnAndDropsABrokenOne) {
         return batch.callbackId;
     };
     EXPECT_EQ(next(), 1);
+    for (int i = 0; i < 20; ++i) {  // the next file waits until somebody has taken this one
+        ThreadedMessageParser::SingletonUpdate();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     EXPECT_THAT(batch.values.IntValues, ElementsAre(9, 1, 1, 5));
     EXPECT_THAT(batch.values.StringValues, ElementsAre("a"));
     EXPECT_EQ(batch.messages.size(), 1u);

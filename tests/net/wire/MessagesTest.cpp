@@ -188,5 +188,19 @@ TEST(FrameReader, TakesWhatFitsIntoAHead) {
     }
 }
 
+TEST(FrameReader, TakesAFrameWithItsLastByte) {
+    core::Bytes stream;
+    for (int size : {0, 1, 2})
+        for (std::uint8_t byte : MakeFrame(5, core::Bytes(static_cast<std::size_t>(size), 7))) stream.push_back(byte);
+    FrameReader frames;
+    std::vector<int> ends;
+    for (int i = 0; i < std::ssize(stream); ++i) {
+        frames.Space()[0] = stream[static_cast<std::size_t>(i)];
+        frames.Add(1);
+        for (; frames.Next(); frames.Drop()) ends.push_back(i + 1);
+    }
+    EXPECT_THAT(ends, ElementsAre(4, 9, 15));
+}
+
 }  // namespace
 }  // namespace net

@@ -70,7 +70,7 @@ TEST_F(FeaturesTest, OutlinesAndGrayStayWithAnotherModel) {
     ASSERT_TRUE(StepUntil([&] { return sailor->IsShowing(); }));
     Step();
     EXPECT_TRUE(Chest(*sailor).GetShader()->name.ends_with("_outline"));
-    EXPECT_TRUE(sailor->GetRootNode()->GetOption()->_bGray);
+    EXPECT_TRUE(sailor->GetRootNode()->GetOption()->IsGray());
     sailor->SetXRayEnable(true);
     Step();
     EXPECT_TRUE(Chest(*sailor).GetShader()->name.ends_with("_x_ray"));
@@ -100,7 +100,7 @@ TEST_F(FeaturesTest, WhoHasFadedInIsSolidAgain) {
     EXPECT_EQ(Chest(*sailor).GetShader()->name, "tessark/specific/zr/player_flow_light_phone");
 }
 
-TEST_F(FeaturesTest, ATintMultipliesAllColoursUntilItIsTakenOff) {
+TEST_F(FeaturesTest, ATintMultipliesColours) {
     const auto sailor = objects->GetDisplayObject(Make(kSailor));
     EXPECT_FALSE(sailor->TrySetColor({0.5f, 1, 1, 1})) << "there is no model yet";
     ASSERT_TRUE(StepUntil([&] { return sailor->IsShowing(); }));
@@ -111,7 +111,9 @@ TEST_F(FeaturesTest, ATintMultipliesAllColoursUntilItIsTakenOff) {
     sailor->SetVecColor(1, 1, 0);
     EXPECT_EQ(Chest(*sailor).MainColor(), (engine::Color{0.5f, 1, 0, 1}));
     sailor->RestoreColor();
-    EXPECT_EQ(Chest(*sailor).MainColor(), (engine::Color{1, 1, 0, 1}));
+    EXPECT_EQ(Chest(*sailor).MainColor(), (engine::Color{1, 1, 0, 1})) << "taken off";
+    sailor->SetVecColor(1, 0, 0);
+    EXPECT_EQ(Chest(*sailor).MainColor(), (engine::Color{0.5f, 0, 0, 1})) << "the next colour has it again";
     sailor->ResetColor();
     EXPECT_EQ(Chest(*sailor).MainColor(), engine::kWhite);
 }

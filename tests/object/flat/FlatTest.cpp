@@ -37,8 +37,6 @@ protected:
         RegisterFlatTypes();
         objects->SetEnableLookAndPick(false);  // the camera stays
         cameras.GetMainCamera()->cullingMask = -1;
-        if (!resources->GetManager(ResType::eSkeletonModel2D))
-            resources->RegisterManager(std::make_unique<resource::ResMgr>(ResType::eSkeletonModel2D, "smodel2d"));
         for (const auto& [kind, make] : GetObjectFactoryMakers()) objects->SetFactory(kind, make());
         for (int id : {kGull, kBones, kPlain}) {
             auto row = std::make_shared<ModelResInfo>();
@@ -263,9 +261,17 @@ TEST_F(FlatTest, FiguresWalkOverTheScreen) {
     EXPECT_THAT(place.LocalEulerAngles(), Near(Vector3{0, 0, 45}));
 }
 
+TEST_F(FlatTest, FiguresStayWhereTheyArePut) {
+    const auto ball = objects->GetDisplayObject(Make(kPlain, {}, {2, 3}));
+    ASSERT_TRUE(StepUntil([&] { return ball->IsVisibleAndShow(); }));
+    Steps(2);
+    EXPECT_EQ(ball->GetRootNode()->GetNode()->GetTransform().Position().y, 3);
+}
+
 TEST_F(FlatTest, TheViewIsADiscThatGrowsWithTheFigure) {
     const auto ball = ShowFlat(kPlain);
     ball->SetDisplaySize(engine::kOne);
+    EXPECT_EQ(ball->GetRootNode()->GetScale().x, 1) << "its model is as wide as that";
     ball->SetViewRange(1, 0.5f);
     ball->SetViewMaskActive(true);
     const engine::Transform* disc = ball->GetRootNode()->GetNode()->GetTransform().Find("viewRange");

@@ -122,7 +122,7 @@ TEST_F(FloatingTest, AHundredNumbersTakeAHandfulOfCalls) {
     EXPECT_EQ(floats.GetActiveFloatStringCount(), 121);
     Draw("hundred");
     EXPECT_EQ(floats.SheetCount(), 7);
-    EXPECT_EQ(engine::Graphics::LastFrame().drawCalls, 7);
+    EXPECT_EQ(engine::Frame::Costs().drawCalls, 7);
 }
 
 TEST_F(FloatingTest, WhatIsBehindTheCameraIsNotSeen) {

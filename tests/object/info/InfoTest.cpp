@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "core/stream/QelmarStream.h"
 #include "engine/log/Error.h"
 #include "object/info/DisplayCreateParam.h"
 #include "object/info/DisplayElement.h"
 #include "object/info/PickResult.h"
+#include "render/graph/LightmapInfo.h"
 
 namespace object {
 namespace {
@@ -29,6 +31,41 @@ TEST(DisplayInfoTest, ASecondLifeKnowsNothingOfTheFirst) {
     EXPECT_FALSE(info.m_bUseCollider || info.m_bMergedEquip);
     EXPECT_EQ(info.m_nLightmapA, -1);
     EXPECT_TRUE(info.m_userObject.IsNone());
+}
+
+TEST(DisplayInfoTest, SceneFilesHoldIt) {
+    DisplayInfo info;
+    info.m_strName = "buoy";
+    info.m_strResName = "buoy_red";
+    info.m_uResID = 411;
+    info.m_pos = {1, 2, 3};
+    info.m_nShaderId = 200;
+    info.m_eObjectType = core::ObjectType::eSceneObject3D;
+    info.m_eResType = resource::ResType::eTex;
+    info.m_eWorldType = WorldType::eCutSceneWorld;
+    info.m_eCameraLayer = core::CameraLayer::eCL_SceneModel;
+    info.m_nShowDelayMax = 900;
+    info.m_lightmaps = {std::make_shared<render::LightmapInfo>(), std::make_shared<render::LightmapInfo>()};
+    info.m_lightmaps[1]->lightmapIndex = 7;
+    core::QelmarStream written;
+    info.Transfer(written);
+    const auto bytes = std::make_shared<core::Bytes>(*written.GetMemoryStream());
+
+    DisplayInfo read;
+    core::QelmarStream stream(bytes, true);
+    read.Transfer(stream);
+    EXPECT_EQ(stream.GetRemaining(), 0u);
+    ASSERT_EQ(read.m_lightmaps.size(), 2u);
+    EXPECT_EQ(read.m_lightmaps[1]->lightmapIndex, 7);
+    core::QelmarStream again;
+    read.Transfer(again);
+    EXPECT_EQ(*again.GetMemoryStream(), *bytes);
+
+    (*bytes)[bytes->size() - 2 * render::LightmapInfo::Length() - 1] = 0x7f;  // the highest byte of their number
+    core::QelmarStream damaged(bytes, true);
+    EXPECT_THROW(read.Transfer(damaged), engine::DataError);
+    info.m_nShaderId = 30402;
+    EXPECT_THROW(info.Transfer(written), engine::DataError);
 }
 
 TEST(DisplayInfoTest, TheCameraLayerFollowsTheWorld) {

@@ -73,10 +73,8 @@ TEST_F(SceneMediaTest, SoundsStandInTheScene) {
     // One that hangs on a figure is heard from there.
     engine::Node* hand = engine::Create<engine::Node>("hand");
     hand->GetTransform().SetPosition({5, 0, 0});
-    DisplayAttachInfo wanted;
-    wanted.m_strName = "surf";
-    wanted.m_bSoundItem = true;
-    std::shared_ptr<AttachItem> item = AttachItem::Make(wanted, 1, {});
+    std::shared_ptr<AttachItem> item =
+        AttachItem::Make(DisplayAttachInfo::CreateSound(core::eBoneName::eWeapon_r, 0, "surf"), 1, {});
     item->Create(core::CameraLayer::eCL_Default, 0);
     EXPECT_TRUE(StepUntil([&] { return item->IsReadyToAttach(); }));
     Step(2);
@@ -109,7 +107,7 @@ TEST_F(SceneMediaTest, VideosEndOnceAndAlone) {
     std::string file = "YUV4MPEG2 W4 H4 F10:1 Ip A1:1 C444\n";
     for (int i = 0; i < 10; ++i) file += "FRAME\n" + std::string(48, '\x80');
     engine::File::Write("film.y4m", file);
-    resource::RegisterResourceClass<Film>(ResType::eVideo);
+    resource::RegisterKind<Film>({.kind = ResType::eVideo});
     for (int id : {400, 401}) AddFile(id, ResType::eVideo, {'x'});
 
     VideoSingleton videos;

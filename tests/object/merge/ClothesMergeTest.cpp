@@ -70,7 +70,7 @@ TEST_F(ClothesMergeTest, TheMergedCharacterLooksLikeTheSeparateOne) {
     ASSERT_TRUE(IsMerged(*sailor));
     EXPECT_LE(Compare(separate, Photo()), 4);
     Step();
-    EXPECT_EQ(engine::Graphics::LastFrame().drawCalls, 2) << "it and its shadow";
+    EXPECT_EQ(engine::Frame::Costs().drawCalls, 2) << "it and its shadow";
 
     // What is done to it later shows too, and new clothes at once.
     sailor->SetVecColor(0, 1, 0);

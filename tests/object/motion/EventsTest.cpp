@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/stream/QelmarStream.h"
+#include "object/motion/AnimEventTable.h"
 #include "object/motion/AnimationEventRes.h"
 #include "object/registry/Figures.h"
 
@@ -27,6 +28,8 @@ TEST_F(Figures, AnimationsPlayOnceTheyAreThere) {
     Step();
     EXPECT_EQ(height(), kWalk);
 
+    EXPECT_THAT(keeper->GetNeededResID(), testing::IsSupersetOf({401, 421, 422}));
+
     keeper->SetAnimationRate(0.5f);
     keeper->SetAnimationPercent(kRing, 0.5f);
     ASSERT_TRUE(StepUntil([&] { return height() == kRing; }));
@@ -37,6 +40,17 @@ TEST_F(Figures, AnimationsPlayOnceTheyAreThere) {
         keeper->PlayAnim(animation, 0, true, 0);
         EXPECT_EQ(keeper->GetAnimLifeTime(animation), 0.1f) << animation;
     }
+}
+
+TEST_F(Figures, ATableSaysWhatEventsAreFor) {
+    AnimEventTable events;
+    EXPECT_EQ(events.LoadFromText("控制列,a,b,c,d,e,f\n,a,b,c,d,e,f\n,int,int,string,int,int,string\n,,,,,,\n"
+                                  ",90,1,3_4_x,5,6,greets\n"),
+              core::CsvLoadResult::eNone);
+    ASSERT_TRUE(events.GetRow(90));
+    EXPECT_THAT(events.GetRow(90)->values, ElementsAre(3, 4, 0));
+    EXPECT_EQ(events.GetRow(90)->debugInfo, "greets");
+    EXPECT_TRUE(AnimationEventRegistry::IsEventRegistered(90));
 }
 
 /// Events: 20 stands, 21 walks, 22 rings and goes back, 23 is worth more than it, 24 and 25 ring and stay.
@@ -72,7 +86,7 @@ protected:
         AnimEventFile file;
         file.states = {"on foot", "mounted"};
         file.definitions = {define(20, kStand, 1, 1), define(21, kWalk, 1, 1), define(22, kRing, 2, 1, 0),
-                            define(23, kRing, 3, 0), define(24, kRing, 2, 2), define(25, kRing, 2, 2, 0)};
+                            define(23, kRing, 3, 0),  define(24, kRing, 2, 2), define(25, kRing, 2, 2, 0)};
         AnimTree tree;
         tree.Id = 1;
         tree.Name = "people";
@@ -112,6 +126,18 @@ TEST_F(EventsTest, AnEventPlaysAndGoesBack) {
     EXPECT_THAT(told, ElementsAre(22));
     EXPECT_EQ(Current(), 20);
     EXPECT_EQ(keeper->GetCurAnimId(), kStand);
+}
+
+TEST_F(EventsTest, WhoIdlesWithSeveralClipsPlaysThemAll) {
+    auto idle = std::make_shared<AnimationEventDef>(*AnimationEventDef::Find(20));
+    idle->AnimIds = {kStand, kWalk};
+    AnimationEventDef::Register(idle);
+    keeper->SetAnimationPercent(kWalk, 0);  // brings the clip
+    Pass(22);
+    ASSERT_TRUE(StepUntil([&] { return Current() == 22 && keeper->IsPlayingAnim(kRing); }));
+    while (Current() == 22) Step();
+    Steps(9);
+    EXPECT_EQ(keeper->GetCurAnimId(), kWalk);
 }
 
 TEST_F(EventsTest, OnlyWhatMayInterruptDoes) {

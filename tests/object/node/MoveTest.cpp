@@ -55,6 +55,16 @@ TEST_F(MoveTest, WalksOnTheGroundAndTellsWhenItIsThere) {
     EXPECT_EQ(Place(*walker), (Vector3{2, 2, 0}));
 }
 
+TEST_F(MoveTest, WhoHangsOnAnotherDoesntLookForTheGround) {
+    const auto keeper = MakeNow(kKeeper, {4, 0});
+    keeper->AttachByInfo(DisplayAttachInfo::Create(core::eBoneName::eWeapon_r, kGull, true));
+    const auto gull = keeper->GetAttachFeature()->GetAnimatedPart(core::eBoneName::eWeapon_r);
+    ASSERT_TRUE(StepUntil([&] { return gull->IsShowing(); }));
+    objects->MarkAllPhysicsPosDirty();
+    Steps(2);
+    EXPECT_EQ(Place(*gull), (Vector3{5, 5, 0})) << "at the hand";
+}
+
 TEST_F(MoveTest, ACallbackStartsTheNextWalk) {
     const auto walker = MakeNow(kKeeper);
     int walks = 0;

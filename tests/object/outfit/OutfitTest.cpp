@@ -146,6 +146,18 @@ TEST_F(OutfitTest, ADeletedFigureLeavesItsClothesBehind) {
     EXPECT_EQ(Look(*next), "wwwww");
 }
 
+TEST_F(OutfitTest, OneThatIsDeletedAsSoonAsItIsThereEnds) {
+    const auto row = TableOf<DisplayConfigTable>()->GetInfo(kSailor);
+    row->bodyPart = "oilskin";
+    row->bodyPartId = kOilskin;
+    DisplayHandlers handlers;
+    handlers.onCreated = [&](DisplayObject& object, int, const engine::Value&) {
+        objects->DeleteDisplayObject(object.GetDisplayHandle());
+    };
+    const std::weak_ptr<DisplayObject> sailor = objects->GetDisplayObject(Make(kSailor, handlers));
+    EXPECT_TRUE(StepUntil([&] { return sailor.expired(); }));
+}
+
 TEST_F(OutfitTest, AnotherModelWearsTheSame) {
     TableOf<DisplayConfigTable>()->GetInfo(kBaker)->shoesPart = "parade";
     TableOf<DisplayConfigTable>()->GetInfo(kBaker)->shoesPartId = kParade;
@@ -186,12 +198,15 @@ TEST_F(OutfitTest, AnotherModelWearsTheSame) {
 
 TEST_F(OutfitTest, TheCacheHoldsSoManyAndForgetsTheMostUsed) {
     EquipResCache cache;
+    engine::Handle<engine::Node> first;
     for (int id = 601; id <= 622; ++id) {
         AddPerson(id, "suit", engine::kWhite, false);
         resource::ResourceRef suit;
         suit.Load({.id = id});
         ASSERT_TRUE(StepUntil([&] { return suit.IsThere(); }));
-        EXPECT_TRUE(cache.Obtain(*suit.Get()));
+        const engine::Handle<engine::Node> copy = cache.Obtain(*suit.Get());
+        EXPECT_TRUE(copy);
+        if (id == 601) first = copy;
         if (id == 607) cache.GetName(id), cache.GetName(id);
         EXPECT_LE(cache.Count(), 21);
     }
@@ -200,6 +215,8 @@ TEST_F(OutfitTest, TheCacheHoldsSoManyAndForgetsTheMostUsed) {
     EXPECT_EQ(cache.GetName(607), "");
     cache.EvictOldest();
     EXPECT_FALSE(cache.Contains(601));
+    Step(0.02f);
+    EXPECT_FALSE(first) << "its copy ends with it";
 }
 
 TEST_F(OutfitTest, NewThingsFlashAndFade) {
@@ -317,6 +334,11 @@ TEST_F(OutfitTest, SuitsLendTheirMaterial) {
     objects->DeleteDisplayObject(sailor->GetDisplayHandle());
     ASSERT_TRUE(StepUntil([&] { return copy->IsShowing(); }));
     EXPECT_EQ(Look(*copy), "wwggw");
+    EXPECT_TRUE(copy->ChangeModel(kBaker));
+    EXPECT_TRUE(StepUntil([&] {
+        Step(0.02f);
+        return copy->IsShowing() && Look(*copy) == "wwggw";
+    })) << "another model has the same look";
 }
 
 }  // namespace

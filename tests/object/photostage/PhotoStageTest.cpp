@@ -212,6 +212,11 @@ TEST_F(PhotoStageTest, AStageCanLieBehindTheInterface) {
     stages.SetStagePosition(0, -1, 0);
     EXPECT_FALSE(see(56));
     EXPECT_TRUE(see(24));
+    engine::Window::SetSize(128, 32);
+    stages.OnReSize(128, 32);
+    EXPECT_EQ(cameras.GetPipeline(WorldType::eSmallPhotoWorld)->GetCamera()->ProjectionMatrix().m00 * 4,
+              cameras.GetPipeline(WorldType::eSmallPhotoWorld)->GetCamera()->ProjectionMatrix().m11)
+        << "figures keep their shape";
     stages.SetLayer(0, 3);
     const auto* option = keeper->GetRootNode()->GetNode()->GetComponent<render::GameObjectOption>();
     EXPECT_EQ(option->GetRenderer()->sortingOrder, 498);

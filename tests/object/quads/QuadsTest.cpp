@@ -173,7 +173,7 @@ TEST_F(QuadsTest, ThingsOnTheGroundShareOneMesh) {
     crates.UpdateBatches();
     Take("crates");
     EXPECT_EQ(See({{80, 90}, {95, 90}, {240, 90}, {255, 90}, {160, 150}, {160, 90}}), "w.www.");
-    EXPECT_EQ(engine::Graphics::LastFrame().drawCalls, 2);
+    EXPECT_EQ(engine::Frame::Costs().drawCalls, 2);
 
     // The place that was freed is the next one's, and a second release doesn't give it to two.
     const std::shared_ptr<DropItem> before = items[50];

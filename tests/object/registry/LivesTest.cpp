@@ -38,8 +38,8 @@ std::string Describe(const engine::Node& node, const std::string& indent = "") {
     }
     if (const auto* option = node.GetComponent<render::GameObjectOption>())
         text += " option " + std::to_string(option->IsRoot()) + std::to_string(option->visible()) +
-                std::to_string(option->_bGray) + std::to_string(option->_bDistortion) +
-                std::to_string(option->_bOutline) + std::to_string(option->_next.size()) +
+                std::to_string(option->IsGray()) + std::to_string(option->IsDistortion()) +
+                std::to_string(option->IsOutline()) + std::to_string(option->_next.size()) +
                 std::to_string(option->_op->ROVMask) + (option->_op->pickShape ? " pickable" : "");
     text += "\n";
     for (const engine::Transform* child : transform.Children()) text += Describe(child->GetNode(), indent + "  ");

@@ -206,6 +206,33 @@ TEST_F(Figures, TheNextFigureIsNotThePlayersOwn) {
     EXPECT_FALSE(MakeNow(kKeeper)->IsVIP());
 }
 
+TEST_F(Figures, CutScenesEndTheirOwnFiguresAlone) {
+    const auto borrowed = MakeNow(kKeeper), keeper = MakeNow(kKeeper);
+    DisplayRequest gull;
+    gull.m_nDisplayId = kGull;
+    auto make = [&](std::uint32_t handle) {
+        const auto role = MakeDisplayObject(
+            DisplayObjectKind::eObject3D, {.handle = handle, .info = objects->BuildDisplayInfo(gull), .handlers = {}});
+        EXPECT_TRUE(role->Start());
+        return role;
+    };
+    const auto role = make(40), lost = make(41);
+    EXPECT_TRUE(objects->RegisterCutSceneObject(role, 40, false));
+    EXPECT_TRUE(objects->RegisterCutSceneObject(lost, 41, false));
+    EXPECT_TRUE(objects->RegisterCutSceneObject(borrowed, borrowed->GetDisplayHandle(), true));
+    EXPECT_FALSE(objects->RegisterCutSceneObject(role, keeper->GetDisplayHandle(), true)) << "somebody has it";
+    EXPECT_EQ(objects->GetDisplayObject(40), role);
+    ASSERT_TRUE(StepUntil([&] { return role->IsShowing(); }));
+    EXPECT_EQ(role->GetRootNode()->GetNode()->layer, 17);
+
+    objects->DeleteDisplayObject(41);
+    const std::uint32_t next = Make(kKeeper);
+    EXPECT_EQ(next, 41u);
+    objects->DeleteCutSceneObjects();
+    EXPECT_EQ(objects->DisplayObjectTskNums(), 2) << "the keeper, and the one who has the lost one's handle";
+    EXPECT_TRUE(objects->GetDisplayObject(next));
+}
+
 TEST_F(Figures, EmptyPlacesCarryThings) {
     struct Names : resource::FeatureTable {
         int GetFeatureResId(const std::string& name) const override {

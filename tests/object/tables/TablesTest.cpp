@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "core/config/GameConfig.h"
+#include "core/service/Provided.h"
 #include "data/table/CsvTableRegistry.h"
 #include "object/tables/ObjectTables.h"
 #include "object/tables/Types.h"
 #include "resource/items/ResTables.h"
 #include "resource/kinds/Types.h"
+#include "ui/base/UIQuestions.h"
 
 namespace object {
 namespace {
@@ -106,6 +108,8 @@ TEST_F(TablesTest, NamesStandForResources) {
     const auto scenes = Read<CutSceneCSV>("siff", ",arrival,900,0,0\n");
     EXPECT_EQ(scenes->GetResIdByName("Arrival"), 900);
     EXPECT_EQ(scenes->GetCutNameByResID(1), "nullres");
+
+    EXPECT_THAT(core::Ask<ui::FlowColors>().Find("cape"), ElementsAre(1, 0, 0));
 }
 
 TEST_F(TablesTest, ModelsHaveClipsForAnimations) {
@@ -127,6 +131,11 @@ TEST_F(TablesTest, CutScenesAndFloatingNumbersAreFoundByName) {
     EXPECT_EQ(scenes->GetResIdByName("Intro01"), 900);
     EXPECT_EQ(scenes->GetResIdByName("bell"), 902);
     EXPECT_EQ(scenes->GetResIdByName("end"), 0);
+    Read<Scene2DInfoTable>("si", ",strait,7\n,strait,8\n,reef,8\n");
+    EXPECT_EQ(Scene2DInfoTable::GetIdByName("strait"), 7);
+    EXPECT_EQ(Scene2DInfoTable::GetIdByName("Strait"), 0);
+    EXPECT_EQ(Scene2DInfoTable::GetNameById(8), "strait");
+    EXPECT_EQ(Scene2DInfoTable::GetNameById(9), "nullres");
     EXPECT_EQ(scenes->GetResIdByName(""), 0);
     EXPECT_EQ(scenes->GetCutNameByResID(901), "bell");
     EXPECT_EQ(scenes->GetCutNameByResID(9), "nullres");

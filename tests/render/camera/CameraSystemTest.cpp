@@ -185,6 +185,12 @@ TEST_F(CameraSystemTest, AShakenCameraComesToRestWhereItWas) {
     EXPECT_THAT(Place(), Near(Vector3{1, 2, 3}));
     EXPECT_EQ(system.GetShakeOffset(), Vector3());
 
+    const int older = pipeline->StartShake({.duration = 1}), newer = pipeline->StartShake({.duration = 1});
+    pipeline->StopShake(older);
+    EXPECT_TRUE(pipeline->IsShaking()) << "the end of one is none of the other's business";
+    pipeline->StopShake(newer);
+    EXPECT_FALSE(pipeline->IsShaking());
+
     const auto cutScene = CameraPipeline::Open<CameraPipeline>(WorldType::eCutSceneWorld);
     cutScene->StartShake({.duration = 1});
     cutScene->SeekShake(0.33f);

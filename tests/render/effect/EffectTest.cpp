@@ -74,10 +74,10 @@ TEST_F(EffectTest, AnOptionShowsTheMeshOfAWrapper) {
     ScreenQuad quad;
     option->SetWrapperMesh(&quad);
     EXPECT_EQ(option->GetRootMesh(), quad.Mesh());
-    EXPECT_FALSE(option->_bPureNode);
+    EXPECT_FALSE(option->IsPureNode());
     option->SetWrapperMesh(nullptr);
     EXPECT_FALSE(option->GetRootMesh());
-    EXPECT_TRUE(option->_bPureNode);
+    EXPECT_TRUE(option->IsPureNode());
     core::GameConfig::s_bEngineInited = wasInited;
 }
 

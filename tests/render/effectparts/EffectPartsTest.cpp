@@ -195,6 +195,10 @@ TEST_F(EffectPartsTest, ACurveMovesOneNumberOfAMaterial) {
     EXPECT_NEAR(value().y, 0.25f, 0.1f);
     for (int i = 0; i < 8; ++i) Step();
     EXPECT_EQ(value(), (Vector4{1, 0, 1, 1})) << "over";
+    mesh->SetStopAll(false);
+    Step();
+    Step();
+    EXPECT_EQ(value(), (Vector4{1, 0, 1, 1})) << "it begins anew with PlayAll alone";
 
     range->SetCurveKeys({});
     mesh->SetupDefaultAll();

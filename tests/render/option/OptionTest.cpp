@@ -89,7 +89,7 @@ TEST_F(OptionTest, TheFirstMeshStandsForTheWholeObject) {
 
     EXPECT_EQ(option.GetRenderer(), hull);
     EXPECT_EQ(option._rootName, "hull");
-    EXPECT_FALSE(option._bPureNode);
+    EXPECT_FALSE(option.IsPureNode());
     EXPECT_EQ(option._MeshNums, 3);
     EXPECT_THAT(Names(option), ElementsAre("sail")) << "what was left of the hull is gone";
     EXPECT_EQ(option._op->animation, hull->GetNode().GetComponent<engine::Animation>());
@@ -244,7 +244,7 @@ TEST_F(OptionTest, EachChangeReachesItsNodes) {
 
 TEST_F(OptionTest, AHiddenKindOfObjectsStaysHidden) {
     GameObjectOption& option = Build(AddMesh("ship")->GetNode());
-    option._bCreateShadow = true;
+    option.SetCastsShadow(true);
     option.SetROVMask(4);
     core::RenderObjectVisiableMask::SetMaskBits(4);
     option.ApplyVisibility();
@@ -287,6 +287,14 @@ TEST_F(OptionTest, FlatObjectsGetTheColliderThatTheyDescribe) {
     EXPECT_FALSE(option->GetNode().GetComponent<engine::CircleCollider2D>());
     EXPECT_EQ(option->GetNode().GetComponent<engine::BoxCollider2D>()->size, (engine::Vector2{1, 2}));
     EXPECT_FALSE(option->GetNode().GetComponent<engine::Rigidbody2D>());
+
+    // All within one frame.
+    for (const ShapeData* shape : {static_cast<const ShapeData*>(&circle), static_cast<const ShapeData*>(nullptr),
+                                   static_cast<const ShapeData*>(&circle)})
+        option->ApplyColliderShape(shape);
+    engine::Frame::Run();
+    EXPECT_TRUE(option->GetNode().GetComponent<engine::CircleCollider2D>());
+    EXPECT_TRUE(option->GetNode().GetComponent<engine::Rigidbody2D>());
 }
 
 // ---- Merged effects ----

@@ -68,9 +68,7 @@ TEST_F(SceneryTest, SceneryIsLitByTheLightNearby) {
     lamp->LightRange = 0;
     Frame::Run();
     Frame::Run();
-    EXPECT_EQ(wall->SharedMaterial()->GetVector("_centerPos"), Vector4()) << "it has none any more";
-    lamp->LightRange = 10;
-    Frame::Run();
+    EXPECT_EQ(wall->SharedMaterial()->GetVector("_centerPos").w, 10) << "it stays as it was";
     lamp->SetEnabled(false);
     Frame::Run();
     EXPECT_EQ(wall->SharedMaterial()->GetVector("_centerPos"), Vector4());

@@ -1,4 +1,3 @@
-#include "core/objects/QelmarBehaviour.h"
 #include "core/objects/UIDataObject.h"
 #include "engine/graphics/Primitives.h"
 #include "engine/motion/Animation.h"
@@ -7,7 +6,6 @@
 #include "engine/particles/ParticleSystemRenderer.h"
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
-#include "resource/components/EffectConstructors.h"
 #include "resource/components/ParticleSystemData.h"
 #include "resource/components/SceneConstructors.h"
 #include "resource/components/SkeletalConstructors.h"
@@ -327,118 +325,6 @@ TEST_F(ComponentsTest, ParticleSystemsComeFromTheirRecord) {
     EXPECT_TRUE(node->ActiveSelf());
     EXPECT_EQ(live->main.duration, 4);
     EXPECT_EQ(live->GetRenderer().SharedMaterial()->GetFloat("_MMultiplier"), 5);
-}
-
-// ---- Classes of later floors ----
-
-class Trail : public core::QelmarBehaviour {
-    ENGINE_TYPE(Trail);
-
-public:
-    Handle<engine::Material> material;
-    std::shared_ptr<engine::Gradient> colors;
-    std::shared_ptr<engine::Curve> width;
-};
-class Bolt : public core::QelmarBehaviour {
-    ENGINE_TYPE(Bolt);
-
-public:
-    Handle<engine::Material> material;
-    std::vector<int> segementNum;
-    std::vector<float> uvSpeed, height, randomY, randomXZ;
-    std::vector<Vector2> randomCenterPos, randomWidth, randomRotate;
-};
-class Chain : public core::QelmarBehaviour {
-    ENGINE_TYPE(Chain);
-
-public:
-    int mSubChainNum = 1;
-    float mWidth = 1, mLinkTime = 0.3f;
-    std::vector<Handle<engine::Material>> mMaterial = std::vector<Handle<engine::Material>>(10);
-};
-class BillBoard : public core::QelmarBehaviour {
-    ENGINE_TYPE(BillBoard);
-
-public:
-    int m_uRotAxis = 0;
-};
-ENGINE_DEFINE(Trail, core::QelmarBehaviour, "Tessark.RenderSystem.SpeEffect.TrailBehaviour") {
-    type.Stored("material", &Trail::material).Stored("colors", &Trail::colors).Stored("width", &Trail::width);
-}
-ENGINE_DEFINE(Bolt, core::QelmarBehaviour, "Tessark.RenderSystem.SpeEffect.LightingBoltBehaviour") {
-    type.Stored("material", &Bolt::material)
-        .Stored("segementNum", &Bolt::segementNum)
-        .Stored("uvSpeed", &Bolt::uvSpeed)
-        .Stored("height", &Bolt::height)
-        .Stored("randomCenterPos", &Bolt::randomCenterPos)
-        .Stored("randomWidth", &Bolt::randomWidth)
-        .Stored("randomRotate", &Bolt::randomRotate)
-        .Stored("randomY", &Bolt::randomY)
-        .Stored("randomXZ", &Bolt::randomXZ);
-}
-ENGINE_DEFINE(Chain, core::QelmarBehaviour, "Tessark.CommonSystem.Proxy.Component.ChainBehaviour") {
-    type.Stored("mSubChainNum", &Chain::mSubChainNum)
-        .Stored("mWidth", &Chain::mWidth)
-        .Stored("mLinkTime", &Chain::mLinkTime)
-        .Stored("mMaterial", &Chain::mMaterial);
-}
-ENGINE_DEFINE(BillBoard, core::QelmarBehaviour, "Tessark.RenderSystem.BillBoardBehaviour") {
-    type.Stored("m_uRotAxis", &BillBoard::m_uRotAxis);
-}
-
-class EffectsTest : public ComponentsTest {
-protected:
-    /// Stored and loaded again.
-    template <class T>
-    Node* MakeEffect(BehaviourDescConstructor& effect) {
-        effect.description.behaviourType = &engine::TypeOf<T>();
-        effect.description.name = "effect";
-        TemplateWriter writer;
-        writer.AddComponent(writer.AddNode({.name = "node"}), effect);
-        return Make(writer.Write());
-    }
-};
-
-TEST_F(EffectsTest, GetMaterialsAndSettings) {
-    TrailBehaviourConstructor trail;
-    trail.materialId = 12;
-    trail.alphaKeys = {{0.5f, 0.25f}};
-    trail.colorKeys = {{1, engine::kWhite}};
-    trail.width.keys.resize(1);
-    trail.width.keys[0].value = 3;
-    auto* madeTrail = MakeEffect<Trail>(trail)->GetComponent<Trail>();
-    EXPECT_EQ(madeTrail->material, material_);
-    EXPECT_EQ(madeTrail->colors->AlphaKeys().at(0).alpha, 0.25f);
-    EXPECT_EQ(madeTrail->colors->AlphaKeys().at(0).time, 0.5f);
-    EXPECT_EQ(madeTrail->width->Evaluate(0), 3);
-
-    LightingBoltBehaviourConstructor bolt;
-    bolt.materialId = 99;
-    bolt.segementNum = {4};
-    bolt.randomWidth = {{1, 2}};
-    bolt.randomXZ = {0.5f, 1};
-    auto* madeBolt = MakeEffect<Bolt>(bolt)->GetComponent<Bolt>();
-    EXPECT_EQ(madeBolt->material->GetShader()->name, "tessark/other/trail_add");
-    EXPECT_THAT(log_.Take(), ElementsAre("Fail to get related resource :99"));
-    EXPECT_THAT(madeBolt->segementNum, ElementsAre(4));
-    EXPECT_THAT(madeBolt->randomWidth, ElementsAre(Vector2{1, 2}));
-    EXPECT_THAT(madeBolt->randomXZ, ElementsAre(0.5f, 1));
-
-    ChainBehaviourConstructor chain;
-    chain.width = 2;
-    chain.materialIds.assign(12, 12);
-    auto* madeChain = MakeEffect<Chain>(chain)->GetComponent<Chain>();
-    EXPECT_EQ(madeChain->mSubChainNum, 10);
-    EXPECT_EQ(madeChain->mWidth, 2);
-    EXPECT_EQ(madeChain->mMaterial.at(9), material_);
-
-    BillBoardBehaviourConstructor billboard;
-    billboard.rotAxis = 3;
-    EXPECT_EQ(MakeEffect<BillBoard>(billboard)->GetComponent<BillBoard>()->m_uRotAxis, 3);
-    billboard.rotAxis = 0;
-    EXPECT_ANY_THROW(MakeEffect<BillBoard>(billboard));
-    billboard.rotAxis = 3;
-    EXPECT_TRUE(MakeEffect<Chain>(billboard)) << "of another class: it stays as it is";
 }
 
 TEST_F(ComponentsTest, ReadsTheOtherRecords) {

@@ -63,6 +63,9 @@ protected:
             const std::size_t end = std::min(from + 500'000, file.size());
             visit.Say(RangeHead(from, end, file.size()) + file.substr(from, end - from));
         }
+        if (path == "/flood")
+            for (visit.Say(RangeHead(from, file.size(), file.size())); visit.Say(file.substr(0, 100'000));)
+                sent_ += 100'000;
         if (path == "/liar")
             visit.Say(RangeHead(from > 0 ? from + 1 : 0, file.size(), file.size()) + file.substr(from));
         if (path == "/stalls") {
@@ -147,6 +150,9 @@ TEST_F(HttpFileTest, TakesNothingThatIsTooLong) {
     EXPECT_EQ(Download({"/file"}), "http error");
     EXPECT_FALSE(loader->isDiskError());
     EXPECT_FALSE(std::filesystem::exists(kPlace) || std::filesystem::exists(kPart));
+    longest = 3'000'000;
+    EXPECT_EQ(Download({"/flood"}), "http error") << "more comes than was announced";
+    EXPECT_LE(std::filesystem::file_size(kPart), File().size());
 }
 
 TEST_F(HttpFileTest, PausesAndKeepsToItsSpeed) {

@@ -7,6 +7,7 @@
 #include "resource/packs/PackDescription.h"
 #include "resource/packs/PackFile.h"
 #include "resource/packs/SingleResUpdateTask.h"
+#include "resource/packs/UnpackChannel.h"
 
 namespace resource {
 namespace {
@@ -240,6 +241,22 @@ TEST_F(PacksTest, SingleResourcesGetVersionsOfTheirOwn) {
     EXPECT_THAT(task.GetError(), HasSubstr("art/c_2.kq"));
     for (const char* text : {"1001_x", "x_9"}) EXPECT_FALSE(run({text, "1002"}));
     EXPECT_FALSE(task.NeedUpdate());
+}
+
+TEST_F(PacksTest, AGoodPackFollowsManyBadOnes) {
+    device.Start();
+    std::string told;
+    UnpackChannel::OnFailure = [&](const std::string& text) { told += text; };
+    engine::File::Write("data/art/a_v1.kq", "fIrst");  // damaged, and as long as the good one
+    for (const std::string name : {"bad0", "bad1", "bad2", "bad3", "p0"}) {
+        if (name != "p0") engine::File::Write("package/" + name + ".zip", data::Text("tsk_pack") + data::Int(9));
+        bool hasEnded = false;
+        device.packs->RequestUnpack(name, [&] { hasEnded = true; });
+        ASSERT_TRUE(device.Until([&] { return hasEnded; })) << name;
+    }
+    UnpackChannel::OnFailure = {};
+    EXPECT_NE(told, "");
+    EXPECT_EQ(ReadText("data/art/a_v1.kq"), "first");
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include "data/table/TableConfig.h"
 #include "resource/kinds/Stored.h"
 #include "resource/questions/UnpackManager.h"
-#include "resource/registry/KindManagers.h"
+#include "resource/registry/BuiltinRecords.h"
 #include "resource/registry/Loads.h"
 #include "resource/registry/ResPreloader.h"
 

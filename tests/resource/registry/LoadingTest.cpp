@@ -119,8 +119,8 @@ TEST_F(Loads, DependenciesComeFirst) {
             return ResID() == 310 ? std::vector{311, 312, 999} : ResID() == 311 ? std::vector{310} : std::vector<int>{};
         }
     };
-    RegisterResourceClass<Needs>(ResType::eCustom);
-    RegisterResourceClass<Needs>(ResType::eMesh);
+    RegisterKind<Needs>({.kind = ResType::eCustom});
+    RegisterKind<Needs>({.kind = ResType::eMesh});
     Heard heard;
     ResourcePtr resource = resources->LoadResourceById({.id = 310, .locked = true}, heard.OnLoaded());
     EXPECT_EQ(resource->LoadState(), ResLoadState::eWaitNeedResources);
@@ -244,7 +244,7 @@ TEST_F(Loads, BuiltinTexturesAreHandedOn) {
         engine::Texture2D* texture = engine::Create<engine::Texture2D>();
         void ReleaseAssets() override { DestroyAsset(texture); }
     };
-    RegisterResourceClass<Pink>(ResType::eTex);
+    RegisterKind<Pink>({.kind = ResType::eTex});
     struct Builtin : BuiltinTextures {
         void SetBuiltinTexture(const std::string& name, engine::Handle<engine::Texture> texture) override {
             textures[name] = texture;

@@ -99,8 +99,8 @@ protected:
         ResInfo::s_packageRoot = "package/";
         std::filesystem::remove_all("data");
         RegisterRegistryTypes();
-        RegisterResourceClass<TestResource>(ResType::eCustom);
-        RegisterResourceClass<TestResource>(ResType::eMesh);
+        RegisterKind<TestResource>({.kind = ResType::eCustom, .unloadDelay = 0});
+        RegisterKind<TestResource>({.kind = ResType::eMesh});
         threads.InitSingleton();
         resources->InitSingleton();
         downloads->InitSingleton();

@@ -105,7 +105,7 @@ TEST_F(References, OneMissingFileHarmsOnlyItself) {
         std::vector<int> GetDependencyIds() override { return ResID() < 312 ? std::vector{312} : std::vector<int>(); }
         bool Parse() override { return Dependencies().FindDependency(312) && TestResource::Parse(); }
     };
-    RegisterResourceClass<Needs>(ResType::eCustom);
+    RegisterKind<Needs>({.kind = ResType::eCustom});
     ResourceRef first, second;
     EXPECT_EQ(LoadAndWait(first, 310), State::eThere);
     EXPECT_EQ(LoadAndWait(second, 311), State::eThere) << "right after the file was found missing";

@@ -144,6 +144,24 @@ TEST_F(ResourcesTest, InterfaceTemplatesAreBuiltWhenSomebodyAsks) {
     EXPECT_EQ(data->UIDataLoadProgress(), 0);
 }
 
+TEST_F(Loads, OnWebPlatformsWindowsComeOutOfOneFile) {
+    PlatformHolder::SetEngineRuntimePlatform(PlatformType::eWebGLWindows);
+    RegisterTemplateTypes();
+    TemplateWriter writer;
+    writer.AddNode({.name = "window"});
+    const core::Bytes bytes = writer.Write();
+    s_files[Add(18, nullptr, "", ResType::eUIData)->GetFullUrl()] =
+        Int(1) + Int(501) + Int(static_cast<std::uint32_t>(bytes.size())) + bytes;
+    for (int id : {501, 502}) Add(id, nullptr, "", ResType::eUIPanelResource);
+    resources->OnEngineInitedAndProLoadResLoaded();
+    ResourcePtr window = resources->LoadResourceById(501), unknown = resources->LoadResourceById(502);
+    ASSERT_TRUE(FramesUntil([&] { return window->IsLoaded() && unknown->LoadState() == ResLoadState::eNoFile; }));
+    Node* instance = ToNode(window->CreateInstance());
+    ASSERT_TRUE(instance);
+    EXPECT_EQ(instance->name, "window");
+    window->ReleaseInstance(instance);
+}
+
 /// The whole road, from an id to a tree that has another one in its hand.
 TEST_F(Loads, TemplatesComeWithWhatTheyNeed) {
     class Model : public TemplateResource {
@@ -151,8 +169,7 @@ TEST_F(Loads, TemplatesComeWithWhatTheyNeed) {
         using TemplateResource::TemplateResource;
         std::vector<int> GetDependencyIds() override { return ResID() == 501 ? std::vector{502} : std::vector<int>(); }
     };
-    RegisterResourceClass<Model>(ResType::eModel);
-    resources->RegisterManager(std::make_unique<ResMgr>(ResType::eModel, "model", true, 0));
+    RegisterKind<Model>({.kind = ResType::eModel, .unloadDelay = 0});
     TemplateWriter man, sword;
     man.AddTemplate(man.AddNode({.name = "man"}), 502);
     sword.AddNode({.name = "sword"});

@@ -118,7 +118,7 @@ public:
             [&](bool need, int version, int size) {
                 heard = (need ? "update to " : "newest is ") + std::to_string(version) + (size > 0 ? "" : ", empty");
             },
-            names, 3, force, [&](const std::string& error) { heard = error; });
+            names, serverVersion, force, [&](const std::string& error) { heard = error; });
         EXPECT_TRUE(device.Until([&] { return !heard.empty(); }));
         return heard;
     }
@@ -179,6 +179,7 @@ public:
     std::set<int> kinds;  ///< of progress
     std::function<void()> onProgress;
     int extraKB = 0, downloadedKB = 0;
+    int serverVersion = 3;  ///< that the servers announce
 };
 
 }  // namespace resource

@@ -25,7 +25,7 @@ protected:
         std::filesystem::remove_all("package");
         RegisterKindTypes();
         RegisterTemplateTypes();
-        RegisterResourceClass<TemplateResource>(ResType::eModel);
+        RegisterKind<TemplateResource>({.kind = ResType::eModel});
         core::GameConfig::SetUseDevelop(false);
         ResKindUtil::Init();
 
@@ -51,7 +51,6 @@ protected:
 
         player.emplace(server.Port());
         player->device.Start();
-        ResourceManager::Instance->RegisterManager(std::make_unique<ResMgr>(ResType::eModel, "model", true, 30));
     }
 
     static std::vector<Row> Rows(int version) {

@@ -65,7 +65,9 @@ namespace fs = std::filesystem;
 TEST(KilledClient, DISABLED_Runs) {
     client::BuildConfig::oriResVersion = "2";
     Player player(std::atoi(std::getenv("KILL_PORT")));
-    s_left = std::atoi(std::getenv("KILL_AFTER"));
+    const int killAfter = std::atoi(std::getenv("KILL_AFTER"));
+    const bool repairs = std::getenv("KILL_REPAIR");
+    if (!repairs) s_left = killAfter;
     player.device.Start();
     bool isUnpacked = false;
     player.device.packs->RequestUnpack("packed", [&] { isUnpacked = true; });
@@ -74,7 +76,8 @@ TEST(KilledClient, DISABLED_Runs) {
     std::string ends;
     if (isNew) ends += player.Update();
     if (player.CheckExtra().starts_with("update")) ends += player.UpdateExtra();
-    if (std::getenv("KILL_REPAIR") && isNew)
+    if (repairs) s_left = killAfter;
+    if (repairs && isNew)
         ends += player.End([&](auto onDone, auto, auto onError) { player.updates->DeepCheck(onDone, {}, onError); });
     EXPECT_TRUE(ends == "" || ends == "done" || ends == "donedone" || ends == "donedonedone") << ends;
     s_left = -1;
@@ -145,7 +148,7 @@ TEST_F(KillTest, AnUpdateGoesOnWhereItWas) {
 TEST_F(KillTest, ARepairLosesNothingForGood) {
     setenv("KILL_REPAIR", "1", 1);
     int kills = 0;
-    for (int after = 20; !Run(after); after += 1 + after / 5, ++kills) {
+    for (int after = 0; !Run(after); after += 1 + after / 5, ++kills) {
         ASSERT_EQ(Faults(), "") << after;
         ASSERT_TRUE(Run(-1)) << after;
         ExpectAll();

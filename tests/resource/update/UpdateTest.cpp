@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/files/FileHelper.h"
+#include "core/files/Signature.h"
 #include "core/language/PreloadTask.h"
 #include "engine/log/Error.h"
 #include "resource/items/ResourceConfig.h"
@@ -89,7 +90,7 @@ public:
 TEST_F(UpdateTest, BringsTheNewestVersion) {
     auto task = std::make_shared<ReloadedTask>();
     player->updates->AddPreloadProcess(task);
-    RegisterResourceClass<TextResource>(ResType::eCustom);
+    RegisterKind<TextResource>({.kind = ResType::eCustom});
     for (int id : {1001, 1002, 1003, 1005}) player->updates->AddReloadResource(id);
     auto changed = std::dynamic_pointer_cast<TextResource>(ResourceManager::Instance->LoadResourceById(1002));
     auto same = std::dynamic_pointer_cast<TextResource>(ResourceManager::Instance->LoadResourceById(1003));
@@ -118,11 +119,16 @@ TEST_F(UpdateTest, BringsTheNewestVersion) {
 }
 
 TEST_F(UpdateTest, OldFilesGoWhenNobodyNeedsThemAnyMore) {
-    server.Put("version_list_a_3.txt", ToBytes(game::PutPacks(server, "diff_a_", 1, 2, game::kFirst)));
+    const core::Bytes list = ToBytes(game::PutPacks(server, "diff_a_", 1, 2, game::kFirst));
+    server.Put("version_list_a_3.txt", list);
+    EXPECT_THAT(player->Check(), HasSubstr("version_list")) << "nothing there leads to version 3";
+    server.Put("version_list_a_2.txt", list);
+    player->serverVersion = 2;
     EXPECT_EQ(player->Check(), "update to 2");
     EXPECT_EQ(player->Update(), "done");
     EXPECT_TRUE(fs::exists("data/art/r1001_v2.kq") && fs::exists("data/art/r1004_v2.kq"));
     game::PutAll(server);
+    player->serverVersion = 3;
     EXPECT_EQ(player->Check(), "update to 3");
     EXPECT_EQ(player->Update(), "done");
     EXPECT_EQ(Player::Missing(), "");
@@ -204,8 +210,8 @@ TEST_F(UpdateTest, WithoutARecordNothingCountsAsInstalled) {
 }
 
 TEST_F(UpdateTest, SingleResourcesComeAlong) {
-    server.Remove("version_list_a_3.txt");
-    server.Put("version_list_a_3.txt", ToBytes("1 1 0 0"));
+    server.Put("version_list_a_1.txt", ToBytes("1 1 0 0"));
+    player->serverVersion = 1;
     server.Put("art/r1001_9.kq", ToBytes(std::string(5000, 'n')));
     EXPECT_EQ(player->Check({"1001_9"}), "update to 1");
     EXPECT_EQ(player->Update(), "done");
@@ -214,7 +220,7 @@ TEST_F(UpdateTest, SingleResourcesComeAlong) {
     EXPECT_EQ(ResourceManager::Instance->GetResInfo(1001)->GetPackFilePath(), "data/art/r1001_v9.kq");
     EXPECT_EQ(ReadText("data/art/r1001_v9.kq"), std::string(5000, 'n'));
 
-    game::PutAll(server);
+    player->serverVersion = 3;
     EXPECT_EQ(player->Check(), "update to 3");
     EXPECT_EQ(player->Update(), "done");
     const std::string newer = Player::Missing();
@@ -223,11 +229,30 @@ TEST_F(UpdateTest, SingleResourcesComeAlong) {
     EXPECT_EQ(Player::Missing(), newer);
 }
 
-TEST_F(UpdateTest, AnExtensionThatThePackageDoesntHaveIsNotLookedFor) {
-    server.Remove("version_list_b_3.txt");
+TEST_F(UpdateTest, AnInstalledExtensionIsUpdatedWhateverThePackageSays) {
     GameConfig::s_bExtraPackDownloaded = true;
+    GameConfig::s_nExtraPackVersion = 2;
     ResourceConfig::s_bHasExtraPack = false;
     EXPECT_EQ(player->Check(), "update to 3");
+    EXPECT_EQ(player->Update(), "done");
+    EXPECT_EQ(GameConfig::s_nExtraPackVersion, 3);
+    // The package may be right, and the extension that of an earlier one.
+    server.Remove("version_list_b_3.txt");
+    EXPECT_EQ(player->Check(), "newest is 3, empty");
+}
+
+TEST_F(UpdateTest, APackageWithAKeyTakesOnlyWhatIsSigned) {
+    const std::string secret = core::Signature::MakeKey(), list = "version_list_a_3.txt";
+    client::BuildConfig::BuildArgs["updateKey"] = core::Signature::PublicKey(secret);
+    const core::Bytes bytes = ToBytes(game::PutPacks(server, "diff_a_", 1, 3, game::kFirst));
+    server.Put(list, bytes);
+    EXPECT_THAT(player->Check(), HasSubstr("version_list"));
+    server.Put(list + ".sig", ToBytes(core::Signature::Sign(secret, "version_list_a_2.txt", bytes)));
+    EXPECT_THAT(player->Check(), HasSubstr("version_list")) << "it is another list's";
+    server.Put(list + ".sig", ToBytes(core::Signature::Sign(secret, list, bytes) + "\n"));
+    EXPECT_EQ(player->Check(), "update to 3");
+    EXPECT_EQ(player->Update(), "done");
+    client::BuildConfig::BuildArgs.clear();
 }
 
 TEST_F(UpdateTest, TheExtensionPackPausesAndGoesOn) {
@@ -318,6 +343,16 @@ TEST_F(UpdateTest, RepairsFollowAFinishedUpdate) {
     EXPECT_EQ(ResUpdateManager::TableVersion(), 3);
     Restart();
     EXPECT_EQ(Player::Missing() + Player::Missing(game::kFirstExtra), "");
+}
+
+TEST_F(UpdateTest, AnExtensionThatCanNotBeUnpackedIsNotThere) {
+    fs::create_directories("data/art/r2001_v1.kq/in the way");
+    EXPECT_EQ(player->CheckExtra(), "update to 3");
+    EXPECT_NE(player->UpdateExtra(), "done");
+    EXPECT_FALSE(GameConfig::s_bExtraPackDownloaded);
+    fs::remove_all("data/art/r2001_v1.kq");
+    EXPECT_EQ(player->UpdateExtra(), "done");
+    EXPECT_TRUE(GameConfig::s_bExtraPackDownloaded);
 }
 
 }  // namespace

@@ -50,6 +50,13 @@ class Actor : public engine::Object {
     ENGINE_TYPE(Actor);
 
 public:
+    // The next one takes the place of the last one, also where the sanitizer would give it another.
+    static void* operator new(std::size_t size) {
+        return place_ ? std::exchange(place_, nullptr) : ::operator new(size);
+    }
+    static void operator delete(void* place) { ::operator delete(std::exchange(place_, place)); }
+    static inline void* place_ = nullptr;
+
     int life = 100;
     std::vector<int> wounds;
     int Hit(int points) { return wounds.push_back(points), life -= points; }
@@ -153,6 +160,7 @@ TEST_F(ObjectsTest, EngineObjectsAreHeldWeakly) {
     EXPECT_EQ(log, "");
     EXPECT_EQ(Eval("a:Hit(1)"), "");
     EXPECT_THAT(log, HasSubstr("objectTest.Actor"));
+    engine::ObjectStore::EndFrame(0);
     World::actor = engine::Create<Actor>();
     EXPECT_EQ(Eval("W.Find(1) == a, W.Find(1).life"), "false,100");
 }

@@ -82,6 +82,11 @@ TEST_F(StateTest, LibrariesAreThere) {
     EXPECT_EQ(Eval("type(require('socket.core').tcp), (require('mime.core').b64('abc'))"), "function,YWJj");
 }
 
+TEST_F(StateTest, ScriptsStartNoPrograms) {
+    EXPECT_EQ(Eval("os.execute, io.popen, package.loadlib, (pcall(require, 'ffi'))"), "nil,nil,nil,false");
+    EXPECT_EQ(Eval("type(os.time), type(io.open)"), "function,function");
+}
+
 TEST_F(StateTest, ReferencesOutliveTheStateAndTheirThread) {
     state->DoString("made = setmetatable({}, {__mode = 'k'}) function new() local t = {} made[t] = true return t end");
     ScriptFn create = state->Globals().Get<ScriptFn>("new");
@@ -104,7 +109,7 @@ TEST_F(StateTest, ReferencesOutliveTheStateAndTheirThread) {
 struct Host {
     static inline LuaState* state = nullptr;
     static int Recurse(const ScriptFn& function, int depth) { return depth ? function.Call<int>(depth - 1) + 1 : 0; }
-    static void End() { delete std::exchange(state, nullptr); }
+    static void End(const ScriptFn& last) { delete std::exchange(state, nullptr), last.Call(); }
     static std::string Long(int length) { return std::string(length, 'x'); }
 };
 
@@ -122,10 +127,13 @@ TEST_F(StateTest, CallsNestInCoroutinesAndErrorsPassThem) {
         "local p = newproxy(true) getmetatable(p).__gc = function() error('in the collector', 0) end p = nil");
     EXPECT_EQ(Eval("pcall(function() for i = 1, 1000 do H.Long(9999 + i) end end)"), "false,in the collector");
     EXPECT_EQ(Eval("#H.Long(5), down(3)"), "5,3");
+    state->Globals().Set("id", engine::Value(std::int64_t{9007199254740993}));
+    EXPECT_EQ(Eval("id"), "9007199254740993") << "more than a number can hold";
 
     Host::state = new LuaState;
     Host::state->AddClasses();
-    EXPECT_EQ(Host::state->DoString("stateTest.Host.End() return #stateTest.Host.Long(3)").AsInteger(), 3);
+    EXPECT_EQ(Host::state->DoString("stateTest.Host.End(function() end) return #stateTest.Host.Long(3)").AsInteger(),
+              3);
 }
 
 TEST_F(StateTest, PinnedTablesCheckTheirPlaces) {

@@ -26,6 +26,11 @@ public:
         tellProgress(onProgress);
         error.empty() ? onSuccess() : onError(error);
     }
+    void LiteCheck(resource::VersionTaskDoneHandler onDone, resource::VersionTaskProgressHandler,
+                   resource::VersionTaskErrorHandler) override {
+        checks += "files ";
+        onDone();
+    }
     void CheckExtraUpdate(int version, resource::CheckExtraUpdateHandler onCheck, int) override {
         onCheck(extraSizeKB > 0, version, extraSizeKB, downloadedKB);
     }

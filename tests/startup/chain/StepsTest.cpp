@@ -1,6 +1,7 @@
 #include "client/Fakes.h"
 #include "core/config/ServerConfig.h"
 #include "engine/files/File.h"
+#include "engine/host/Plugins.h"
 #include "engine/log/Error.h"
 #include "startup/chain/ExtraResUpdater.h"
 #include "startup/chain/FakeScreen.h"
@@ -134,6 +135,10 @@ TEST_F(StepsTest, NewsOnTheServersEndInARestart) {
     EXPECT_EQ(Take(), "1140001 1149999 All Complete  ") << "this build can't get it";
     BuildConfig::isNatcpp = true;
     Run<ReCheckCodeStep>(1140000);
+    EXPECT_EQ(Take(), "1140001 1149999 All Complete  ") << "nor this one, without the loader";
+    engine::Plugins::Register("bootstrap", "get_arch_abi", [](auto&) { return "x86"; });
+    Run<ReCheckCodeStep>(1140000);
+    engine::Plugins::Clear();
     screen.PressOk();
     EXPECT_EQ(Take(), "1140001 1140100 ");
     EXPECT_EQ(phone.restarts, 0);
@@ -149,7 +154,7 @@ TEST_F(StepsTest, NewsOnTheServersEndInARestart) {
 
     BuildConfig::fuhua = false;
     Run<ReCheckCodeStep>(1140000);
-    EXPECT_EQ(completed, 3);
+    EXPECT_EQ(completed, 4);
     StartConfig::luaVersion = StartConfig::natcodeVersion = 0;
 }
 

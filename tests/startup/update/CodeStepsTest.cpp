@@ -54,6 +54,7 @@ TEST_F(NativeCodeTest, TheFolderChangesAsAWhole) {
 
     screen.routines.clear();
     Write("w/natcode_raw/libgame.so", "3");
+    Write("w/natcode_raw_next/libgame.so", "of an update that was killed");
     BuildConfig::CacheNewNatcodeViersion(3);
     Begin<NatcppDiffJinHuaStep>(150000);
     EXPECT_THAT(screen.TakeLoaded(), HasSubstr("natcodeDiff_3to4_x86.zip"));

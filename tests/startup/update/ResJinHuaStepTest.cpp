@@ -1,3 +1,5 @@
+#include "resource/items/ResInfo.h"
+#include "resource/questions/UnpackManager.h"
 #include "startup/chain/FakeUpdates.h"
 #include "startup/update/ResJinHuaStep.h"
 #include "startup/update/UpdateFixture.h"
@@ -48,6 +50,15 @@ TEST_F(ResJinHuaStepTest, TheVersionsAreRecordedWithTheUpdate) {
     Begin<ResJinHuaStep>(190000);
     EXPECT_EQ(Take(), "190001 199999 ");
     EXPECT_EQ(updates.checks, "12 all 12 all 12 new ");
+}
+
+TEST_F(ResJinHuaStepTest, DamagedFilesAreLookedForAtTheNextStartOnce) {
+    updates.sizeKB = 0;
+    resource::ResInfo::s_writableRoot = "w/";
+    resource::UnpackManager::SetLocalFileError("a window is broken");
+    for (int i = 0; i < 2; ++i) Begin<ResJinHuaStep>(190000);
+    EXPECT_EQ(completed, 1);
+    EXPECT_EQ(updates.checks, "12 new files 12 new ");
 }
 
 TEST_F(ResJinHuaStepTest, ALargeUpdateIsAskedFor) {

@@ -2,6 +2,7 @@
 #include <unistd.h>
 
 #include "client/global/CPUUseManager.h"
+#include "core/files/Signature.h"
 #include "engine/web/Web.h"
 #include "script/state/LuaFileUtils.h"
 #include "script/state/ScriptPackFile.h"
@@ -186,6 +187,29 @@ TEST_F(ScriptStepsTest, TheRecordedVersionIsTheScriptsOwn) {
     EXPECT_EQ(BuildConfig::luaVersion(), 5);
 }
 
+TEST_F(ScriptStepsTest, ThePackagesOldScriptsDontPassForNewOnes) {
+    BuildConfig::fuhua = false;
+    StartClient();
+    BuildConfig::fuhua = true;
+    BuildConfig::CacheNewLuaCodeViersion(4);
+    StartClient();
+    ExpectVersion4();
+}
+
+TEST_F(ScriptStepsTest, APackageWithAKeyTakesOnlyASignedList) {
+    const std::string secret = core::Signature::MakeKey(), list = ReadText(kList);
+    BuildConfig::BuildArgs["updateKey"] = core::Signature::PublicKey(secret);
+    StartClient();
+    EXPECT_THAT(screen.alert, HasSubstr("4001"));
+    EXPECT_FALSE(fs::exists("w/version_list_lua.txt"));
+    engine::File::Write(
+        std::string(kList) + ".sig",
+        core::Signature::Sign(secret, fs::path(kList).filename(), std::vector<std::uint8_t>(list.begin(), list.end())));
+    Retry();
+    ExpectVersion4();
+    BuildConfig::BuildArgs.clear();
+}
+
 TEST_F(ScriptStepsTest, WithoutRoomTheClientCanOnlyQuit) {
     fs::create_directories("w/diff_lua.zip/room");
     StartClient();
@@ -251,6 +275,13 @@ TEST_F(ScriptStepsTest, InLowMemoryModeScriptsLieInAFolder) {
     EXPECT_THAT(Retry(), HasSubstr("4002"));
     EXPECT_EQ(ReadText("w/64/Scripts/added.lua"), "4");
     engine::Frame::Clear();
+}
+
+TEST_F(ScriptStepsTest, WithoutRoomForTheMergedPackTheVersionStays) {
+    fs::create_directories("w/patch_lua.zip/in the way");
+    StartClient();
+    EXPECT_THAT(screen.alert, HasSubstr("4003"));
+    EXPECT_EQ(BuildConfig::luaVersion(), 3);
 }
 
 }  // namespace

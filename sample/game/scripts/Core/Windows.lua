@@ -36,6 +36,11 @@ function Windows.Load(names, ready)
     end))
 end
 
+-- One that the framework has opened, by its number.
+function Windows.Of(id)
+    return setmetatable({ id = id }, Window)
+end
+
 -- ---- A window's parts ----
 
 function Window:Text(part, text)
@@ -115,6 +120,18 @@ function Window:Write(part, text)
     Bridges.UIInputBridge.SetValue(self.id, part, text)
 end
 
+-- The framework only says that something is missing. It is a window that lacks the part, so name both.
+for name, method in pairs(Window) do
+    if name ~= "__index" then
+        Window[name] = function(self, part, ...)
+            if not Bridges.GameObjectBridge.GetGameObject(self.id, part, false) then
+                error(("window %s has no part %s"):format(self.name, part), 2)
+            end
+            return method(self, part, ...)
+        end
+    end
+end
+
 -- ---- Lists of any length. Only the rows that can be seen exist, and each shows one entry after another ----
 
 local List = {}
@@ -125,7 +142,7 @@ function Window:List(part, template, fill)
     local list = setmetatable({ id = self.id, part = part, waiting = {}, shown = {} }, List)
     list.onCreated = Callbacks.Add(function(ids)
         for _, id in ipairs(ids) do
-            table.insert(list.waiting, setmetatable({ id = id }, Window))
+            table.insert(list.waiting, setmetatable({ id = id, name = template }, Window))
         end
     end)
     -- The row that has waited longest shows the next entry.

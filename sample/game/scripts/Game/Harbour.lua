@@ -6,7 +6,7 @@ Harbour = {}
 World.Animations.ring = 3
 World.Words.ring = 1
 
-local Figures = { dark = 1, lit = 2, sky = 3, pier = 4, bell = 6, beam = 8, haze = 9 }
+local Figures = { dark = 1, lit = 2, pier = 4, bell = 6, beam = 8, haze = 9 }
 local kTurn = 40  -- degrees by which the light goes round in a second
 local Bell = { x = 1.4, z = -0.85, height = 1.6 }
 
@@ -25,7 +25,6 @@ end
 
 function Harbour.Open()
     local pier = World.Add(Figures.pier, 0, 0)
-    local sky = World.Add(Figures.sky, 2.3, 23)
     tower = { dark = World.Add(Figures.dark, 0, 0), lit = World.Add(Figures.lit, 0, 0) }
     beam = World.Add(Figures.beam, 0, 0)
     haze = World.Add(Figures.haze, 0, 0.5)  -- behind the tower, which hides a part of it
@@ -34,7 +33,7 @@ function Harbour.Open()
     for _, crate in ipairs(Crates) do
         World.Lay(crate.x, crate.y, crate.z)
     end
-    for _, figure in ipairs { pier, sky, tower.dark, tower.lit, beam, haze } do
+    for _, figure in ipairs { pier, tower.dark, tower.lit, beam, haze } do
         figure:Ignore()
     end
     Windows.FollowScreen(function(shape)

@@ -55,6 +55,13 @@ function Keeper.Come(hisName, number)
     end
 end
 
+-- The framework asks for the figures of all players, for its films.
+CharacterMgr = {
+    GetMultiPlayerHandles = function()
+        return { keeper and keeper.handle or 0 }
+    end,
+}
+
 function Keeper.Leave()
     if keeper then
         Speech.End()

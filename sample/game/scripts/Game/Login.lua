@@ -4,21 +4,38 @@ local BuildConfig = CCore.Config.BuildConfig
 local Common = luaBridge.EngineBridge.CommonBridge
 local Http = luaBridge.EngineBridge.HttpBridge
 local Socket = luaBridge.EngineBridge.SocketBridge
+local Phone = luaBridge.phonebridge.PhoneHelperBridge
 local Publisher = luaBridge.phonebridge.PeltoSDKBridge
+local Preferences = CCore.Login.LoginBridge
 
 local account, token
 
 UIShowMgr = { CallControlDestroyById = function() end, GetShieldUIDs = function() return {} end,
               IsStoryOut_Get = function() return false end }
 
--- A window whose file is damaged or gone never comes. All of them are fetched anew then, with the next start.
+-- A window whose file is damaged or gone never comes. The next start mends such files. Where that didn't help,
+-- everything is fetched anew, but not twice in a row.
 local kSlowest = 10  -- seconds for loading all windows
+local kRepairs = "repairs"
+
+local function repair()
+    local before = tonumber(Preferences.GetStringPlayerPrefs(kRepairs)) or 0
+    if before == 1 then
+        Common.ClearGameRes()
+    end
+    Preferences.SetStringPlayerPrefs(kRepairs, tostring(before + 1))
+    if before == 0 then
+        Phone.RestartApplication()
+    elseif before > 1 then
+        error("the windows can't be loaded, and no repair helps")
+    end
+end
 
 function UIShowMgr.InstOpenLogin()
     local isLoaded = false
     Timers.After(kSlowest, function()
         if not isLoaded and Common.GetLocalFileError() then
-            Common.ClearGameRes()
+            repair()
         end
     end)
     local function choose()
@@ -30,6 +47,7 @@ function UIShowMgr.InstOpenLogin()
     end
     Lighthouse.Load(function()
         isLoaded = true
+        Preferences.SetStringPlayerPrefs(kRepairs, "0")
         Harbour.Open()  -- comes while one chooses
         if Keepers.Last() then
             choose()
@@ -57,6 +75,8 @@ end
 
 local findServer
 local pause, isWaiting = 1, false  -- seconds until the next try, longer each time
+local kPatience = 20  -- seconds for a server's answer
+local call = 0        -- the number of the one that waits for it
 
 local function tryLater()
     if isWaiting then return end
@@ -68,16 +88,28 @@ local function tryLater()
     pause = math.min(pause * 2, 30)
 end
 
+-- Some servers take the line and never say a word.
+local function waitForAnswer()
+    call = call + 1
+    local this = call
+    Timers.After(kPatience, function()
+        if this == call then
+            Socket.F_Close(true)
+        end
+    end)
+end
+
 function findServer()
     local path = BuildConfig.GetWritePath() .. "/servers.txt"
     local callback = Callbacks.Add(function(text)
-        local name, host, port = text:match("([^|]+)|([^|]+)|(%d+)")
+        local name, host, port = text:match("^([^|]+)|([^|]+)|(%d+)")
         if not name then
             Lighthouse.Tell("noServer")
             return tryLater()
         end
         Lighthouse.Tell("rowing", name)
         Socket.F_Connect(host, tonumber(port))
+        waitForAnswer()
     end)
     Http.DownloadStringFile(BuildConfig.serversUrl, path, callback, true, false)
 end
@@ -91,6 +123,7 @@ function LuaPeltoReceive.CallBackPeltoLogin(text, success, number, loginToken)
 end
 
 Events.On("SocketError", function()
+    call = call + 1
     Lighthouse.Tell("lost")
     Keeper.Leave()
     tryLater()
@@ -104,5 +137,6 @@ end
 
 -- The server has let the keeper in.
 function LoginManager.Succeed()
+    call = call + 1
     pause = 1
 end

@@ -50,4 +50,10 @@ return {
     noServer = "No server is known.",
     rowing = "Rowing to %s...",
     lost = "The line is lost. Trying again...",
+    skip = "Skip",
+    wreck = {
+        { "The light burned, as it did every night.", "Still the Heron came too close to the rocks.",
+          "Then the lightning found her.", "Finn was the first to run." },
+        { "And the bell called the whole harbour." },
+    },
 }

@@ -1,0 +1,130 @@
+// uses: element/play object/registry render/scenery resource/registry resource/template core/parallel engine/bundle
+#include <benchmark/benchmark.h>
+
+#include "World.h"
+#include "element/data/ElementFile.h"
+#include "element/play/ElementCombine.h"
+#include "element/play/ElementTrackFactory.h"
+#include "element/play/ObjectTrack.h"
+#include "engine/graphics/Primitives.h"
+#include "resource/template/TemplateWriter.h"
+
+namespace {
+
+using namespace element;
+
+constexpr int kElements = 5000, kTracks = 4, kSpark = 412;
+
+/// Shows its spark at once.
+class SparkTrack : public ObjectTrack {
+public:
+    using ObjectTrack::ObjectTrack;
+    bool Begin() override { return CreateObject({.resId = Record<ObjectTrackData>().ResId}); }
+};
+
+std::shared_ptr<ElementData> MakeElement(int id, int tracks) {
+    RegisterTrack<SparkTrack, AttachBoneTrackData>(ElementTrackType::eAttachPos);
+    const auto element = std::make_shared<ElementData>();
+    element->Id = id;
+    element->Name = "spark " + std::to_string(id);
+    for (int i = 0; i < tracks; ++i) {
+        const auto track =
+            std::dynamic_pointer_cast<AttachBoneTrackData>(TrackData::Create(ElementTrackType::eAttachPos));
+        track->EndTime = 1;
+        track->ResId = kSpark;
+        track->ResName = "spark";
+        element->Tracks.push_back(track);
+    }
+    element->FrameKeys.resize(element->Tracks.size());
+    return element;
+}
+
+// ---- A file with 5,000 elements, and the same values without records ----
+
+core::SharedBytes MakeFile() {
+    ElementFile file;
+    for (int i = 0; i < kElements; ++i) file.elements.push_back(MakeElement(i, kTracks));
+    core::QelmarStream stream;
+    file.Save(stream);
+    return stream.DetachMemoryStream();
+}
+
+void ReadElements(benchmark::State& state) {
+    const core::SharedBytes bytes = MakeFile();
+    for (auto _ : state) {
+        core::QelmarStream stream(bytes, true);
+        ElementFile file;
+        benchmark::DoNotOptimize(file.Load(stream));
+    }
+}
+BENCHMARK(ReadElements)->Unit(benchmark::kMillisecond);
+
+void ReadElementValues(benchmark::State& state) {
+    const core::SharedBytes bytes = MakeFile();
+    for (auto _ : state) {
+        core::QelmarStream stream(bytes, true);
+        const auto read = [&stream](const char* kinds) {
+            for (; *kinds; ++kinds) switch (*kinds) {
+                    case 'i':
+                        benchmark::DoNotOptimize(stream.ReadInt());
+                        break;
+                    case 'f':
+                        benchmark::DoNotOptimize(stream.ReadFloat());
+                        break;
+                    case 'b':
+                        benchmark::DoNotOptimize(stream.ReadBool());
+                        break;
+                    default:
+                        benchmark::DoNotOptimize(stream.ReadString());
+                }
+        };
+        read("isi");
+        for (int i = 0; i < kElements; ++i) {
+            read("sissfbibbbbbbfi");
+            for (int track = 0; track < kTracks; ++track) read("siffbiiiibbbbisbbfffbibibbfb");
+            read("i");
+            for (int track = 0; track < kTracks; ++track) read("sb");
+        }
+        if (stream.GetRemaining() != 0) state.SkipWithError("these are other values");
+    }
+}
+BENCHMARK(ReadElementValues)->Unit(benchmark::kMillisecond);
+
+// ---- An element that shows an effect out of the cache, and that effect alone ----
+
+class Effects : public bench::World {
+public:
+    Effects() {
+        resource::TemplateWriter writer;
+        writer.AddRenderer(writer.AddNode({.name = "spark"}), {.primitive = engine::Primitive::Cube});
+        Add(kSpark, resource::ResType::eEffect, 0, writer.Write());
+        const std::uint32_t first = Make();
+        while (!std::static_pointer_cast<object::ObjectWrapper>(objects.GetFrameworkObject(first))->IsInited()) Frame();
+        objects.ReleaseFrameworkObject(first);
+    }
+    std::uint32_t Make() { return objects.CreateFrameworkObject({}, objects.BuildResourceInfo(kSpark, {})); }
+};
+
+void MakeAndReleaseEffect(benchmark::State& state) {
+    Effects world;
+    for (auto _ : state) {
+        const std::uint32_t id = world.Make();
+        world.objects.SingletonUpdate(0, 0.1f);
+        world.objects.ReleaseFrameworkObject(id);
+    }
+}
+BENCHMARK(MakeAndReleaseEffect)->Unit(benchmark::kMicrosecond);
+
+void PlayAndDeleteElement(benchmark::State& state) {
+    Effects world;
+    const std::shared_ptr<const ElementData> element = MakeElement(1, 1);
+    for (auto _ : state) {
+        const auto combine = std::make_shared<ElementCombine>(1, ElementCombineParam::Take(), element);
+        combine->Advance(0.1f);
+        world.objects.SingletonUpdate(0, 0.1f);
+        combine->Destroy(true);
+    }
+}
+BENCHMARK(PlayAndDeleteElement)->Unit(benchmark::kMicrosecond);
+
+}  // namespace

@@ -1,0 +1,43 @@
+-- The wreck: a film that the game itself plays, art/wreck.cut, and what the keeper does then, art/alarm.cut.
+
+Wreck = {}
+
+local texts = require "Game.Texts"
+
+local Films = luaBridge.manager.CutSceneBridgeManager
+
+local Story = { words = 1, skip = 2, skipText = 3 }
+local kParts = { "wreck", "alarm" }
+local kTimes = { { 0.5, 5.5, 8.5, 12 }, { 0.5 } }  -- of what is told in each part, in seconds
+
+local told  -- the window in which it is told, while there is one
+
+local onWindow = Callbacks.Add(function(values)
+    local window, part = Windows.Of(values[2]), values[3]
+    told = window
+    window:Text(Story.words, "")
+    window:Text(Story.skipText, texts.skip)
+    window:OnClick(Story.skip, function() Films.StopCutScene(true) end)
+    for i, seconds in ipairs(kTimes[part]) do
+        Timers.After(seconds, function()
+            if told == window then
+                window:Text(Story.words, texts.wreck[part][i])
+            end
+        end)
+    end
+end)
+
+StoryViewMgr = {
+    DestoryUI = function(id)
+        if told and told.id == id then
+            told = nil
+        end
+    end,
+}
+
+local onStart = Callbacks.Add(function() Speech.End() end)
+local onEnd = Callbacks.Add(function() end)
+
+function Wreck.Play()
+    Films.ActiveCutScenes(kParts, onStart, onEnd, onWindow, false, 0, 0, 0, 0, 0, 0, 0)
+end

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string_view>
+
+#include "core/stream/Bytes.h"
+#include "packer/Models.h"
+
+namespace sample {
+
+/// The skills of the game, which the client calls elements. Each has its number and name, and below it its tracks in
+/// the order of their numbers, from 1, with their kind and the seconds at which they begin and end. What a track shows
+/// can move along keys, which stand below it:
+///
+///     element 1 flare MaxPlayTime=4
+///       AttachBone 0.2 1.5 show=spark AttachPoint=v_weapon_r
+///         0 scale=1,1,1
+///         0.5 scale=2,2,2 offset=0,1,0 rotation=0,90,0
+///       AttachPos 0 1 show=spark OnSource=false LinkTrackIndex=1 LinkType=after HitFrame=5
+///
+/// The settings are the fields of the client's own records, in src/element; kinds are called as ElementTrackTypeNames
+/// says. `show` is an effect, a model or a sound. A track that waits for another one begins `after` it or `with` it.
+/// "//" begins a remark. Throws engine::DataError, which names what is wrong and the line.
+core::Bytes MakeElements(std::string_view text, const Numbers& numbers);
+
+}  // namespace sample

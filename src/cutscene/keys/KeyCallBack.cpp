@@ -1,0 +1,48 @@
+#include "cutscene/keys/KeyCallBack.h"
+
+#include "core/log/FrameworkLog.h"
+#include "cutscene/keys/CameraKeys.h"
+#include "cutscene/keys/FigureKeys.h"
+
+namespace cutscene {
+namespace {
+
+using CallBackPtr = std::unique_ptr<KeyCallBack>;
+
+template <class CallBack>
+CallBackPtr MakeCallBack(KeyedItem& item) {
+    return std::make_unique<CallBack>(item);
+}
+/// Scripts write the texts of windows themselves.
+CallBackPtr MakeNone(KeyedItem&) {
+    return nullptr;
+}
+
+}  // namespace
+
+CallBackPtr CreateKeyCallBack(CutSceneKeyType type, KeyedItem& item) {
+    struct Row {
+        CutSceneKeyType type;
+        CallBackPtr (*make)(KeyedItem&);
+        CallBackPtr (*makeForCamera)(KeyedItem&) = nullptr;
+    };
+    using enum CutSceneKeyType;
+    static constexpr Row kRows[] = {
+        {ePosition, &MakeCallBack<PosKeyCallBack>, &MakeCallBack<CamPosKeyCallBack>},
+        {eScale, &MakeCallBack<ScaleKeyCallBack>},
+        {eRotation, &MakeCallBack<RotKeyCallBack>, &MakeCallBack<CamRotKeyCallBack>},
+        {eColor, &MakeCallBack<ColorKeyCallBack>},
+        {eAnim, &MakeCallBack<AnimKeyCallBack>},
+        {eEquip, &MakeCallBack<EquipKeyCallBack>},
+        {eCamClip, &MakeCallBack<CamAnimClipKeyCallBack>},
+        {eUIText1, &MakeNone},
+        {eUIText2, &MakeNone},
+    };
+    for (const Row& row : kRows)
+        if (row.type == type) return (item.IsCamera() && row.makeForCamera ? row.makeForCamera : row.make)(item);
+    core::FrameworkLog::Error("CutSceneFactory.CreateKeyCallBack Invalid Type : " +
+                              std::to_string(static_cast<int>(type)));
+    return nullptr;
+}
+
+}  // namespace cutscene

@@ -1,0 +1,285 @@
+#include "cutscene/play/CutScenesSingleton.h"
+
+#include <algorithm>
+#include <set>
+
+#include "core/log/FrameworkLog.h"
+#include "engine/objects/Guard.h"
+#include "object/tables/ObjectTables.h"
+#include "resource/items/ResourceManager.h"
+#include "ui/panel/UIRoot.h"
+#include "ui/templates/UIResManager.h"
+
+namespace cutscene {
+
+using core::FrameworkLog;
+
+ENGINE_DEFINE(CutScenesSingleton, core::Singleton, "Tessark.CutScenes.CutScenesSingleton") {}
+
+CutScenesSingleton::CutScenesSingleton()
+    : Singleton(true, core::SingletonUpdateType::eCutScenesSingleton, core::eCutScenesSingleton) {
+    Instance = this;
+}
+CutScenesSingleton::~CutScenesSingleton() {
+    if (Instance == this) Instance = nullptr;
+}
+
+void CutScenesSingleton::InitSingleton() {
+    constexpr float kUnloadDelay = 30;
+    if (resource::ResourceManager* files = resource::ResourceManager::Instance)
+        files->RegisterManager(
+            std::make_unique<resource::ResMgr>(resource::ResType::eCutScene, "cutscenes", true, kUnloadDelay));
+}
+
+void CutScenesSingleton::UnInitSingleton() {
+    current_ = nullptr;
+    next_ = {};
+    cache_.clear();
+    view_.Leave();
+}
+
+// ---- Which there are ----
+
+int CutScenesSingleton::FindId(const std::string& name) {
+    const auto table = object::TableOf<object::CutSceneCSV>();
+    if (!table) FrameworkLog::Error("CutScenesSingleton() there is no table of cut-scenes");
+    return table && !name.empty() ? table->GetResIdByName(name) : 0;
+}
+
+CutScenesSingleton::CutScenePtr CutScenesSingleton::Find(const std::string& name, int id) {
+    CutScenePtr& place = cache_[id];
+    if (place && place->ResState() != CutSceneResState::eSomeLost) return place;  // what was lost may have come since
+    const CutScenePtr made = place = std::make_shared<CutScenes>(name, id, view_);
+    made->Open();
+    return made;
+}
+
+CutScenesSingleton::Member CutScenesSingleton::After(const PlayRequestPtr& request) {
+    if (!request || request->NextCutName.empty()) return {};
+    return {FindId(request->NextCutName), request->NextCutName, request->Next};
+}
+
+std::vector<CutScenesSingleton::Member> CutScenesSingleton::ChainFrom(Member member) {
+    std::vector<Member> chain;
+    for (; !member.name.empty(); member = After(chain.back().request)) {
+        // A request may follow itself.
+        if (std::ranges::find(chain, member.request, &Member::request) != chain.end() && member.request) break;
+        chain.push_back(member);
+    }
+    return chain;
+}
+
+CutSceneResState CutScenesSingleton::ResState() const {
+    if (!current_) return CutSceneResState::eInit;
+    CutSceneResState worst = current_->ResState();
+    for (const Member& member : ChainFrom(next_)) {
+        const auto found = cache_.find(member.id);
+        worst = std::max(worst, found == cache_.end() ? CutSceneResState::eSomeLost : found->second->ResState());
+    }
+    return worst;
+}
+
+// ---- Playing ----
+
+bool CutScenesSingleton::MayChange(const char* who) const {
+    if (isStopping_)
+        FrameworkLog::Error("CutScenesSingleton." + std::string(who) + " can't be called by a stopped handler");
+    else if (!current_)
+        FrameworkLog::Error("CutScenesSingleton." + std::string(who) + " no cut-scene plays");
+    return current_ && !isStopping_;
+}
+
+bool CutScenesSingleton::ActiveCutScenes(const std::string& name, PlayRequestPtr request) {
+    if (current_) {
+        FrameworkLog::Warning("CutScenesSingleton.ActiveCutScenes " + current_->CutSceneName() + " still plays");
+        return false;
+    }
+    if (isStopping_) {
+        FrameworkLog::Error("CutScenesSingleton.ActiveCutScenes can't be called by a stopped handler");
+        return false;
+    }
+    if (!request) request = std::make_shared<CutScenePlayRequest>();
+    resource::ResourceManager* files = resource::ResourceManager::Instance;
+    const std::vector<Member> chain = ChainFrom({FindId(name), name, request});
+    const auto isMissing = [&](const Member& member) {
+        return member.id == 0 || !files || !files->HasResource(member.id);
+    };
+    const auto missing = std::ranges::find_if(chain, isMissing);
+    if (missing == chain.end()) {
+        Play(chain.front());
+        return true;
+    }
+    FrameworkLog::Error(missing->id == 0 ? "CutSceneSington.ActiveCutScenes resID = 0 , cutName = " + missing->name
+                                         : missing->name + " is missing, so the cut-scenes can't be played");
+    for (auto member = chain.end(); member != missing;)
+        if (const PlayRequestPtr& last = (--member)->request; last && last->OnStopped) {
+            last->OnStopped(name, last->TriggerId, last->StopArg);
+            break;
+        }
+    return true;
+}
+
+void CutScenesSingleton::Play(const Member& member) {
+    request_ = member.request;
+    next_ = After(request_);
+    current_ = Find(member.name, member.id);
+    current_->Init(request_);
+    for (const Member& later : ChainFrom(next_))
+        if (later.id != 0) Find(later.name, later.id);
+    view_.SetKeepsCamera(bHaveSucceedingCut());
+    if (ui::UIRoot::list().empty() && ui::UIResManager::Instance)
+        ui::UIResManager::Instance->CreateUIByName(
+            "uiroot", {.callback = [](const engine::Value&, int, const engine::Value&) {}});
+}
+
+void CutScenesSingleton::SingletonUpdate(float time, float deltaTime) {
+    if (!current_) return;
+    const CutScenePtr playing = current_;
+    isUpdating_ = true;
+    bool isLost = false, isOver = false;
+    engine::Guard("the cut-scene", [&] {
+        if (!playing->IsActive()) {
+            const CutSceneResState state = ResState();
+            isLost = state == CutSceneResState::eSomeLost;
+            if (state != CutSceneResState::eAllExist || !playing->TryStart(time)) return;
+            isCutting_ = false;
+        }
+        isOver = !wantsStop_ && !playing->Update(deltaTime);
+    });
+    isUpdating_ = false;
+    if (const auto breakChain = std::exchange(wantsStop_, std::nullopt))
+        End(*breakChain, false);
+    else if (isLost || isOver)
+        End(isLost, isLost);
+}
+
+void CutScenesSingleton::Stop(bool breakChain) {
+    if (isStopping_) return FrameworkLog::Error("CutScenesSingleton.Stop, can't be called by a stopped handler");
+    if (isUpdating_)
+        wantsStop_ = breakChain || wantsStop_.value_or(false);
+    else
+        End(breakChain, false);
+}
+
+void CutScenesSingleton::End(bool breakChain, bool isLost) {
+    if (!current_) return;
+    const bool goesOn = !breakChain && next_.id != 0;
+    isStopping_ = true;
+    TellStopped(goesOn, isLost);
+    const Member ended{current_->ID(), current_->CutSceneName(), request_}, next = next_;
+    view_.SetKeepsCamera(goesOn);
+    std::exchange(current_, nullptr)->Clear();
+    isStopping_ = false;
+    LetGo(ended);
+    isCutting_ = goesOn;
+    if (goesOn) {
+        Play(next);
+    } else {
+        for (const Member& member : ChainFrom(next)) LetGo(member);
+        next_ = {};
+        request_ = nullptr;
+        view_.Leave();
+    }
+    if (preview_) preview_->RefreshCameraPreview();
+}
+
+void CutScenesSingleton::TellStopped(bool goesOn, bool isLost) {
+    // Whoever waits for the start of a chain hears of it, whichever of its cut-scenes is the first to play.
+    if (goesOn && !current_->IsActive() && next_.request && !next_.request->OnStarted) {
+        next_.request->OnStarted = request_->OnStarted;
+        next_.request->StartArg = request_->StartArg;
+    }
+    PlayRequestPtr told = request_;
+    if (isLost || (!goesOn && !told->OnStopped))
+        for (const Member& member : ChainFrom(next_))
+            if (member.request && member.request->OnStopped) told = member.request;
+    engine::Guard("the end of a cut-scene",
+                  [&] { told->OnStopped(current_->CutSceneName(), told->TriggerId, told->StopArg); });
+}
+
+void CutScenesSingleton::LetGo(const Member& member) {
+    if ((!member.request || member.request->AutoDelete) && !preloads_.contains(member.id)) cache_.erase(member.id);
+}
+
+void CutScenesSingleton::Pause() {
+    if (!current_) return FrameworkLog::Warning("CutScenesSingleton.Pause , no cut-scene plays");
+    current_->Pause();
+    if (preview_) preview_->SetIsPause(true);
+}
+void CutScenesSingleton::Resume() {
+    if (!current_) return FrameworkLog::Warning("CutScenesSingleton.Resume , no cut-scene plays");
+    current_->Resume();
+    if (preview_) preview_->SetIsPause(false);
+}
+
+void CutScenesSingleton::SetSucceedingCut(const std::string& name, PlayRequestPtr request) {
+    if (!MayChange("SetSucceedingCut")) return;
+    const int id = name.empty() ? 0 : FindId(name);
+    if (id == 0 && !name.empty()) FrameworkLog::Error("CutSceneSington.SetSucceedingCut resID = 0 , cutName = " + name);
+    next_ = id == 0 ? Member() : Member{id, name, std::move(request)};
+    if (id != 0) Find(name, id);
+    view_.SetKeepsCamera(id != 0);
+}
+
+void CutScenesSingleton::JumpToCut(const std::string& name, PlayRequestPtr request) {
+    if (!MayChange("JumpToCut")) return;
+    SetSucceedingCut(name, std::move(request));
+    Stop(false);
+}
+
+// ---- Loading ahead ----
+
+void CutScenesSingleton::LoadCutSceneResource(const std::string& name, int argument,
+                                              const CutSceneResLoadedHandler& callback) {
+    const int id = FindId(name);
+    if (id == 0)
+        return FrameworkLog::Warning("CutScenesSingleton.LoadCutSceneResource CutSceneInfo.csv has no " + name);
+    ++preloads_[id];
+    Find(name, id)->WhenAllLoaded([=] { callback(name, argument); });
+}
+
+void CutScenesSingleton::LoadCutSceneListResource(const std::vector<std::string>& names, int argument,
+                                                  const CutSceneResLoadedHandler& callback) {
+    if (names.empty()) return FrameworkLog::Warning("CutSceneSingleton.LoadCutSceneListResource List is empty");
+    std::map<int, std::string> wanted;
+    std::int64_t size = 0;
+    for (const std::string& name : names) {
+        const int id = FindId(name);
+        if (id == 0) continue;
+        if (!wanted.emplace(id, name).second) {
+            FrameworkLog::Log("CutScenesSingleton.LoadCutSceneListResource names it twice: cutName = " + name);
+            continue;
+        }
+        constexpr std::int64_t kMost = 15360 * 1024;
+        if (resource::ResourceManager* files = resource::ResourceManager::Instance) size += files->GetResSize(id);
+        if (size > kMost)
+            FrameworkLog::Warning(name + " makes the list larger than it should be (15MB). " +
+                                  std::to_string(size / 1024));
+    }
+    const auto missing = std::make_shared<std::size_t>(wanted.size());
+    for (const auto& [id, name] : wanted)
+        LoadCutSceneResource(name, argument, [=](const std::string&, int) {
+            if (--*missing == 0) callback("", argument);
+        });
+}
+
+void CutScenesSingleton::DestoryCutSceneResource(const std::string& name) {
+    const int id = FindId(name);
+    const auto loads = preloads_.find(id);
+    const bool wasLoadedAhead = loads != preloads_.end();
+    if (wasLoadedAhead && --loads->second > 0) return;
+    if (wasLoadedAhead) preloads_.erase(loads);
+    const auto found = cache_.find(id);
+    const bool plays = found != cache_.end() && found->second == current_;
+    if (found == cache_.end() || (plays && !wasLoadedAhead))
+        return FrameworkLog::Log("nobody has loaded the cut-scene " + name + " ahead");
+    if (plays) Stop(true);
+    cache_.erase(id);
+}
+
+void CutScenesSingleton::DestoryCutSceneListResource(const std::vector<std::string>& names) {
+    if (names.empty()) FrameworkLog::Warning("CutSceneSingleton.DestoryCutSceneListResource List is empty");
+    for (const std::string& name : names) DestoryCutSceneResource(name);
+}
+
+}  // namespace cutscene

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "core/enums/ModelParts.h"
+#include "core/enums/WorldTypes.h"
+
+namespace object {
+class DisplayObject;
+}
+
+namespace cutscene {
+
+/// How a player's figure was before a cut-scene has borrowed it.
+///
+/// It goes on living meanwhile: the game may move it, give it another model, or end it.
+class DynBindOriginInfo {
+public:
+    /// Takes it into the cut-scene's world, without events and picking.
+    DynBindOriginInfo(const std::shared_ptr<object::DisplayObject>& display, core::WorldType world);
+    DynBindOriginInfo(const DynBindOriginInfo&) = delete;
+    /// Gives it back.
+    ~DynBindOriginInfo();
+
+private:
+    using Part = core::eBoneName;
+    using Things = std::vector<std::pair<Part, int>>;
+    static Things ThingsOf(const object::DisplayObject& display);
+    void DressAgain(object::DisplayObject& display) const;
+
+    std::weak_ptr<object::DisplayObject> display_;
+    core::WorldType world_;
+    core::CameraLayer layer_;
+    bool isVisible_, hasPhysics_;
+    int eventTree_, animation_;
+    std::map<Part, int> clothes_;  ///< 0 is the model's own
+    Things things_;                ///< that hang on it
+};
+
+}  // namespace cutscene

@@ -1,0 +1,172 @@
+#include "element/play/ElementTrack.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/config/ScreenConfig.h"
+#include "core/log/FrameworkLog.h"
+#include "core/math/MathEx.h"
+#include "element/play/ElementCombine.h"
+#include "engine/strings/Convert.h"
+
+namespace element {
+
+using core::FrameworkLog;
+using engine::Vector3;
+
+namespace {
+
+constexpr float kFrameTime = 1 / 30.0f;  // elements are timed in frames of that length
+
+}  // namespace
+
+ElementTrack::ElementTrack(Setup setup)
+    : record_(std::move(setup.record)),
+      keys_(std::move(setup.keys)),
+      param_(std::move(setup.param)),
+      combine_(setup.combine),
+      source_(combine_->Source()),
+      target_(combine_->Target()),
+      startTime_(record_->StartTime),
+      endTime_(combine_->IsForever() && record_->CanPlayForever() ? ElementDataConst::kEndlessTime : record_->EndTime),
+      duration_(endTime_ - startTime_) {
+    const float delay = param_->DelayByFrames ? kFrameTime * static_cast<float>(record_->GetStartDelayFrames()) : 0;
+    startTime_ = std::max(startTime_ + delay - param_->BlankTimeCut, 0.0f);
+    endTime_ += delay - param_->BlankTimeCut;
+    if (record_->LinkTrackIndex != -1) return;
+    hitTime_ = kFrameTime * static_cast<float>(record_->HitFrame);
+    if (IsMuted() && !combine_->IsForever() && !combine_->IsLoop())
+        endTime_ = std::min(endTime_, startTime_ + ElementDataConst::kLimitedTime);
+}
+
+// ---- Its life ----
+
+void ElementTrack::PrepareTrack() {
+    if (param_->BlankTimeCut != 0 && endTime_ <= 0) {
+        FrameworkLog::Warning("减少空白kq关键帧时间异常，轨迹时长:" + engine::ToText(record_->EndTime) +
+                              " < 减少空kq间帧时间:" + engine::ToText(param_->BlankTimeCut) + " " +
+                              std::to_string(param_->ElementId));
+        return Finish();
+    }
+    wasCaptured_ = param_->CaptureOnPrepare && CaptureAtPrepare();
+    if (!Prepare()) Finish();
+}
+
+void ElementTrack::Restart() {
+    Finish();
+    isStarted_ = hasBegun_ = isFinished_ = hasHitTarget_ = hasHitInTime_ = hasReported_ = false;
+    time_ = 0;
+    PrepareTrack();
+}
+
+bool ElementTrack::UpdateTrack(float step) {
+    step *= GetSpeed();
+    time_ += step;
+    if (!HasLostFigure() && !CheckEnd()) {
+        if (!CheckStart()) return true;
+        if (hitTime_ > 0 && hitTime_ <= time_ && !HasTrait(record_->Kind, kHitsLate))
+            Hit(TrackHitKind::eCollideConfigTime, hasHitInTime_);
+        if (!isFinished_ && Tick(step) && !isFinished_) return true;
+    }
+    Finish();
+    return false;
+}
+
+bool ElementTrack::Tick(float step) {
+    if (IsMuted()) return true;
+    if (!hasBegun_) hasBegun_ = Begin();
+    if (isFinished_) return false;
+    if (time_ > endTime_)
+        step += time_ - endTime_;
+    else if (time_ == startTime_)
+        step = 0;
+    OnFrameKeys(time_, step);
+    return OnUpdate(step);
+}
+
+void ElementTrack::Stop(bool restore) {
+    End(restore);
+    combine_ = nullptr;
+}
+
+void ElementTrack::End(bool restore) {
+    if (std::exchange(isFinished_, true)) return;
+    const std::shared_ptr<ElementTrack> self = shared_from_this();
+    engine::Guard("the end of a track", [&] { OnDestroy(restore); });
+    watchesTrack_ = watchesOther_ = false;
+    time_ = 0;
+    if (record_->IsEndless()) Hit(TrackHitKind::eCollideTarObj, hasHitTarget_);
+    param_->TrackEndCallback(record_->TrackIndex, *param_, record_->Kind);
+}
+
+void ElementTrack::Hit(TrackHitKind kind, bool& isDone) {
+    if (!std::exchange(isDone, true) && combine_) combine_->OnTrackCollide(record_->TrackIndex, record_->Kind, kind);
+}
+
+// ---- Its time ----
+
+bool ElementTrack::CheckStart() {
+    // Tracks that wait for one another would ask for ever.
+    if (isStarted_ || isCheckingStart_) return isStarted_;
+    isCheckingStart_ = true;
+    isStarted_ = record_->LinkTrackIndex == -1 ? time_ >= startTime_ : FollowsLink();
+    isCheckingStart_ = false;
+    return isStarted_;
+}
+
+bool ElementTrack::FollowsLink() {
+    if (!combine_) return false;
+    if (record_->LinkType == TrackLinkType::eLinkEnd) return combine_->IsLinkedTrackStarted(record_->LinkTrackIndex);
+    if (record_->LinkType != TrackLinkType::eLinkStart) return false;
+    if (!combine_->IsLinkedTrackFinished(record_->LinkTrackIndex)) return false;
+    startTime_ = time_;
+    endTime_ = time_ + duration_;
+    if (record_->HitFrame != -1) hitTime_ = time_ + kFrameTime * static_cast<float>(record_->HitFrame);
+    return true;
+}
+
+bool ElementTrack::CheckEnd() {
+    if (!isStarted_ || time_ < std::min(endTime_, startTime_ + longest_)) return false;
+    isStarted_ = false;
+    return true;
+}
+
+// ---- What it shows ----
+
+void ElementTrack::SetVisible(bool visible) {
+    isVisible_ = visible;
+    if (!isFinished_) RefreshVisible();
+}
+
+bool ElementTrack::HasLostFigure() const {
+    return (watchesTrack_ && !TrackFigure().Get()) || (watchesOther_ && !OtherFigure().Get());
+}
+
+void ElementTrack::ReportOnce(const char* text) {
+    if (!std::exchange(hasReported_, true)) FrameworkLog::Error(text + std::to_string(param_->ElementId));
+}
+
+void ElementTrack::ApplyParamScale(Vector3& size) const {
+    const Vector3 factors{param_->Scale * param_->ScaleX, param_->Scale, param_->Scale * param_->ScaleZ};
+    size = engine::Scale(size, factors) + engine::kOne * param_->ScaleAdd;
+}
+
+Vector3 ElementTrack::RotateByYaw(Vector3 offset, float yaw, bool mirror) {
+    if (offset == Vector3()) return offset;
+    offset = engine::Quaternion::AngleAxis(yaw, engine::kUp) * offset;
+    if (mirror) core::ScreenConfig::RemoveViewScale(offset);
+    return offset;
+}
+
+Vector3 ElementTrack::StepTowards(Vector3 position, Vector3 direction, Vector3 target, float speed, float seconds) {
+    const float length =
+        core::MathEx::Clamp(speed * seconds, ElementDataConst::kShortestStep, ElementDataConst::kLongestStep);
+    const auto move = [length](float from, float way, float to) {
+        const float place = from + length * way;
+        return way > 0 ? std::min(place, to) : way < 0 ? std::max(place, to) : from;
+    };
+    return {move(position.x, direction.x, target.x), move(position.y, direction.y, target.y),
+            move(position.z, direction.z, target.z)};
+}
+
+}  // namespace element

@@ -1,0 +1,103 @@
+#include "element/play/ObjectTrack.h"
+
+#include <algorithm>
+
+#include "core/config/GameConfig.h"
+
+namespace element {
+
+using engine::Vector3;
+using object::DisplayObjectManager;
+
+// ---- Its thing ----
+
+bool ObjectTrack::CreateObject(const NewObject& wish) {
+    DisplayObjectManager* objects = DisplayObjectManager::Instance;
+    if (object_ || !objects) return static_cast<bool>(object_);
+    const std::shared_ptr<render::DisplayInfo> info = objects->BuildResourceInfo(
+        wish.resId,
+        {.world = Param().WorldType, .position = wish.position, .direction = wish.useYaw ? GetTrackYaw() : 0});
+    if (info && Param().AttachOverride != ElementRequest::kNoOverride) info->m_nRenderParam = Param().AttachOverride;
+    return SetupCreatedObject(info, wish);
+}
+
+bool ObjectTrack::SetupCreatedObject(std::shared_ptr<render::DisplayInfo> info, const NewObject& wish) {
+    if (!info) return false;
+    info->m_uROVMask = Param().ObjectFlags;
+    ApplyParamScale(info->m_scale);
+    Vector3 offset = wish.offset, keyScale = engine::kOne;
+    const std::shared_ptr<object::DisplayObject> figure = wish.withObjectScale ? TrackFigure().Get() : nullptr;
+    if (figure && figure->GetRootNode()) {
+        const Vector3 size = figure->GetRootNode()->GetScale();
+        info->m_scale = keyScale = engine::Scale(info->m_scale, size);
+        offset = RotateByYaw(engine::Scale(offset, size), GetTrackYaw());
+    }
+    info->m_pos += offset;
+    info->m_bShow = true;
+    if (keyPlayer_.LerpEnable()) keyPlayer_ = {};
+    object_ = OwnedObject(info, [this] {
+        keyPlayer_.Apply(*object_.Get());
+        OnObjectCreated();
+    });
+    if (!object_) return false;
+    object_->SetUpdateScale(GetSpeed());
+    object_->SetActive(IsVisible());
+    if (wish.withFrameKeys) keyPlayer_.Init(*object_.Get(), Keys(), info->m_pos, keyScale);
+    return true;
+}
+
+void ObjectTrack::OnFrameKeys(float, float step) {
+    if (object_.IsReady()) keyPlayer_.Update(step);
+}
+void ObjectTrack::RefreshVisible() {
+    if (object_) object_->SetActive(IsVisible());
+}
+void ObjectTrack::OnDestroy(bool) {
+    object_.Reset();
+}
+
+// ---- Places ----
+
+bool ObjectTrack::GetPosition(const Figure& figure, bool useSource, std::optional<core::eBoneName> bone,
+                              Vector3& position) {
+    if (figure.Handle() == 0) {
+        position = GetParamPosition(useSource);
+        return true;
+    }
+    const std::shared_ptr<object::DisplayObject> object = figure.GetReady();
+    if (!object) return false;
+    if (!bone)
+        object->GetPosValue(position);
+    else if (!object->GetRootNode()->GetPartPosition(*bone, true, position))
+        ReportOnce("can not find DisplayObject Bone Postion");
+    return true;
+}
+
+ObjectTrack::FlightEnd ObjectTrack::EndAt(Side side) const {
+    static const Figure nobody;
+    if (side == Side::eNobody) return {nobody};
+    const Figure& figure = side == Side::eTrack ? TrackFigure() : OtherFigure();
+    return {figure, side == Side::eTrack ? GetTrackYaw() : GetOtherYaw(), figure.Handle() == 0};
+}
+
+ObjectTrack::FlightEnd ObjectTrack::ResolveSourceObject(FlyPathKind mode) {
+    using enum FlyPathKind;
+    const bool isOther = mode == eDest2Src || mode == eDest2Dest;
+    const bool isPosition = mode == ePos2Pos || mode == ePos2Dest;
+    FlightEnd end = EndAt(isPosition ? Side::eNobody : isOther ? Side::eOther : Side::eTrack);
+    if (std::exchange(end.isMissing, false) && core::GameConfig::UseDevelop())
+        ReportOnce("fly to src object, but location uninput src displayObject handle!!");
+    return end;
+}
+
+ObjectTrack::FlightEnd ObjectTrack::ResolveTargetObject(FlyPathKind mode) {
+    using enum FlyPathKind;
+    const bool isOther = mode == eSrc2Dest || mode == eDest2Dest;
+    const bool isPosition = mode == ePos2Pos || mode == ePos2Dest || mode == eSrc2Pos;
+    const FlightEnd end = EndAt(isPosition ? Side::eNobody : isOther ? Side::eOther : Side::eTrack);
+    if (end.isMissing && core::GameConfig::UseDevelop())
+        ReportOnce("fly to target object, but location uninput target displayObject handle!!");
+    return end;
+}
+
+}  // namespace element

@@ -1,0 +1,33 @@
+#include "resource/questions/UnpackManager.h"
+
+#include <filesystem>
+#include <string_view>
+#include <utility>
+
+#include "core/parallel/Guarded.h"
+#include "engine/files/File.h"
+#include "resource/items/ResInfo.h"
+
+namespace resource {
+namespace {
+
+/// A file, so that the next run finds it too.
+std::string RepairWish() {
+    return ResInfo::s_writableRoot + "repair.kq";
+}
+
+}  // namespace
+
+void UnpackManager::SetLocalFileError(std::string text) {
+    s_localFileError = true;
+    s_localFileErrorMes = std::move(text);
+    if (!ResInfo::s_writableRoot.empty())
+        core::Guarded("the wish for a repair", [] { engine::File::Write(RepairWish(), std::string_view()); });
+}
+
+bool UnpackManager::TakeRepairWish() {
+    std::error_code none;
+    return std::filesystem::remove(RepairWish(), none);
+}
+
+}  // namespace resource

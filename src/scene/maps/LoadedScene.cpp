@@ -1,0 +1,158 @@
+#include "scene/maps/LoadedScene.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
+#include "core/service/QualityLevel.h"
+#include "engine/strings/Convert.h"
+#include "resource/registry/ResPreloader.h"
+#include "scene/blocks/GroundBlocks.h"
+#include "scene/blocks/PathBlocks.h"
+#include "scene/blocks/SceneCfgResource.h"
+#include "scene/blocks/SceneDataFile.h"
+
+namespace scene {
+
+using core::FrameworkLog;
+using engine::Vector3;
+
+namespace {
+
+/// The ground's kinds stand in cells of one unit.
+int CellOf(float place) {
+    return engine::Saturate<int>(std::floor(place));
+}
+
+}  // namespace
+
+LoadedScene::SteadyQuality::SteadyQuality() : wasAutomatic_(core::QualityLevel::EnableAutoQLevel()) {
+    core::QualityLevel::SetEnableAutoQLevel(false);
+}
+LoadedScene::SteadyQuality::~SteadyQuality() {
+    core::QualityLevel::SetEnableAutoQLevel(wasAutomatic_);
+}
+
+LoadedScene::LoadedScene() = default;
+LoadedScene::~LoadedScene() {
+    if (preloader_) preloader_->Reset();
+}
+
+// ---- Loading ----
+
+bool LoadedScene::LoadScene(std::shared_ptr<const MapInfo> map, std::shared_ptr<resource::ResPreloader> preloader,
+                            Vector3 position) {
+    info_ = std::move(map);
+    if (info_->sceneConfigId == 0) return false;
+    steadyQuality_.emplace();
+    preloader_ = preloader ? std::move(preloader) : std::make_shared<resource::ResPreloader>();
+    preloader_->PassOverFailed();
+    birthPosition_ = position;
+    SetFocus(position);
+    package_.Load({.id = info_->sceneConfigId});
+    preloader_->AddResource(info_->sceneConfigId, 2, false, {}, "加载地图配置信息");
+    for (int id : info_->preloadIds)
+        if (id > 0) preloader_->AddResource(id, 1, false, {}, "进去场景预加载资源");
+    return true;
+}
+
+void LoadedScene::Tick(float deltaTime) {
+    if (state_ == State::eLoading) return UpdateLoading();
+    if (state_ == State::eFailed) return;
+    map_->Tick(focus_, deltaTime);
+    UpdateLoaded(deltaTime);
+}
+
+void LoadedScene::UpdateLoading() {
+    const resource::ResourceRef::State package = package_.GetState();
+    if (package != resource::ResourceRef::State::eThere && package != resource::ResourceRef::State::eOnItsWay)
+        return Fail("there is no package " + std::to_string(info_->sceneConfigId));
+    preloader_->Progress();
+    if (package_.IsThere() && preloader_->IsDone()) Finish();
+}
+
+void LoadedScene::Finish() {
+    try {
+        file_ = MakeFile(*info_);
+        const auto package = std::dynamic_pointer_cast<SceneCfgResource>(package_.Shared());
+        if (!package) return Fail("resource " + std::to_string(info_->sceneConfigId) + " is no package of a map");
+        package->ReadSceneFile(*file_);
+        if (file_->LoadFailed()) return Fail("its package is broken");
+        ways_ = std::make_unique<Ways>(*file_, *info_);
+        map_ = Open(info_, *file_);
+    } catch (const std::exception& error) {
+        return Fail(error.what());
+    }
+    state_ = State::eLoaded;
+    preloader_->ReleaseAll();
+    steadyQuality_.reset();
+}
+
+LoadedScene::Ways::Ways(const SceneDataFile& file, const MapInfo& map)
+    : grid({.mapId = map.mapId,
+            .width = file.blocked->width,
+            .depth = file.blocked->height,
+            .cellSize = {map.cellWidth, map.cellDepth},
+            .mapSize = {static_cast<float>(map.width), static_cast<float>(map.height)},
+            .isFlat = !core::GameConfig::Is3DGame()},
+           file.blocked->cells, file.dynamicBlocks->records),
+      finder(grid, file.roads->points, file.roadPointOfCell->hasTable ? &file.roadPointOfCell->table : nullptr) {
+    file.roadPointOfCell->table.BuildIndex(file.blocked->width);
+}
+
+void LoadedScene::Fail(const std::string& why) {
+    FrameworkLog::Error("Map " + std::to_string(GetMapId()) + " can't be opened: " + why);
+    state_ = State::eFailed;
+    steadyQuality_.reset();
+}
+
+float LoadedScene::GetLoadProgress(int kind) {
+    if (kind == 1) return map_ ? map_->GetLoadProgress() : 0;
+    if (preloader_) return preloader_->Progress() * 0.97f;
+    return 0;
+}
+
+void LoadedScene::LateTick() {
+    if (map_) map_->LateTick();
+}
+
+void LoadedScene::OnQualityLevelChanged() {
+    if (map_) map_->OnQualityLevelChanged();
+}
+
+// ---- The ground ----
+
+int LoadedScene::GetTerrainType(float x, float z) const {
+    return ways_ ? static_cast<int>(file_->terrain->GetTerrainType(CellOf(x), CellOf(z))) : 0;
+}
+bool LoadedScene::GetTerrainExtend(int x, int z, int flag) const {
+    return ways_ && file_->terrain->GetTerrainFlag(x, z, flag);
+}
+std::uint32_t LoadedScene::GetTerrainExtendType(int x, int z) const {
+    return ways_ ? static_cast<std::uint32_t>(file_->terrain->GetTerrainExtendType(x, z)) : 0;
+}
+int LoadedScene::GetTerrainAreaIndex(float x, float z) const {
+    return ways_ ? file_->terrain->GetTerrainAreaIndex(CellOf(x), CellOf(z)) : 0;
+}
+std::span<const std::uint32_t> LoadedScene::GetTerrainAreaIds() const {
+    return ways_ ? std::span<const std::uint32_t>(file_->terrain->cells) : std::span<const std::uint32_t>();
+}
+
+// ---- The focus ----
+
+void LoadedScene::ClampFocus(float x, float z, Vector3& focus) const {
+    focus.x = x;
+    focus.z = z;
+}
+
+void LoadedScene::SetFocus(Vector3 focus) {
+    if (!info_) return;
+    auto clamp = [](float value, float size, float half) {
+        return size < 2 * half ? size / 2 : std::clamp(value, half, size - half);
+    };
+    focus_ = {clamp(focus.x, static_cast<float>(info_->width), s_viewHalfSize.x), focus.y,
+              clamp(focus.z, static_cast<float>(info_->height), s_viewHalfSize.y)};
+}
+
+}  // namespace scene

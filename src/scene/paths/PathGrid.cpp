@@ -1,0 +1,231 @@
+#include "scene/paths/PathGrid.h"
+
+#include <algorithm>
+#include <bit>
+#include <string>
+
+#include "core/log/FrameworkLog.h"
+#include "engine/log/Error.h"
+
+namespace scene {
+
+using engine::Vector2;
+using engine::Vector3;
+
+namespace {
+
+constexpr int kMostCells = 65533;  ///< in a row or column, so that numbers within the border fit 16 bits
+
+/// A cell's number in one direction. Whatever lies outside is -1 or `count`.
+int NumberOf(float place, int count) {
+    if (place > -1) return place < static_cast<float>(count) ? static_cast<int>(place) : count;
+    return -1;
+}
+
+void CheckLayout(const PathGrid::Layout& layout, std::size_t cells) {
+    const auto isSize = [](int size) { return size > 0 && size <= kMostCells; };
+    if (!isSize(layout.width) || !isSize(layout.depth) || cells != std::size_t(layout.width) * layout.depth)
+        throw engine::DataError("the grid of map " + std::to_string(layout.mapId) + " has " + std::to_string(cells) +
+                                " cells, not " + std::to_string(layout.width) + " x " + std::to_string(layout.depth));
+    if (!(layout.cellSize.x > 0 && layout.cellSize.y > 0))
+        throw engine::DataError("the cells of map " + std::to_string(layout.mapId) + " have no size");
+}
+
+}  // namespace
+
+PathGrid::PathGrid(const Layout& layout, std::span<const std::uint8_t> cells, std::vector<DynamicBlockRecord> blocks)
+    : layout_(layout), blocks_(std::move(blocks)) {
+    CheckLayout(layout, cells.size());
+    const Vector2 covered{layout.width * layout.cellSize.x, layout.depth * layout.cellSize.y};
+    layout_.mapSize = {std::max(layout.mapSize.x, covered.x), std::max(layout.mapSize.y, covered.y)};
+    cellsInUnit_ = {1 / layout.cellSize.x, 1 / layout.cellSize.y};
+    stride_ = layout.width + 2;
+    nodes_.assign(std::size_t(stride_) * (layout.depth + 2), {.blocked = AStarNode::kWall, .weight = kWall});
+    for (int z = 0, cell = 0; z < layout.depth; ++z) {
+        for (int x = 0; x < layout.width; ++x, ++cell) {
+            AStarNode& node = nodes_[IndexOf({x, z})];
+            node.weight = cells[cell];
+            node.blocked = cells[cell] == kWall ? AStarNode::kWall : 0;
+        }
+    }
+    AStarNode* const first = &nodes_[IndexOf({0, 0})];
+    AStarNode* const end = &nodes_[IndexOf({layout.width, layout.depth - 1})];
+    for (AStarNode* node = first; node != end; ++node) FindSteps(node);
+    for (AStarNode* node = first; node != end; ++node) LeaveDeadEnd(node);
+    regions_.Number(nodes_, stride_, 0, layout.depth + 2);
+}
+
+void PathGrid::SetLogicCheck(LogicCheckHandler check, bool useLogicCheck) {
+    check_ = std::move(check);
+    linesAsk_ = check_ && (useLogicCheck || layout_.isFlat);
+    searchesAsk_ = check_ && useLogicCheck && !layout_.isFlat;
+    answers_.assign(linesAsk_ ? nodes_.size() : 0, {});
+}
+
+PathGrid::Question::Question(PathGrid& grid) : grid_(grid) {
+    if (grid.questions_++ || ++grid.question_) return;
+    std::fill(grid.answers_.begin(), grid.answers_.end(), Answer{});
+    grid.question_ = 1;
+}
+
+bool PathGrid::AllowsCell(GridCell cell) const {
+    if (!questions_ || !IsInside(cell)) return Allows(PlaceOf(cell));
+    Answer& answer = answers_[IndexOf(cell)];
+    if (answer.question != question_) {
+        const bool isAllowed = Allows(PlaceOf(cell));  // which may ask something itself
+        answers_[IndexOf(cell)] = {question_, isAllowed};
+        return isAllowed;
+    }
+    return answer.isAllowed;
+}
+
+void PathGrid::SetClosedAreas(std::function<bool(float x, float z)> isClosed) {
+    isClosed_ = std::move(isClosed);
+}
+
+void PathGrid::SetCellCosts(std::span<const float> costs) {
+    costs_.assign(nodes_.size(), 0);
+    const int count = std::min(static_cast<int>(costs.size()), layout_.width * layout_.depth);
+    for (int i = 0; i < count; ++i) costs_[IndexOf({i % layout_.width, i / layout_.width})] = std::max(costs[i], 0.0f);
+}
+
+// ---- What scripts close ----
+
+void PathGrid::SetClosed(const DynamicBlockRecord& record, bool isClosed) {
+    const int width = layout_.width, count = width * layout_.depth;
+    for (const DynamicBlockRecord::Run& run : record.runs) {
+        const int first = std::max(run.first, 0), last = std::min(run.last, count - 1);
+        for (int i = first; i <= last; ++i) {
+            const GridCell cell{i % width, i / width};
+            for (int z = std::max(cell.z - 1, 0); z <= std::min(cell.z + 1, layout_.depth - 1); ++z)
+                for (int x = std::max(cell.x - 1, 0); x <= std::min(cell.x + 1, width - 1); ++x) ForgetDeadEnd({x, z});
+            AStarNode& node = nodes_[IndexOf(cell)];
+            node.blocked = isClosed ? AStarNode::kClosed : node.weight == kWall ? AStarNode::kWall : 0;
+        }
+        if (first > last) continue;
+        changedRow_ = std::min(changedEnd_ ? changedRow_ : count, first / width + 1);
+        changedEnd_ = std::max(changedEnd_, last / width + 2);
+    }
+    for (AStarNode* node : changed_) FindSteps(node);
+    for (AStarNode* node : changed_) LeaveDeadEnd(node);
+    changed_.clear();
+}
+
+const DynamicBlockRecord* PathGrid::FindDynamicBlock(int id) const {
+    if (layout_.isFlat) return id >= 0 && id < static_cast<int>(blocks_.size()) ? &blocks_[id] : nullptr;
+    const auto found =
+        std::find_if(blocks_.rbegin(), blocks_.rend(), [id](auto& block) { return block.blockId == id; });
+    return found == blocks_.rend() ? nullptr : &*found;
+}
+
+void PathGrid::UseDynamicBlock(int id) {
+    if (layout_.isFlat || id == -1) ClearDynamicBlock();
+    const DynamicBlockRecord* record = id == -1 ? nullptr : FindDynamicBlock(id);
+    if (record) {
+        active_.push_back(record);
+        SetClosed(*record, true);
+    } else if (id != -1 && !layout_.isFlat) {
+        core::FrameworkLog::Error("地图 " + std::to_string(layout_.mapId) + " 找不到id为" + std::to_string(id) +
+                                  "的动态阻挡");
+    }
+}
+
+void PathGrid::ClearDynamicBlock() {
+    for (const DynamicBlockRecord* record : active_) SetClosed(*record, false);
+    active_.clear();
+}
+
+// ---- Dead ends ----
+//
+// They would take most of a search's time, and no way leads through them. So no step leads into them, except while a
+// search looks for a goal in there.
+
+AStarNode* PathGrid::Neighbour(AStarNode* node, int direction) const {
+    return node + kGridSteps[direction].z * stride_ + kGridSteps[direction].x;
+}
+
+void PathGrid::FindSteps(AStarNode* node) {
+    const auto isOpen = [&](int direction) {
+        const AStarNode* const next = Neighbour(node, direction);
+        return unsigned{!next->blocked && next->exit != (direction ^ 1) + 1};
+    };
+    // A diagonal step needs both cells beside it free.
+    const unsigned before = isOpen(0), after = isOpen(1), left = isOpen(2), right = isOpen(3);
+    node->steps = static_cast<std::uint8_t>(before | after << 1 | left << 2 | right << 3 |
+                                            (left & before & isOpen(4)) << 4 | (left & after & isOpen(5)) << 5 |
+                                            (right & before & isOpen(6)) << 6 | (right & after & isOpen(7)) << 7);
+}
+
+/// Where only one step is left, none leads there any more.
+void PathGrid::LeaveDeadEnd(AStarNode* node) {
+    while (!node->blocked && !node->exit && std::has_single_bit(node->steps)) {
+        const int direction = std::countr_zero(node->steps);
+        node->exit = direction + 1;
+        node = Neighbour(node, direction);
+        node->steps &= ~(1 << (direction ^ 1));
+    }
+}
+
+/// Before an obstacle changes beside a cell: the whole way out may turn into something else.
+void PathGrid::ForgetDeadEnd(GridCell cell) {
+    AStarNode* node = &nodes_[IndexOf(cell)];
+    changed_.push_back(node);
+    while (node->exit) {
+        const int direction = node->exit - 1;
+        node->exit = 0;
+        node = Neighbour(node, direction);
+        changed_.push_back(node);
+    }
+}
+
+void PathGrid::ToggleDeadEnd(GridCell cell) {
+    for (AStarNode* node = &nodes_[IndexOf(cell)]; node->exit;) {
+        const int direction = node->exit - 1;
+        node = Neighbour(node, direction);
+        node->steps ^= 1 << (direction ^ 1);
+    }
+}
+
+// ---- Questions ----
+
+bool PathGrid::IsWalkable(Vector2 place) const {
+    const GridCell cell =
+        CellAt({std::clamp(place.x, 0.0f, layout_.mapSize.x), std::clamp(place.y, 0.0f, layout_.mapSize.y)});
+    return ((layout_.isFlat && !IsInside(cell)) || !ObstacleAt(cell)) && Allows(place);
+}
+
+bool PathGrid::IsCellWalkable(GridCell cell) const {
+    return layout_.isFlat && !IsInside(cell) ? Allows(PlaceOf(cell)) : !IsBlocked(cell);
+}
+
+bool PathGrid::AreConnected(GridCell from, GridCell to) {
+    if (!IsInside(from) || ObstacleAt(to)) return false;
+    if (changedEnd_) regions_.Number(nodes_, stride_, changedRow_, changedEnd_);
+    changedEnd_ = 0;
+    const int region = regions_.Find(to.x + 1, to.z + 1);
+    const auto isThere = [&](int x, int z) { return regions_.Find(from.x + 1 + x, from.z + 1 + z) == region; };
+    return isThere(0, 0) || (ObstacleAt(from) && (isThere(0, -1) || isThere(0, 1) || isThere(-1, 0) || isThere(1, 0)));
+}
+
+GridCell PathGrid::CellAt(Vector2 place) const {
+    return {NumberOf(place.x * cellsInUnit_.x, layout_.width), NumberOf(place.y * cellsInUnit_.y, layout_.depth)};
+}
+
+GridCell PathGrid::StartAt(Vector2 place) const {
+    const GridCell cell = CellAt(place);
+    return {std::clamp(cell.x, 0, layout_.width - 1), std::clamp(cell.z, 0, layout_.depth - 1)};
+}
+
+Vector2 PathGrid::PlaceOf(GridCell cell) const {
+    return {cell.x * layout_.cellSize.x, cell.z * layout_.cellSize.y};
+}
+
+Vector3 PathGrid::PointAt(Vector2 place) const {
+    return layout_.isFlat ? Vector3{place.x, place.y, 0} : Vector3{place.x, 0, place.y};
+}
+
+Vector2 PathGrid::PlaceAt(Vector3 point) const {
+    return {point.x, layout_.isFlat ? point.y : point.z};
+}
+
+}  // namespace scene

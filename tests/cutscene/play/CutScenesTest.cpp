@@ -1,0 +1,203 @@
+#include <gmock/gmock.h>
+
+#include "cutscene/play/Theatre.h"
+
+namespace cutscene {
+namespace {
+
+using engine::Vector3;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+using CutScenesTest = Theatre<>;
+
+TEST_F(CutScenesTest, NobodyCouldTellAfterwardsThatOneHasPlayed) {
+    for (bool inTrueWorld : {false, true}) {
+        const std::string name = inTrueWorld ? "pier" : "wreck";
+        const auto film = MakeFilm(inTrueWorld);
+        film->settings.bCutSceneSoundOnly = !inTrueWorld;
+        auto shake = std::make_unique<ShakeCutSceneData>();
+        shake->EndTime = 9;
+        film->Add(std::move(shake));
+        AddFilm(name, inTrueWorld ? 901 : 900, film);
+        const std::string before = State();
+        for (float stopAfter : {9.0f, 1.0f, 0.0f, 9.0f}) {
+            SCOPED_TRACE(name + " for " + std::to_string(stopAfter));
+            EXPECT_TRUE(player->ActiveCutScenes(name, Request()));
+            EXPECT_FALSE(player->ActiveCutScenes(name, Request())) << "one at a time";
+            if (stopAfter > 0) {
+                Begin();
+                Play(0.25f);
+                const engine::Camera* camera = cameras->GetCachedMainCamera();
+                EXPECT_EQ(camera->fieldOfView, 50);
+                EXPECT_EQ(camera->GetTransform().Position(), (Vector3{0, 1, -5}));
+                EXPECT_EQ(camera == cameras->GetMainCamera(), inTrueWorld);
+                EXPECT_NE(State(), before);
+                Play(stopAfter);
+            }
+            if (stopAfter < 9) player->Stop(true);
+            Play(1);
+            EXPECT_EQ(State(), before);
+            EXPECT_EQ(std::exchange(told, {}).size(), stopAfter > 0 ? 2u : 1u) << "once each";
+        }
+    }
+}
+
+TEST_F(CutScenesTest, FiguresGoTheirWay) {
+    AddFilm("wreck", 900, MakeFilm());
+    const auto request = Request();
+    request->UseStartTransform = true;
+    request->DstPos = {0, 5, 0};
+    request->YRotAngle = 90;
+    player->ActiveCutScenes("Wreck", request);
+    Begin();
+    const auto keeper = objects->GetDisplayObject(1);
+    const engine::Node* node = keeper->GetRootNode()->GetNode();
+    EXPECT_EQ(node->layer, 17);
+    Play(0.5f);
+    player->Pause();
+    const Vector3 place = node->GetTransform().Position();
+    Play(1);
+    EXPECT_TRUE(player->IsPaused());
+    EXPECT_EQ(node->GetTransform().Position(), place);
+    player->Resume();
+    EXPECT_NEAR(place.x, 0, 1e-4f);
+    EXPECT_EQ(place.y, 5);
+    EXPECT_LT(place.z, -1);
+    Play(0.5f);
+    EXPECT_NEAR(node->GetTransform().Position().z, place.z - 0.5f, 1e-3f);
+}
+
+TEST_F(CutScenesTest, ARoleRidesFromItsSecondAnimationOn) {
+    const auto film = MakeFilm();
+    auto& keys = film->items[1]->Keys<CutSceneAnimKey>(CutSceneKeyType::eAnim);
+    for (int ride : {kGull, kGull, kLampman, 0}) {
+        keys.emplace_back().KeyTime = 0.5f * static_cast<float>(keys.size() - 1);
+        keys.back().AnimID = kWalk;
+        keys.back().RideDisplayID = ride;
+        keys.back().RideAnimID = ride == 0 ? 0 : kStand;
+    }
+    AddFilm("ride", 900, film);
+    const std::string before = State();
+    const auto find = [&](int displayId) {
+        return objects->GetDisplayObject(objects->FindHandleByDisplayId(displayId));
+    };
+    player->ActiveCutScenes("ride", Request());
+    Begin();
+    EXPECT_FALSE(find(kGull));
+    Play(0.625f);
+    const auto gull = find(kGull);
+    ASSERT_TRUE(gull && PlayUntil([&] { return gull->IsShowing(); }));
+    const auto place = [](const auto& figure) { return figure->GetRootNode()->GetNode()->GetTransform().Position(); };
+    Play(0.125f);
+    EXPECT_EQ(place(gull), place(find(kKeeper)));
+    Play(0.375f);
+    EXPECT_TRUE(PlayUntil([&] { return find(kLampman) && find(kLampman)->IsShowing() && !find(kGull); }));
+    Play(0.5f);
+    EXPECT_FALSE(find(kLampman)) << "he has got off";
+    Play(2);
+    EXPECT_EQ(State(), before);
+}
+
+TEST_F(CutScenesTest, AChainGoesOnUntilItEndsOrIsStopped) {
+    AddFilm("first", 900, MakeFilm());
+    AddFilm("second", 901, MakeFilm(true));
+    const std::string before = State();
+    const auto play = [&] {
+        const auto last = Request(), first = Request("second", last);
+        first->OnStopped = {};
+        last->OnStarted = {};
+        player->ActiveCutScenes("first", first);
+        Begin();
+    };
+    play();
+    Play(5);
+    EXPECT_THAT(told, ElementsAre("start first 5", "stop second 6"));
+    EXPECT_EQ(State(), before);
+
+    told.clear();
+    play();
+    player->Stop(true);
+    Play(1);
+    EXPECT_THAT(told, ElementsAre("start first 5", "stop first 6")) << "whoever waits for the last one hears of it";
+    EXPECT_EQ(State(), before);
+
+    told.clear();
+    const auto last = Request(), first = Request("second", last);
+    first->OnStopped = {};
+    last->OnStarted = {};
+    player->ActiveCutScenes("first", first);
+    player->Stop(false);  // before it has begun
+    Begin();
+    Play(3);
+    EXPECT_THAT(told, ElementsAre("start second 5", "stop second 6"));
+    EXPECT_EQ(State(), before);
+}
+
+TEST_F(CutScenesTest, WhatCannotBePlayedEndsAtOnce) {
+    AddFilm("good", 900, MakeFilm());
+    AddFilm("damaged", 901, nullptr);
+    AddFilm("gone", 902, MakeFilm());
+    resource::s_files.erase(table->GetResInfo(902)->GetFullUrl());
+    const std::string before = State();
+    core::LogLines log;
+    for (const std::string name : {"damaged", "gone", "unknown"})
+        for (const std::string& first : {name, std::string("good")}) {
+            SCOPED_TRACE(first + ", " + name);
+            player->ActiveCutScenes(first, first == name ? Request() : Request(name, Request()));
+            EXPECT_TRUE(PlayUntil([&] { return !player->IsInCutSceneMode(); }));
+            EXPECT_THAT(std::exchange(told, {}), ElementsAre("stop " + first + " 6"));
+            EXPECT_EQ(State(), before);
+        }
+    EXPECT_THAT(log.Take(), testing::Contains(HasSubstr("ver = 99")));
+
+    // A part that can't be had isn't waited for.
+    const auto film = MakeFilm();
+    dynamic_cast<ObjectCutSceneData&>(*film->items[1]).DisplayID = kGhost;
+    AddFilm("ghost", 903, film);
+    player->ActiveCutScenes("ghost", Request());
+    EXPECT_TRUE(PlayUntil([&] { return !told.empty(); }));
+    Play(3);
+    EXPECT_THAT(told, ElementsAre("start ghost 5", "stop ghost 6"));
+    EXPECT_EQ(State(), before);
+}
+
+TEST_F(CutScenesTest, HandlersMayStopIt) {
+    AddFilm("wreck", 900, MakeFilm());
+    const std::string before = State();
+    const auto request = Request();
+    request->OnStarted = [&](const std::string&, int, int) { player->Stop(true); };
+    request->OnStopped = [&](const std::string& name, int, int) {
+        told.push_back("stop");
+        EXPECT_FALSE(player->ActiveCutScenes(name, nullptr)) << "not from here";
+        player->Stop(true);
+    };
+    player->ActiveCutScenes("wreck", request);
+    EXPECT_TRUE(PlayUntil([&] { return !told.empty(); }));
+    Play(1);
+    EXPECT_THAT(told, ElementsAre("stop"));
+    EXPECT_EQ(State(), before);
+}
+
+TEST_F(CutScenesTest, LoadsCountUntilTheLastRelease) {
+    AddFilm("first", 900, MakeFilm());
+    AddFilm("second", 901, MakeFilm());
+    const CutSceneResLoadedHandler loaded = [&](const std::string& name, int argument) {
+        told.push_back(name + std::to_string(argument));
+    };
+    player->LoadCutSceneListResource({"first", "second", "first", "unknown"}, 1, loaded);
+    ASSERT_TRUE(PlayUntil([&] { return !told.empty(); }));
+    player->LoadCutSceneResource("second", 2, loaded);
+    EXPECT_THAT(std::exchange(told, {}), ElementsAre("1", "second2"));
+
+    player->DestoryCutSceneResource("second");
+    player->ActiveCutScenes("second", Request());
+    Begin();
+    player->DestoryCutSceneResource("second");
+    EXPECT_FALSE(player->IsInCutSceneMode()) << "nobody needs it any more";
+    EXPECT_THAT(told, ElementsAre("start second 5", "stop second 6"));
+    player->DestoryCutSceneListResource({"first", "first"});
+}
+
+}  // namespace
+}  // namespace cutscene

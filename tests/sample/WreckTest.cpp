@@ -1,0 +1,49 @@
+#include <filesystem>
+
+#include <gmock/gmock.h>
+
+#include "Client.h"
+#include "cutscene/play/CutScenesSingleton.h"
+#include "engine/log/Log.h"
+#include "script/state/LuaEngineBridge.h"
+
+namespace sample {
+namespace {
+
+TEST(Wreck, IsSeenAndLeavesNothingBehind) {
+    std::filesystem::remove_all("wreck");
+    InOwnProcess([] {
+        std::vector<std::string> errors;
+        const int listener = engine::Log::AddListener([&](const engine::Log::Message& line) {
+            if (line.type == engine::LogType::Error || line.type == engine::LogType::Exception)
+                errors.push_back(line.text);
+        });
+        Client client(std::filesystem::absolute("wreck"), Game::kSources, [](Game&) {});
+        ASSERT_TRUE(client.Enters());
+        const auto play = [&](const std::string& call) { script::LuaEngineBridge::Instance->lua()->DoString(call); };
+        const auto isOver = [] { return !cutscene::CutScenesSingleton::Instance->IsInCutSceneMode(); };
+
+        play("Wreck.Play()");
+        EXPECT_TRUE(client.UntilShows("The light burned, as it did every night."));
+        client.Tap("Skip");
+        EXPECT_TRUE(client.Until(isOver));
+        EXPECT_TRUE(client.UntilShows("Ring the bell"));
+
+        play("Wreck.Play()");
+        EXPECT_TRUE(client.UntilShows("The light burned, as it did every night."));
+        play("luaBridge.manager.CutSceneBridgeManager.StopCutScene(false)");
+        EXPECT_TRUE(client.UntilShows("And the bell called the whole harbour."));
+        EXPECT_TRUE(client.Until(isOver));
+
+        constexpr engine::Vector2 kKeeper{596, 185};
+        client.Run(0.5);
+        engine::Input::PlayTap(kKeeper);
+        EXPECT_TRUE(client.UntilShows("Keeper 1001, at your service."));
+        engine::Log::Deliver();
+        EXPECT_THAT(errors, testing::IsEmpty());
+        engine::Log::RemoveListener(listener);
+    });
+}
+
+}  // namespace
+}  // namespace sample
