@@ -34,7 +34,7 @@ std::vector<int> SetTreeData(int findId, int index, const List<float>& offsets, 
 /// An index below 1 means the row on the instance's top node.
 template <class Row>
 Row& RowAt(int findId, int index) {
-    Row* row = index < 1 ? NodeAt(findId, index, Root::BelowOne).GetComponent<Row>()
+    Row* row = index < 1 ? ui::NeedPart(findId, index, ui::PartRules::kContainer).GetComponent<Row>()
                          : Component<Row>::Find(findId, index, kQuietWithoutComponent);
     if (!row) throw engine::NullReferenceError(engine::TypeOf<Row>().name);
     return *row;

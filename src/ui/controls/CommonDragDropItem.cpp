@@ -18,7 +18,7 @@ ENGINE_DEFINE(CommonDragDropItem, UIDragDropItem, "CCore.UI.CommonDragDropItem")
 }
 
 void CommonDragDropItem::Update() {
-    if (IsHeldLongEnough() && mPressTouch_ && mPressTouch_->totalMove.Magnitude() > pressDragDis) BeginDrag();
+    if (IsHeldLongEnough() && pressTouch_ && pressTouch_->totalMove.Magnitude() > pressDragDis) BeginDrag();
 }
 
 void CommonDragDropItem::BeginDrag() {
@@ -26,12 +26,12 @@ void CommonDragDropItem::BeginDrag() {
 }
 
 void CommonDragDropItem::DoBeginDrag() {
-    if (!interactable || mIsDragging_ || !mPressTouch_ || mPressTouch_->pressedObject != &GetNode()) return;
+    if (!interactable || isDragging_ || !pressTouch_ || pressTouch_->pressedObject != &GetNode()) return;
     if (!cloneOnDrag) {
-        mIsDragging_ = true;
+        isDragging_ = true;
         return OnDragBegun();
     }
-    const TouchPtr touch = mPressTouch_;
+    const TouchPtr touch = pressTouch_;
     const engine::Handle<Node> copy = MakeCopy();
     // The finger's next move brings the copy to where the finger is. A drag that begins now moves it by the way that
     // was made, before that.

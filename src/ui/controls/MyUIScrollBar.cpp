@@ -24,10 +24,10 @@ void MyUIScrollBar::Start() {
 }
 
 void MyUIScrollBar::ForceUpdate() {
-    if (!mFG) return UIScrollBar::ForceUpdate();
+    if (!foreground_) return UIScrollBar::ForceUpdate();
     constexpr float kWhole = 0.99999f, kHandle = 0.1f;
     const bool isNeeded = mSize < kWhole;
-    mFG->GetNode().SetActive(isNeeded);
+    foreground_->GetNode().SetActive(isNeeded);
     if (thumb) thumb->GetNode().SetActive(isNeeded);
     if (minusBtn) minusBtn->SetIsEnabled(isNeeded);
     if (addBtn) addBtn->SetIsEnabled(isNeeded);

@@ -5,8 +5,8 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Node.h"
 #include "ui/input/UICamera.h"
-#include "ui/panel/UIRoot.h"
 #include "ui/sprite/UITexture.h"
+#include "ui/widget/UIRoot.h"
 #include "ui/widget/UIView.h"
 
 namespace ui {

@@ -164,11 +164,11 @@ void PropertyBinding::UpdateTarget() {
         source->Set(target->Get());
     } else if (source->GetPropertyType() == target->GetPropertyType()) {
         PropertyReference *from = source.get(), *to = target.get();
-        if (hasLastValue_ && from->Get() == mLastValue_) std::swap(from, to);
+        if (hasLastValue_ && from->Get() == lastValue_) std::swap(from, to);
         Value value = from->Get();
-        if (hasLastValue_ && value == mLastValue_) return;
+        if (hasLastValue_ && value == lastValue_) return;
         to->Set(value);
-        mLastValue_ = std::move(value);
+        lastValue_ = std::move(value);
         hasLastValue_ = true;
     }
 }

@@ -5,8 +5,8 @@
 #include "platform/phone/ScreenAdapter.h"
 #include "render/picking/Collider2DQuick.h"
 #include "ui/event/UITools.h"
-#include "ui/panel/UIRoot.h"
 #include "ui/sprite/UISprite.h"
+#include "ui/widget/UIRoot.h"
 
 namespace ui {
 namespace {

@@ -8,8 +8,8 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
-#include "ui/panel/UIRoot.h"
 #include "ui/widget/UIMath.h"
+#include "ui/widget/UIRoot.h"
 #include "ui/widget/UIView.h"
 
 namespace ui {

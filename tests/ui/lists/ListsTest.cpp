@@ -57,10 +57,9 @@ protected:
             AddWindow(name, [&](Node& top) {
                 top.layer = 0;
                 auto* patch = top.AddComponent<Patch>();
-                patch->mWidth = 40;
-                patch->mHeight = 10;
-                patch->mColor = color;
-                patch->mPivot = Pivot::eTopLeft;
+                patch->SetDimensions(40, 10);
+                patch->SetColor(color);
+                patch->SetRawPivot(Pivot::eTopLeft);
                 top.AddComponent<UIDragScrollView>();
             });
         LuaEngineBridge::Instance = std::make_shared<LuaEngineBridge>();

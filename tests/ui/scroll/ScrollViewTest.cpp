@@ -197,8 +197,8 @@ TEST_F(ScrollTest, TheWheelAndScrollBarsMoveTheContent) {
     Patch* frame = AddPatch({.x = 30, .width = 4, .height = 40, .color = kBlue});
     frame->GetNode().SetActive(false);
     auto* bar = frame->GetNode().AddComponent<UIScrollBar>();
-    bar->mFG = frame;
-    bar->mFill = ProgressFillDirection::eTopToBottom;
+    bar->SetForegroundWidget(frame);
+    bar->SetFillDirection(ProgressFillDirection::eTopToBottom);
     frame->GetNode().SetActive(true);
     UITools::AddWidgetCollider(frame->GetNode());
     AddList(16, std::function([&](UIScrollView& v) { v.verticalScrollBar = bar; }));

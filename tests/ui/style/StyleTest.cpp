@@ -93,8 +93,8 @@ TEST_F(StyleTest, GivesEachLabelTheStyleOfItsPlace) {
     top->SetActive(false);
     engine::Node* title = AddNode("Title", AddNode("Bg", top->GetTransform())->GetTransform());
     UILabel* label = title->AddComponent<UILabel>();
-    label->mTrueTypeFont = engine::Font::Default();
-    label->mText = "Hello";
+    label->SetTrueTypeFont(engine::Font::Default());
+    label->SetText("Hello");
     core::Ask<resource::LanguageMarks>().MarkLabels(*top);
     top->SetActive(true);
     engine::Frame::Run();

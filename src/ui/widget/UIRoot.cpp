@@ -1,4 +1,4 @@
-#include "ui/panel/UIRoot.h"
+#include "ui/widget/UIRoot.h"
 
 #include <algorithm>
 #include <cmath>
