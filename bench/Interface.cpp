@@ -9,9 +9,9 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/window/Window.h"
-#include "ui/draw/UIDrawCall.h"
+#include "ui/panel/UIDrawCall.h"
 #include "ui/panel/UIPanel.h"
-#include "ui/panel/UIRoot.h"
+#include "ui/widget/UIRoot.h"
 #include "ui/widget/UIWidget.h"
 
 namespace ui {
@@ -30,7 +30,7 @@ public:
         engine::Vector4 d = widget.GetDrawingDimensions();
         float x[] = {d.x, d.x + 3, d.z - 3, d.z}, y[] = {d.y, d.y + 3, d.w - 3, d.w};
         constexpr float u[] = {0, 0.3f, 0.7f, 1};
-        engine::Color color = widget.mColor;
+        engine::Color color = widget.color();
         color.a = widget.finalAlpha;
         for (int column = 0; column < 3; ++column)
             for (int row = 0; row < 3; ++row)
@@ -44,7 +44,7 @@ public:
 protected:
     void BuildGeometry(UIGeometry& geometry) override { Fill(*this, geometry.verts, geometry.uvs, geometry.colors); }
     bool Recolor(std::vector<engine::Color>& colors) override {
-        std::fill(colors.begin(), colors.end(), engine::Color{mColor.r, mColor.g, mColor.b, finalAlpha});
+        std::fill(colors.begin(), colors.end(), engine::Color{color_.r, color_.g, color_.b, finalAlpha});
         return true;
     }
 };

@@ -11,7 +11,7 @@
 #include "engine/window/Window.h"
 #include "ui/label/UILabel.h"
 #include "ui/panel/UIPanel.h"
-#include "ui/panel/UIRoot.h"
+#include "ui/widget/UIRoot.h"
 
 namespace ui {
 namespace {

@@ -11,9 +11,9 @@
 #include "engine/window/Window.h"
 #include "ui/lists/MyReusableGrid.h"
 #include "ui/panel/UIPanel.h"
-#include "ui/panel/UIRoot.h"
 #include "ui/scroll/MyUIScrollView.h"
 #include "ui/templates/UIResFacade.h"
+#include "ui/widget/UIRoot.h"
 #include "ui/widget/UIWidget.h"
 
 namespace ui {
@@ -32,7 +32,7 @@ protected:
         engine::Vector4 d = GetDrawingDimensions();
         geometry.verts = {{d.x, d.y, 0}, {d.x, d.w, 0}, {d.z, d.w, 0}, {d.z, d.y, 0}};
         geometry.uvs = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
-        geometry.colors.assign(4, {mColor.r, mColor.g, mColor.b, finalAlpha});
+        geometry.colors.assign(4, {color_.r, color_.g, color_.b, finalAlpha});
     }
 };
 ENGINE_DEFINE(Row, UIWidget, "Bench.Row") {}

@@ -7,7 +7,7 @@
 #include "ui/event/UITools.h"
 #include "ui/input/UICamera.h"
 #include "ui/panel/UIPanel.h"
-#include "ui/panel/UIRoot.h"
+#include "ui/widget/UIRoot.h"
 #include "ui/widget/UIWidget.h"
 
 namespace {

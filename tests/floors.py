@@ -12,7 +12,7 @@ import sys
 FLOORS = ("engine core data client script platform net resource render media ui object scene element "
           "cutscene bridge startup tools bindings").split()
 # Folders that still include one another. The list only grows shorter.
-TOGETHER = [{"client/config", "client/events", "client/global", "client/log"}, {"ui/draw", "ui/panel", "ui/widget"}]
+TOGETHER = [{"client/config", "client/events", "client/global", "client/log"}]
 HIDDEN = re.compile(r"^(SDL|GLES|GL/|EGL|AL/|ft2build|freetype|libav|libsw|curl/|stb)")
 INCLUDE = re.compile(r'^\s*#\s*include\s*[<"]([^">]+)[">]', re.M)
 

@@ -24,7 +24,6 @@
 #include "ui/binding/Types.h"
 #include "ui/chat/Types.h"
 #include "ui/controls/Types.h"
-#include "ui/draw/Types.h"
 #include "ui/effects/Types.h"
 #include "ui/event/Types.h"
 #include "ui/field/Types.h"
@@ -448,7 +447,6 @@ void RegisterTreeTypes() {
     ui::RegisterBaseTypes();
     ui::RegisterBindingTypes();
     ui::RegisterControlTypes();
-    ui::RegisterDrawTypes();
     ui::RegisterEffectTypes();
     ui::RegisterEventTypes();
     ui::RegisterFieldTypes();

@@ -15,8 +15,9 @@
 #include "engine/scene/Node.h"
 #include "engine/window/Window.h"
 #include "resource/questions/ShaderRegistry.h"
+#include "ui/panel/Types.h"
 #include "ui/panel/UIPanel.h"
-#include "ui/panel/UIRoot.h"
+#include "ui/widget/UIRoot.h"
 #include "ui/widget/UIWidget.h"
 
 namespace ui {
@@ -42,12 +43,12 @@ protected:
         geometry.verts = {{drawn.x, drawn.y, 0}, {drawn.x, drawn.w, 0}, {drawn.z, drawn.w, 0}, {drawn.z, drawn.y, 0}};
         float grey = grayState() ? 20 : 0;
         geometry.uvs = {{0, grey}, {0, 1 + grey}, {1, 1 + grey}, {1, grey}};
-        geometry.colors.assign(4, {mColor.r, mColor.g, mColor.b, finalAlpha});
+        geometry.colors.assign(4, {color_.r, color_.g, color_.b, finalAlpha});
         if (onFill) onFill(geometry);
         RaisePostFill(0);
     }
     bool Recolor(std::vector<engine::Color>& colors) override {
-        colors.assign(colors.size(), {mColor.r, mColor.g, mColor.b, finalAlpha});
+        colors.assign(colors.size(), {color_.r, color_.g, color_.b, finalAlpha});
         return !onFill;
     }
 };
@@ -56,6 +57,7 @@ protected:
 class Interface : public testing::Test, public resource::ShaderRegistry {
 protected:
     Interface() {
+        RegisterPanelTypes();
         engine::Window::Open({.width = 80, .height = 60, .headless = true});
         engine::Graphics::Start();
         root = engine::Create<engine::Node>("root")->AddComponent<UIRoot>();
@@ -101,10 +103,9 @@ protected:
         engine::Node* node = AddNode("patch", parent, {look.x, look.y, 0});
         node->SetActive(false);  // so that it starts with all of this
         Patch* patch = node->AddComponent<Patch>();
-        patch->mWidth = look.width;
-        patch->mHeight = look.height;
-        patch->mDepth = look.depth;
-        patch->mColor = look.color;
+        patch->SetDimensions(look.width, look.height);
+        patch->SetDepth(look.depth);
+        patch->SetColor(look.color);
         patch->texture = look.texture;
         node->SetActive(true);
         return patch;

@@ -102,7 +102,7 @@ void CreateLuaBehaviour(const std::string& parent, const Text& name, const scrip
 }
 
 void CreateLuaBehaviourInWindow(int findId, int index, const Text& name, const script::ScriptTable& table) {
-    MakeBehaviour(FindTweenNode(findId, std::max(index, 0)), name, table);
+    MakeBehaviour(ui::FindPart(findId, std::max(index, 0), ui::PartRules::kTween), name, table);
 }
 
 // ---- Repairs ----

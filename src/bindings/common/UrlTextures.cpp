@@ -6,6 +6,7 @@
 #include "bindings/ui/Component.h"
 #include "client/config/BuildConfig.h"
 #include "core/files/FileUtils.h"
+#include "core/files/Md5Util.h"
 #include "core/web/HttpUtils.h"
 #include "engine/files/File.h"
 #include "engine/strings/Utf8.h"
@@ -23,7 +24,9 @@ std::string UrlTextures::CopyPath(const std::string& url) {
     for (const char* picture : {".png", ".jpg", ".jpeg", ".bmp", ".tga", ".gif", ".webp"})
         if (ending == picture && engine::File::StaysInside(name))
             return client::BuildConfig::GetWritePath() + "/" + name;
-    return {};
+    // Any other name could be that of one of the client's own files.
+    const auto* bytes = reinterpret_cast<const std::uint8_t*>(url.data());
+    return client::BuildConfig::GetWritePath() + "/pictures/" + core::Md5Util::GetBytesMd5({bytes, url.size()});
 }
 
 void UrlTextures::Load(const std::string& key, int mode, int findId, int index) {

@@ -44,7 +44,7 @@ private:
     static void Download(const std::string& key, const std::string& source, const std::string& copy);
     static void OnLoaded(const std::string& key, engine::Texture2D* texture);
     static void Tell(const std::string& key);
-    /// Empty where the address names no picture's file.
+    /// Where the device keeps it: under its own name, if that is one of a picture.
     static std::string CopyPath(const std::string& url);
 
     static std::map<std::string, Entry> s_entries;

@@ -190,8 +190,10 @@ void ReportFirstError(const std::string& text, int ordinal) {
 }
 
 void UploadStartLog() {
+    const std::string log = CLog::EarlyLogText();
+    if (log.empty()) return;
     engine::Log::Info("UpdateLoadClientCLog");
-    if (const std::string log = CLog::EarlyLogText(); !log.empty()) PostWebRequest(SplitPackageConst::BSD_URL, log);
+    PostWebRequest(SplitPackageConst::BSD_URL, log);
 }
 
 // ---- Texts ----

@@ -115,7 +115,7 @@ std::optional<std::string> GetHoveredObjectName() {
     return object->name;
 }
 bool CheckHoveredObjectIs(int findId, int index) {
-    const engine::Node* object = FindNode(findId, index, Root::BelowOne);
+    const engine::Node* object = ui::FindPart(findId, index, ui::PartRules::kContainer);
     return object && UICamera::hoveredObject() == object;
 }
 

@@ -42,7 +42,7 @@ void CallOnHover(int value, bool state) {
 }
 
 bool IsHovered(int findId, int index) {
-    const engine::Node* node = FindNode(findId, index, Root::ZeroAndMinusOne);
+    const engine::Node* node = ui::FindPart(findId, index, ui::PartRules::kWidget);
     return node && ui::UICamera::IsHovered(node);
 }
 

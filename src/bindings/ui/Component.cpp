@@ -2,22 +2,26 @@
 
 #include "core/questions/TemplateProxy.h"
 #include "engine/log/Error.h"
-#include "engine/log/Log.h"
-#include "engine/scene/Node.h"
 #include "script/calls/LuaCallbackQueue.h"
 
 namespace bindings {
 
 namespace detail {
 
+/// Without the dotted names before it.
+static std::string ShortName(const engine::Type& type) {
+    const std::string name = type.name;
+    return name.substr(name.rfind('.') + 1);
+}
+
 engine::Object* FindComponent(int findId, int index, const engine::Type& type, Missing missing) {
     core::TemplateProxy& templates = core::Ask<core::TemplateProxy>();
     engine::Object* found = templates.GetComponent(findId, index);
     if (found && found->GetType().Is(type)) return found;
     const bool isThere = found || templates.HasBinder(findId);
-    if (!(missing & (isThere ? kQuietWithoutComponent : kQuietWithoutBinder)))
-        throw engine::NullReferenceError(type.name);
-    return nullptr;
+    if (missing & (isThere ? kQuietWithoutComponent : kQuietWithoutBinder)) return nullptr;
+    throw engine::ArgumentError("find-id " + std::to_string(findId) + " has no " + ShortName(type) + " at " +
+                                std::to_string(index) + (found ? ", but a " + ShortName(found->GetType()) : ""));
 }
 
 const float* Numbers(const std::vector<float>* list, std::size_t count) {
@@ -33,47 +37,5 @@ void QueueEvent(int callback) {
 }
 
 }  // namespace detail
-
-namespace {
-
-bool MeansRoot(int index, Root root) {
-    switch (root) {
-        case Root::BelowOne:
-            return index < 1;
-        case Root::ZeroAndMinusOne:
-            return index == 0 || index == -1;
-        case Root::MinusOne:
-            return index == -1;
-        case Root::Zero:
-            return index == 0;
-        case Root::Never:
-            break;
-    }
-    return false;
-}
-
-}  // namespace
-
-engine::Node* FindNode(int findId, int index, Root root) {
-    core::TemplateProxy& templates = core::Ask<core::TemplateProxy>();
-    const bool wantsRoot = MeansRoot(index, root);
-    engine::Node* found = wantsRoot ? templates.GetRoot(findId) : templates.GetBoundNode(findId, index);
-    if (!found && (wantsRoot || !templates.HasBinder(findId)))
-        engine::Log::Error("there is no instance of a template with the find-id " + std::to_string(findId));
-    return found;
-}
-
-engine::Node& NodeAt(int findId, int index, Root root) {
-    engine::Node* found = FindNode(findId, index, root);
-    if (!found) throw engine::NullReferenceError("Node");
-    return *found;
-}
-
-engine::Node* FindTweenNode(int findId, int index) {
-    core::TemplateProxy& templates = core::Ask<core::TemplateProxy>();
-    if (index < 1) return templates.GetRoot(findId);
-    if (!templates.HasBinder(findId)) throw engine::NullReferenceError("PrefabBinder");
-    return templates.GetBoundNode(findId, index);
-}
 
 }  // namespace bindings

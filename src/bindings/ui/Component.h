@@ -12,6 +12,7 @@
 #include "engine/objects/Kinds.h"
 #include "script/binder/Binder.h"
 #include "ui/event/EventDelegate.h"
+#include "ui/templates/PartRules.h"
 
 namespace engine {
 class Node;
@@ -42,8 +43,8 @@ class Node;
 /// - a colour as a list of at least four numbers; a shorter one is refused before the component is looked up
 /// - all others as the binder takes them, enumerations as whole numbers
 ///
-/// What isn't so is a function of its own, with At or Find for the component, and NodeAt for a node. Where several
-/// bound classes work on one widget, a name tells them apart: `Component<ui::UIButton, struct PlainButton>`.
+/// What isn't so is a function of its own, with At or Find for the component, and ui::FindPart for a node. Where
+/// several bound classes work on one widget, a name tells them apart: `Component<ui::UIButton, struct PlainButton>`.
 namespace bindings {
 
 /// What happens where a component is missing or of another class. Normally the call fails, which is logged, and
@@ -55,16 +56,6 @@ enum Missing {
     kQuietWithoutComponent = 2,  ///< only where the instance is there
     kQuiet = 3,
 };
-
-/// The index that means the instance's root node.
-enum class Root { Never, BelowOne, ZeroAndMinusOne, MinusOne, Zero };
-
-/// Null where there is none, which is logged.
-engine::Node* FindNode(int findId, int index, Root root);
-/// Throws NullReferenceError where there is none.
-engine::Node& NodeAt(int findId, int index, Root root);
-/// The root for an index below 1. Null where there is none; throws where the find-id has no binder to look in.
-engine::Node* FindTweenNode(int findId, int index);
 
 /// The first numbers of a list. Throws where there are fewer, or no list.
 template <class T>
@@ -237,7 +228,7 @@ inline constexpr auto Loose = detail::Loosen<function>(function);
 template <class Tween>
 void BeginTween(int findId, int index, float duration, decltype(Tween::from) from, decltype(Tween::to) to,
                 float delay) {
-    engine::Node* node = FindTweenNode(findId, index);
+    engine::Node* node = ui::FindPart(findId, index, ui::PartRules::kTween);
     if (!node) return;
     Tween* tween = Tween::Begin(*node, duration, to);
     tween->from = from;
@@ -248,7 +239,7 @@ void BeginTween(int findId, int index, float duration, decltype(Tween::from) fro
 /// The functions that scripts get for the components of class W. As a class of its own it has no state.
 template <class W, class Name = void>
 struct Component {
-    /// Throws NullReferenceError where it is missing or of another class.
+    /// Fails where it is missing or of another class.
     static W& At(int findId, int index) { return *Find(findId, index, kFails); }
     /// Null where `missing` keeps quiet about it.
     static W* Find(int findId, int index, Missing missing = kQuiet) {

@@ -38,7 +38,7 @@ void SetEnabled(int findId, int index, bool enabled, bool withCollider) {
 }
 
 bool IsObjectExist(int findId, int index) {
-    return MeansRoot(index) ? Templates().GetRoot(findId) : Templates().GetBoundNode(findId, index, false);
+    return ui::FindPart(findId, index, ui::PartRules::kIsThere);
 }
 
 bool IsComponentExist(int findId, int index) {

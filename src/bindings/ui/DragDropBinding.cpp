@@ -23,8 +23,8 @@ void OnCopyDropped(CommonDragDropItem* item, Node* droppedOn) {
 /// Has the node's finger take a copy of something along.
 void AddDragItem(int findId, int index, int copiedFindId, int copiedIndex, int objectId, int dropCallback,
                  int failureCallback) {
-    Node& node = NodeAt(findId, index, Root::BelowOne);
-    Node* copied = FindNode(copiedFindId, copiedIndex, Root::BelowOne);
+    Node& node = ui::NeedPart(findId, index, ui::PartRules::kContainer);
+    Node* copied = ui::FindPart(copiedFindId, copiedIndex, ui::PartRules::kContainer);
     CommonDragDropItem& item = *node.GetOrAddComponent<CommonDragDropItem>();
     item.cloneTemplete = copied;
     item.cloneOnDrag = true;
@@ -35,13 +35,13 @@ void AddDragItem(int findId, int index, int copiedFindId, int copiedIndex, int o
 }
 
 CommonDragDropItem* FindDragItem(int findId, int index) {
-    const Node* node = FindNode(findId, index, Root::BelowOne);
+    const Node* node = ui::FindPart(findId, index, ui::PartRules::kContainer);
     return node ? node->GetComponent<CommonDragDropItem>() : nullptr;
 }
 
 /// Says in the log which of the two is missing.
 CommonDragDropItem* FindDragItem(int findId, int index, const std::string& function) {
-    const Node* node = FindNode(findId, index, Root::BelowOne);
+    const Node* node = ui::FindPart(findId, index, ui::PartRules::kContainer);
     CommonDragDropItem* item = node ? node->GetComponent<CommonDragDropItem>() : nullptr;
     if (!item)
         engine::Log::Error(

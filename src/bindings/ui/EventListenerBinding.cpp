@@ -81,13 +81,7 @@ const ui::KeyEventHandler s_onKey = &OnKeyEvent;
 
 /// The node's, made when it is missing.
 UIEventListener& ListenerAt(int findId, int index) {
-    core::TemplateProxy& templates = core::Ask<core::TemplateProxy>();
-    Node* node = index < 1 ? templates.GetRoot(findId) : templates.GetBoundNode(findId, index);
-    if (!node) {
-        engine::Log::Error("can not find component " + std::to_string(findId) + " " + std::to_string(index));
-        throw engine::NullReferenceError("Node");
-    }
-    return UIEventListener::Get(*node);
+    return UIEventListener::Get(ui::NeedPart(findId, index, ui::PartRules::kListener));
 }
 
 template <ui::CallbackIds& ids, auto add, const auto& handler>
@@ -110,7 +104,7 @@ void Unregist(int findId, int index, int callback) {
 template <auto call, class... A>
 void CallFor(int findId, int index, int target, A... value) {
     UIEventListener& listener = ListenerAt(findId, index);
-    (listener.*call)(&NodeAt(findId, target, Root::Never), value...);
+    (listener.*call)(&ui::NeedPart(findId, target, ui::PartRules::kTarget), value...);
 }
 
 template <auto event, class... A>
@@ -124,7 +118,7 @@ void OnDrag(int findId, int index, float x, float y) {
 
 void OnDrop(int findId, int index, int dropped) {
     UIEventListener& listener = ListenerAt(findId, index);
-    listener.OnDrop(&NodeAt(findId, dropped, Root::Never));
+    listener.OnDrop(&ui::NeedPart(findId, dropped, ui::PartRules::kTarget));
 }
 
 void RegistClick(int findId, int index, int callback) {

@@ -12,6 +12,7 @@
 #include "render/picking/Collider2DQuick.h"
 #include "script/binder/Binder.h"
 #include "ui/event/UIEventListener.h"
+#include "ui/templates/PartRules.h"
 #include "ui/templates/PrefabBinderUtil.h"
 #include "ui/templates/UIResFacade.h"
 #include "ui/templates/UITransformUtil.h"
@@ -32,15 +33,8 @@ constexpr int kSeenLayer = 5, kUnseenLayer = 21;
 
 struct GameObjectBridge {};
 
-/// An index below 1 means the instance's top node.
 Node* GetGameObject(int findId, int index, bool log) {
-    const ui::PrefabBinder* binder = index < 1 ? nullptr : UIResFacade::Inst().GetBinderByFindId(findId);
-    Node* found = binder ? binder->GetBoundObject(index) : nullptr;
-    if (index < 1) found = UIResFacade::Inst().GetObjByFindId(findId);
-    if (!found && log)
-        engine::Log::Error("GameObjectBridge GetGameObject null " + std::to_string(findId) + " " +
-                           std::to_string(index));
-    return found;
+    return ui::FindPart(findId, index, log ? ui::PartRules::kObject : ui::PartRules::kObjectIfThere);
 }
 
 template <auto function>
@@ -95,9 +89,7 @@ void SetRuleDepth(int findId, int /*index*/, int rule) {
 struct GameObjectUtilBridge {};
 
 Node& Need(int findId, int index) {
-    Node* object = PrefabBinderUtil::GetGameObject(findId, index);
-    if (!object) throw engine::NullReferenceError("Node");
-    return *object;
+    return ui::NeedPart(findId, index, ui::PartRules::kUtil);
 }
 
 bool IsAbove(int findId, int index, int otherFindId, int otherIndex, bool sameIsParent, int steps) {

@@ -17,7 +17,7 @@ void OnItemMoved(int /*id*/) {
 
 /// An index below 1 means the instance's top node.
 engine::Node& ItemAt(int findId, int index) {
-    return NodeAt(findId, index, Root::BelowOne);
+    return ui::NeedPart(findId, index, ui::PartRules::kContainer);
 }
 
 template <class Tween, class T>

@@ -23,7 +23,7 @@ void OnInitializeItem(engine::Node* item, int slot, int index) {
 
 /// An index below 1 means the instance's top node.
 ui::UIWrapContent& WrapContentAt(int findId, int index) {
-    auto* found = NodeAt(findId, index, Root::BelowOne).GetComponent<ui::UIWrapContent>();
+    auto* found = ui::NeedPart(findId, index, ui::PartRules::kContainer).GetComponent<ui::UIWrapContent>();
     if (!found) throw engine::NullReferenceError("UIWrapContent");
     return *found;
 }

@@ -1,8 +1,8 @@
 #include "bindings/ui/Component.h"
 #include "bindings/ui/UIBindings.h"
-#include "ui/panel/UIRoot.h"
 #include "ui/show/UIShowFacade.h"
 #include "ui/widget/UIRect.h"
+#include "ui/widget/UIRoot.h"
 
 namespace bindings {
 

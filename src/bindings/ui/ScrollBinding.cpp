@@ -5,13 +5,10 @@
 #include "script/calls/LuaCallbackQueue.h"
 #include "ui/event/UIEventListener.h"
 #include "ui/layout/UIGrid.h"
-#include "ui/panel/SpringPanel.h"
-#include "ui/panel/UIPanel.h"
 #include "ui/scroll/MyUIScrollView.h"
 #include "ui/scroll/UICenterOnChild.h"
 #include "ui/scroll/UICenterOnSelect.h"
 #include "ui/scroll/UIDragScrollView.h"
-#include "ui/widget/UIMath.h"
 
 namespace bindings {
 
@@ -43,7 +40,7 @@ void RemoveDrag(int findId, int index, int /*callback*/) {
 
 /// Scripts hear nothing of it; only the node's listener is made.
 void RegistStopped(int findId, int index, int /*callback*/) {
-    ui::UIEventListener::Get(NodeAt(findId, index, Root::Never));
+    ui::UIEventListener::Get(ui::NeedPart(findId, index, ui::PartRules::kTarget));
 }
 
 // ---- The game's own lists ----
@@ -52,41 +49,6 @@ void RegistSection(int findId, int index, int gridFindId, int gridIndex, int cal
     ui::UIGrid* grid = Component<ui::UIGrid>::Find(gridFindId, gridIndex, kQuietWithoutComponent);
     Component<ui::MyUIScrollView>::At(findId, index)
         .RegiestGetSection(grid, &LuaCallbackQueue::CallOnDragStartNotification, callback);
-}
-
-ui::SpringPanel* SpringOf(int findId, int index) {
-    return Component<ui::MyUIScrollView>::At(findId, index).GetNode().GetComponent<ui::SpringPanel>();
-}
-
-/// Glides to a place. Along the one axis of a list it is a way to go, and ends where the content does.
-void StartSpring(int findId, int index, float x, float y) {
-    ui::MyUIScrollView& view = Component<ui::MyUIScrollView>::At(findId, index);
-    const engine::Handle<ui::UIPanel> panel = view.GetNode().GetComponent<ui::UIPanel>();
-    const engine::Bounds content = ui::UIMath::CalculateWidgetBounds(&panel->GetTransform());
-    const engine::Vector3 min = content.Min(), max = content.Max(), position = panel->GetTransform().LocalPosition();
-    const engine::Vector4 region = panel->finalClipRegion();
-    const Vector2 softness = panel->clipSoftness(), size = panel->GetViewSize();
-
-    // Less than two units of room are none.
-    if (!view.canMoveHorizontally()) {
-        const float first = min.y + region.w / 2 - softness.y, last = max.y - region.w / 2 + softness.y;
-        const float low = region.y + position.y - last;
-        const float high = std::abs(last - first) < 2 ? low : region.y + position.y - first;
-        const float target = position.y + y;
-        const bool stays = view.disableDragIfFits && max.y - min.y <= size.y;
-        x = position.x;
-        y = stays || target < low ? low : std::min(target, high);
-    }
-    if (!view.canMoveVertically()) {
-        const float first = min.x + region.z / 2 - softness.x, last = max.x - region.z / 2 + softness.x;
-        const float high = region.x + position.x - first;
-        const float low = std::abs(last - first) < 2 ? high : region.x + position.x - last;
-        const float target = position.x + x;
-        const bool stays = view.disableDragIfFits && max.x - min.x <= size.x;
-        y = position.y;
-        x = stays || target > high ? high : std::max(target, low);
-    }
-    ui::SpringPanel::Begin(panel->GetNode(), {x, y, 0}, 20);
 }
 
 void BindScrollView(script::Binder& binder) {
@@ -166,11 +128,9 @@ void BindListView(script::Binder& binder) {
     c.fn("RegiestGetSection", &RegistSection);
     c.fn("RemoveGetSection", ListView::Call<&MyUIScrollView::RemoveGetSection>);
     c.fn("GetVerticalBoundPanelRatio", ListView::Call<&MyUIScrollView::GetVerticalBoundPanelRatio>);
-    c.fn("StopSpringPanel", [](int findId, int index) {
-        if (auto* spring = SpringOf(findId, index)) spring->SetEnabled(false);
-    });
-    c.fn("StartSpringPanel", &StartSpring);
-    c.fn("RemoveSpringPanel", [](int findId, int index) { engine::Destroy(SpringOf(findId, index)); });
+    c.fn("StopSpringPanel", ListView::Call<&MyUIScrollView::DisableSpring>);
+    c.fn("StartSpringPanel", ListView::Call<&MyUIScrollView::StartSpringPanel>);
+    c.fn("RemoveSpringPanel", ListView::Call<&MyUIScrollView::RemoveSpringPanel>);
 }
 
 void BindDragScroll(script::Binder& binder) {

@@ -17,6 +17,9 @@ UIEdgeAnimator& Edges() {
 }
 template <auto method>
 constexpr auto OnEdges = CallOn<&Edges, method>;
+/// For all that the facade is made of.
+template <auto method>
+constexpr auto OnFacade = CallOn<&UIShowFacade::Inst, method>;
 
 void OpenView(int uid, int findId, int layer, int anchorMode, float x, float y, bool isLocal, bool useMask,
               const std::string& direction, bool playOpenTween, bool hideScene, bool activeOnShow,
@@ -52,39 +55,39 @@ void SetParentTran(int findId, int index, int layer, const std::string& directio
 template <class C>
 void BindWindows(C& c) {
     using F = UIShowFacade;
-    c.fn("CancelAlertClick", OnShared<&F::CancelAlertClick>);
+    c.fn("CancelAlertClick", OnFacade<&F::CancelAlertClick>);
     c.fn("OpenView", &OpenView, false);
     c.fn("DealMaskOrDefaultLayerVisible", &F::DealMaskOrDefaultLayerVisible);
     c.fn(
         "ReShowView", [](int findId, bool) { F::Inst().ReShowView(findId); }, false);
     c.fn("GetAllMaxDepth", &F::GetAllMaxDepth);
-    c.fn("SetPanelToTopDepth", OnShared<&F::SetPanelToTopDepth>);
-    c.fn("SetChildDepth", OnShared<&F::SetChildDepth>);
-    c.fn("SetChildDepthByOffset", OnShared<&F::SetChildDepthByOffset>);
-    c.fn("ChangeDepthValue", OnShared<&F::ChangeDepthValue>);
-    c.fn("HideView", OnShared<&F::HideView>);
-    c.fn("CloseView", OnShared<&F::CloseView>, false, false);
+    c.fn("SetPanelToTopDepth", OnFacade<&F::SetPanelToTopDepth>);
+    c.fn("SetChildDepth", OnFacade<&F::SetChildDepth>);
+    c.fn("SetChildDepthByOffset", OnFacade<&F::SetChildDepthByOffset>);
+    c.fn("ChangeDepthValue", OnFacade<&F::ChangeDepthValue>);
+    c.fn("HideView", OnFacade<&F::HideView>);
+    c.fn("CloseView", OnFacade<&F::CloseView>, false, false);
     c.fn("DestoryComp", &F::DestoryComp);
-    c.fn("GetCurMaskState", OnShared<&F::GetCurMaskState>);
-    c.fn("GetMaskChangeState", OnShared<&F::GetMaskChangeState>);
-    c.fn("GetUIParentIdByObj", OnShared<&F::GetUIParentIdByObj>);
+    c.fn("GetCurMaskState", OnFacade<&F::GetCurMaskState>);
+    c.fn("GetMaskChangeState", OnFacade<&F::GetMaskChangeState>);
+    c.fn("GetUIParentIdByObj", OnFacade<&F::GetUIParentIdByObj>);
     c.fn("SetLayerVisible", &F::SetLayerVisible, true, false);
     c.fn("LayerIsShowInCamera", &LayerIsShowInCamera, nullptr);
     c.fn("GameObjectIsShowInCamera", &F::GameObjectIsShowInCamera);
-    c.fn("GetLayerMaxDepth", OnShared<&F::GetLayerMaxDepth>);
+    c.fn("GetLayerMaxDepth", OnFacade<&F::GetLayerMaxDepth>);
     c.fn("GetLayer", &F::GetLayer);
     c.fn("GetLayerByTf", &F::GetLayerByTf);
     c.fn(
         "SetHeadPanelParent", [](int findId, bool, bool hidden) { F::Inst().SetHeadPanelParent(findId, hidden); },
         false, false);
-    c.fn("SetHideLayerEnable", OnShared<&F::SetHideLayerEnable>);
+    c.fn("SetHideLayerEnable", OnFacade<&F::SetHideLayerEnable>);
     c.fn("GetObjRootPanelDepth", &F::GetObjRootPanelDepth);
-    c.fn("SetParentToLayer", OnShared<&F::SetParentToLayer>);
-    c.fn("GetUIParentId", OnShared<&F::GetUIParentId>);
+    c.fn("SetParentToLayer", OnFacade<&F::SetParentToLayer>);
+    c.fn("GetUIParentId", OnFacade<&F::GetUIParentId>);
     c.fn("SetParentTran", &SetParentTran, false, false, 0);
-    c.fn("HideGameObject", OnShared<&F::HideGameObject>);
-    c.fn("SetBoxColliderThrough", OnShared<&F::SetBoxColliderThrough>);
-    c.fn("SetFullScreenColliderMask", OnShared<&F::SetFullScreenColliderMask>);
+    c.fn("HideGameObject", OnFacade<&F::HideGameObject>);
+    c.fn("SetBoxColliderThrough", OnFacade<&F::SetBoxColliderThrough>);
+    c.fn("SetFullScreenColliderMask", OnFacade<&F::SetFullScreenColliderMask>);
     c.fn("RegistFakeCloseUI", &F::RegistFakeCloseUI);
     c.fn("RemoveFakeCloseUI", &F::RemoveFakeCloseUI);
 }
@@ -92,21 +95,21 @@ void BindWindows(C& c) {
 template <class C>
 void BindScreen(C& c) {
     using F = UIShowFacade;
-    c.fn("rootManualWidth", OnShared<&F::rootManualWidth>);
-    c.fn("rootManualHeight", OnShared<&F::rootManualHeight>);
-    c.fn("GetUIRootPosition", OnShared<&F::GetUIRootPosition>);
+    c.fn("rootManualWidth", OnFacade<&F::rootManualWidth>);
+    c.fn("rootManualHeight", OnFacade<&F::rootManualHeight>);
+    c.fn("GetUIRootPosition", OnFacade<&F::GetUIRootPosition>);
     c.fn("SetUICameraLocalPosition", Loose<&F::SetUICameraLocalPosition>);
     c.fn("CanOpAnchors", &F::CanOpAnchors);
-    c.fn("InitRoot", OnShared<&F::InitRoot>);
-    c.fn("SetUseNotchView", OnShared<&F::SetUseNotchView>);
+    c.fn("InitRoot", OnFacade<&F::InitRoot>);
+    c.fn("SetUseNotchView", OnFacade<&F::SetUseNotchView>);
     c.fn("MoveAnchors", &F::MoveAnchors);
     c.fn("ResetAdaptNode", &F::ResetAdaptNode);
-    c.fn("SetRockerVisible", OnShared<&F::SetRockerVisible>);
+    c.fn("SetRockerVisible", OnFacade<&F::SetRockerVisible>);
     c.fn("UpdateAnchorsWhenFocus", &F::UpdateAnchorsWhenFocus);
-    c.fn("ScreenFadeIn", OnShared<&F::ScreenFadeIn>);
-    c.fn("ScreenFadeOut", OnShared<&F::ScreenFadeOut>);
-    c.fn("ShowGlobalCollider", OnShared<&F::ShowGlobalCollider>);
-    c.fn("HideGlobalCollider", OnShared<&F::HideGlobalCollider>);
+    c.fn("ScreenFadeIn", OnFacade<&F::ScreenFadeIn>);
+    c.fn("ScreenFadeOut", OnFacade<&F::ScreenFadeOut>);
+    c.fn("ShowGlobalCollider", OnFacade<&F::ShowGlobalCollider>);
+    c.fn("HideGlobalCollider", OnFacade<&F::HideGlobalCollider>);
     c.fn("ResetScreenInitInfo", &F::ResetScreenInitInfo);
 
     using E = UIEdgeAnimator;

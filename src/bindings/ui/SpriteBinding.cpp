@@ -21,7 +21,7 @@ std::string GetAtlasName(int findId, int index) {
 }
 
 void ResetAnimation(int findId, int index) {
-    const engine::Node* node = FindNode(findId, index, Root::ZeroAndMinusOne);
+    const engine::Node* node = ui::FindPart(findId, index, ui::PartRules::kWidget);
     auto* animation = node ? node->GetComponent<ui::UISpriteAnimation>() : nullptr;
     if (animation) animation->ResetToBeginning();
 }
@@ -42,7 +42,7 @@ void BindSprite(script::Binder& binder) {
     c.fn("nameSet",
          [](int findId, int index, const std::string& name) { Sprite::At(findId, index).GetNode().name = name; });
     c.fn("isValid", Sprite::Call<&UISprite::isValid>);
-    c.fn("applyGradient", Sprite::Get<&UISprite::mApplyGradient>)
+    c.fn("applyGradient", Sprite::Call<&UISprite::applyGradient>)
         .fn("applyGradientSet", Sprite::Call<&UISprite::SetApplyGradient>);
     c.fn("GetBorder", Sprite::Call<&UISprite::GetBorder>);
     c.fn("GetPixelSize", Sprite::Call<&UISprite::GetPixelSize>);
@@ -51,7 +51,8 @@ void BindSprite(script::Binder& binder) {
     c.fn("GetDrawingDimensions", Sprite::Call<&UISprite::GetDrawingDimensions>);
     c.fn("GetPremultipliedAlpha", Sprite::Call<&UISprite::GetPremultipliedAlpha>);
     c.fn("MakePixelPerfect", Sprite::Call<&UISprite::MakePixelPerfect>);
-    c.fn("setSpriteType", Sprite::Call<&UISprite::SetSpriteType>).fn("getSpriteType", Sprite::Get<&UISprite::mType>);
+    c.fn("setSpriteType", Sprite::Call<&UISprite::SetSpriteType>)
+        .fn("getSpriteType", Sprite::Call<&UISprite::spriteType>);
     c.fn("SetIconEquipName", Sprite::Call<&UISprite::SetIconEquipName>);
     using Channels = void (ui::UIBasicSprite::*)(int, int, int, int, int, int, int, int, int);
     using Packed = void (ui::UIBasicSprite::*)(int, int, int);
@@ -65,12 +66,12 @@ void BindBasicSprite(script::Binder& binder) {
     using BasicSprite = Component<UIBasicSprite>;
     auto c = binder.cls<BasicSprite>("luaBridge.UIBridge.UIBasicSpriteBridge", script::kNilIsFalse);
     c.ctor();
-    c.fn("fillAmount", BasicSprite::Get<&UIBasicSprite::mFillAmount>)
+    c.fn("fillAmount", BasicSprite::Call<&UIBasicSprite::fillAmount>)
         .fn("fillAmountSet", BasicSprite::Call<&UIBasicSprite::SetFillAmount>);
     c.fn("InitTempData", [] {});
     c.fn("GetMinWidth", BasicSprite::Call<&UIBasicSprite::GetMinWidth>);
     c.fn("GetMinHeight", BasicSprite::Call<&UIBasicSprite::GetMinHeight>);
-    c.fn("invert", BasicSprite::Get<&UIBasicSprite::mInvert>)
+    c.fn("invert", BasicSprite::Call<&UIBasicSprite::invert>)
         .fn("invertSet", BasicSprite::Call<&UIBasicSprite::SetInvert>);
     c.fn("hasBorder", BasicSprite::Call<&UIBasicSprite::hasBorder>);
     c.fn("GetPremultipliedAlpha", BasicSprite::Call<&UIBasicSprite::GetPremultipliedAlpha>);

@@ -14,10 +14,8 @@ using Coordinate = engine::Out<float>;
 
 struct TransformBridge {};
 
-constexpr Root kRoot = Root::ZeroAndMinusOne;
-
 Transform& At(int findId, int index) {
-    return NodeAt(findId, index, kRoot).GetTransform();
+    return ui::NeedPart(findId, index, ui::PartRules::kWidget).GetTransform();
 }
 
 /// A value of a transform, in the forms in which scripts read it.
@@ -59,8 +57,8 @@ void ToLayerXYZ(float& x, float& y, float& z, int layer) {
 }
 
 bool SetParent(int findId, int index, int parentFindId, int parentIndex, bool resetPosition) {
-    engine::Node* child = FindNode(findId, index, kRoot);
-    engine::Node* parent = FindNode(parentFindId, parentIndex, kRoot);
+    engine::Node* child = ui::FindPart(findId, index, ui::PartRules::kWidget);
+    engine::Node* parent = ui::FindPart(parentFindId, parentIndex, ui::PartRules::kWidget);
     if (!child || !parent) return false;
     ui::UITransformUtil::SetParentObject(*child, *parent, resetPosition);
     return true;

@@ -11,17 +11,22 @@ namespace bindings {
 
 namespace {
 
-using Texts = const std::vector<std::string>&;
+template <class T>
+using List = std::shared_ptr<std::vector<T>>;
 
-std::vector<int> SetTreeData(int findId, int index, const std::vector<float>& offsets, Texts ids, Texts parentIds,
-                             Texts names, const std::vector<bool>& isOpen) {
-    const std::size_t count = offsets.size();
-    if (std::min({ids.size(), parentIds.size(), names.size(), isOpen.size()}) < count)
-        throw engine::ArgumentError("the lists of a tree's entries differ in length");
+std::vector<int> SetTreeData(int findId, int index, const List<float>& offsets, const List<std::string>& ids,
+                             const List<std::string>& parentIds, const List<std::string>& names,
+                             const List<bool>& isOpen) {
+    const std::size_t count = script::Need(offsets).size();
+    const auto check = [&](const auto&... lists) {
+        if (count > 0 && std::min({script::Need(lists).size()...}) < count)
+            throw engine::ArgumentError("the lists of a tree's entries differ in length");
+    };
+    check(ids, parentIds, names, isOpen);
     std::vector<ui::TreeNodePtr> entries;
     for (std::size_t i = 0; i < count; ++i) {
-        entries.push_back(std::make_shared<ui::TreeNodeData>(offsets[i], ids[i], parentIds[i], names[i]));
-        entries.back()->isExpand = isOpen[i];
+        entries.push_back(std::make_shared<ui::TreeNodeData>((*offsets)[i], (*ids)[i], (*parentIds)[i], (*names)[i]));
+        entries.back()->isExpand = (*isOpen)[i];
     }
     return Component<ui::MyTree>::At(findId, index).SetData(std::move(entries));
 }
@@ -29,7 +34,7 @@ std::vector<int> SetTreeData(int findId, int index, const std::vector<float>& of
 /// An index below 1 means the row on the instance's top node.
 template <class Row>
 Row& RowAt(int findId, int index) {
-    Row* row = index < 1 ? NodeAt(findId, index, Root::BelowOne).GetComponent<Row>()
+    Row* row = index < 1 ? ui::NeedPart(findId, index, ui::PartRules::kContainer).GetComponent<Row>()
                          : Component<Row>::Find(findId, index, kQuietWithoutComponent);
     if (!row) throw engine::NullReferenceError(engine::TypeOf<Row>().name);
     return *row;

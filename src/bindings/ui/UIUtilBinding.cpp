@@ -72,9 +72,9 @@ void BindEffects(C& c) {
     c.fn("makeGoGray", &U::makeGoGray, false, false);
     c.fn("makeGoGrayByGO", &U::makeGoGrayByGO, false, false);
     c.fn("ShakeGo", &U::ShakeGo);
-    c.fn("SetLayerVisible", OnShared<&UIShowFacade::SetLayerVisible>, true, false);
+    c.fn("SetLayerVisible", CallOn<&UIShowFacade::Inst, &UIShowFacade::SetLayerVisible>, true, false);
     c.fn("LayerIsShowInCamera", &ShowLayerInCamera, nullptr);
-    c.fn("GameObjectIsShowInCamera", OnShared<&UIShowFacade::GameObjectIsShowInCamera>);
+    c.fn("GameObjectIsShowInCamera", CallOn<&UIShowFacade::Inst, &UIShowFacade::GameObjectIsShowInCamera>);
     c.fn("SetLogPlayerID", &U::SetLogPlayerID);
     c.fn("BindActiveAndChangeParent", Loose<&U::BindActiveAndChangeParent>, true);
     c.fn("BindActiveSetValue", &U::BindActiveSetValue);

@@ -10,7 +10,7 @@ namespace {
 
 /// Those of the whole instance for an index of 0 or -1.
 std::vector<ui::UIWidget*> WidgetsBelow(int findId, int index) {
-    return NodeAt(findId, index, Root::ZeroAndMinusOne).GetComponentsInChildren<ui::UIWidget>();
+    return ui::NeedPart(findId, index, ui::PartRules::kWidget).GetComponentsInChildren<ui::UIWidget>();
 }
 
 /// Labels lie above the pictures around them.

@@ -9,7 +9,7 @@
 #include "render/camera/RenderSystemManager.h"
 #include "ui/input/UICamera.h"
 #include "ui/panel/UIPanel.h"
-#include "ui/panel/UIRoot.h"
+#include "ui/widget/UIRoot.h"
 
 namespace cutscene {
 

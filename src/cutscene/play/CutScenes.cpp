@@ -6,7 +6,7 @@
 #include "engine/objects/Guard.h"
 #include "media/sound/SoundSingleton.h"
 #include "resource/items/ResourceManager.h"
-#include "ui/panel/UIRoot.h"
+#include "ui/widget/UIRoot.h"
 
 namespace cutscene {
 

@@ -7,7 +7,7 @@
 #include "engine/objects/Guard.h"
 #include "object/tables/ObjectTables.h"
 #include "resource/items/ResourceManager.h"
-#include "ui/panel/UIRoot.h"
+#include "ui/widget/UIRoot.h"
 #include "ui/templates/UIResManager.h"
 
 namespace cutscene {

@@ -81,7 +81,6 @@
 #include "ui/capture/Types.h"
 #include "ui/chat/Types.h"
 #include "ui/controls/Types.h"
-#include "ui/draw/Types.h"
 #include "ui/effects/Types.h"
 #include "ui/event/Types.h"
 #include "ui/field/Types.h"
@@ -161,7 +160,6 @@ void StartClient() {
     media::RegisterMovieTypes();
     object::RegisterMediaTypes();
     ui::RegisterBaseTypes();
-    ui::RegisterDrawTypes();
     ui::RegisterPanelTypes();
     ui::RegisterWidgetTypes();
     ui::RegisterEventTypes();

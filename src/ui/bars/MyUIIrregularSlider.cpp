@@ -31,7 +31,7 @@ void MyUIIrregularSlider::SetStageNum(std::vector<double> stageValues, std::vect
     if (stageRatios.empty()) stageRatios.push_back(1);
     stageValues_ = std::move(stageValues);
     stageRatios_ = std::move(stageRatios);
-    m_MaxVal_ = maxVal;
+    maxVal_ = maxVal;
 }
 
 float MyUIIrregularSlider::ValueToFill(double value) const {
@@ -59,14 +59,14 @@ void MyUIIrregularSlider::F_SetValueEx(double value, double extra) {
     else if (secondBG)
         Second().Show(false);
     m_CurVal = value;
-    m_ExtraVal_ = extra;
+    extraVal_ = extra;
     ShowValue();
 }
 
 void MyUIIrregularSlider::F_SetValue(double value, double extra) {
     if (motion_.IsMoving()) F_SetValueEx(m_CurVal, extra);
-    if (!firstBG || m_MaxVal_ == 0) return F_SetValueEx(value, extra);
-    if (value == m_CurVal && extra == m_ExtraVal_) return;
+    if (!firstBG || maxVal_ == 0) return F_SetValueEx(value, extra);
+    if (value == m_CurVal && extra == extraVal_) return;
     targetVal_ = value;
     targetExtra_ = extra;
     value == m_CurVal ? MoveSecondBar() : MoveFirstBar();
@@ -89,7 +89,7 @@ void MyUIIrregularSlider::MoveSecondBar() {
     ValueBar bar = Second();
     const float amount = bar.AmountFor(PlaceSecondBar(targetVal_, targetExtra_));
     // One that wasn't there yet grows from nothing.
-    if (bar.IsFilled() || m_ExtraVal_ == 0) bar.SetAmount(0);
+    if (bar.IsFilled() || extraVal_ == 0) bar.SetAmount(0);
     bar.Show(true);
     movesSecond_ = true;
     motion_.Start(bar.Amount(), amount, bar.IsFilled() ? m_GrowTime / 2 : m_GrowTime);
@@ -124,9 +124,9 @@ void MyUIIrregularSlider::Commit() {
 
 void MyUIIrregularSlider::ShowValue() {
     if (!m_lblText) return;
-    const double value = m_CurVal + m_ExtraVal_;
-    if (progressType == 1) m_lblText->SetText(PercentText(value, m_MaxVal_, decimalDigits));
-    if (progressType == 0) m_lblText->SetText(engine::ToText(value) + "/" + engine::ToText(m_MaxVal_));
+    const double value = m_CurVal + extraVal_;
+    if (progressType == 1) m_lblText->SetText(PercentText(value, maxVal_, decimalDigits));
+    if (progressType == 0) m_lblText->SetText(engine::ToText(value) + "/" + engine::ToText(maxVal_));
 }
 
 int MyUIIrregularSlider::V_ImgBaseWidth() {

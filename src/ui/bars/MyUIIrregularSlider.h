@@ -39,8 +39,8 @@ public:
     void F_SetValueEx(double value, double extra);
     void F_SetValue(double value, double extra);
 
-    double MaxVal() const { return m_MaxVal_; }
-    void SetMaxVal(double max) { m_MaxVal_ = max; }
+    double MaxVal() const { return maxVal_; }
+    void SetMaxVal(double max) { maxVal_ = max; }
     int ProgressType() const { return progressType; }
     void SetProgressType(int type) { progressType = type; }
     int DecimalDigits() const { return decimalDigits; }
@@ -64,7 +64,7 @@ private:
     void Commit();
     void ShowValue();
 
-    double m_MaxVal_ = 0, m_ExtraVal_ = 0;
+    double maxVal_ = 0, extraVal_ = 0;
     std::vector<double> stageValues_, stageRatios_;
     double targetVal_ = 0, targetExtra_ = 0;  ///< of the change under way
     ValueMotion motion_;

@@ -23,7 +23,10 @@ ENGINE_DEFINE(MyUISlider, StreamDataBehaviour, "UIExtend.List.MyUISlider") {
         .Stored("cursor", &MyUISlider::cursor)
         .Stored("cursor_offset", &MyUISlider::cursor_offset)
         .Stored("isAutoClear", &MyUISlider::isAutoClear)
-        .Stored("m_ImgBaseWidth", &MyUISlider::m_ImgBaseWidth);
+        .Stored("m_ImgBaseWidth", &MyUISlider::m_ImgBaseWidth)
+        .Method("SetFull", &MyUISlider::SetFull)
+        .Method("ClearInfo", &MyUISlider::ClearInfo)
+        .Method("ClearData", &MyUISlider::ClearData);
 }
 
 // ---- Values ----
@@ -32,29 +35,29 @@ void MyUISlider::F_SetValueEx(double value, double max) {
     if (!m_FG) return;
     motion_.Stop();
     Bar().ShowShare(ShareOf(value, max));
-    m_MaxVal_ = max;
-    m_CurVal_ = value;
+    maxVal_ = max;
+    curVal_ = value;
     ShowValue();
 }
 
 void MyUISlider::F_SetValue(double value, double max) {
     if (!m_FG) return;
-    if (motion_.IsMoving()) F_SetValueEx(m_CurVal_, m_MaxVal_);
-    if (m_MaxVal_ != 0 && max == m_MaxVal_ && value == m_CurVal_) return;
+    if (motion_.IsMoving()) F_SetValueEx(curVal_, maxVal_);
+    if (maxVal_ != 0 && max == maxVal_ && value == curVal_) return;
     m_W1 = Saturate<int>(max == 0 ? 0 : V_ImgBaseWidth() * value / max);
-    if (m_MaxVal_ == 0)
+    if (maxVal_ == 0)
         Bar().ShowShare(ShareOf(value, max));
     else
         Change(value, max);
-    m_MaxVal_ = max;
-    m_CurVal_ = value;
+    maxVal_ = max;
+    curVal_ = value;
     ShowValue();
 }
 
 void MyUISlider::Change(double value, double max) {
     ValueBar bar = Bar();
     const float amount = bar.AmountFor(ShareOf(value, max));
-    const bool isLower = value <= m_CurVal_;
+    const bool isLower = value <= curVal_;
     switch (m_Dir) {
         case 0:
             return bar.ShowShare(ShareOf(value, max));
@@ -63,7 +66,7 @@ void MyUISlider::Change(double value, double max) {
             if (value >= 0) MoveTo(bar, amount);
             return;
         case 2:
-            if (max > m_MaxVal_) return MoveToFull(bar, amount);
+            if (max > maxVal_) return MoveToFull(bar, amount);
             if (amount <= 0) return bar.ShowShare(0);
             bar.Show(true);
             return CatchUp(bar, amount);
@@ -116,10 +119,10 @@ void MyUISlider::FinishMotion(ValueBar bar) {
 // ---- What goes with the bar ----
 
 void MyUISlider::ShowValue() {
-    if (m_lblText && progressType == 1) m_lblText->SetText(PercentText(m_CurVal_, m_MaxVal_, decimalDigits));
+    if (m_lblText && progressType == 1) m_lblText->SetText(PercentText(curVal_, maxVal_, decimalDigits));
     if (m_lblText && progressType == 0)
-        m_lblText->SetText(core::CommonUtil::FormatLargeNumber(m_CurVal_, 1, true) + "/" +
-                           core::CommonUtil::FormatLargeNumber(m_MaxVal_, 1, true));
+        m_lblText->SetText(core::CommonUtil::FormatLargeNumber(curVal_, 1, true) + "/" +
+                           core::CommonUtil::FormatLargeNumber(maxVal_, 1, true));
     PlaceMarks();
 }
 
@@ -143,11 +146,11 @@ int MyUISlider::V_ImgBaseWidth() {
 
 void MyUISlider::SetV_ImgBaseWidth(int width) {
     m_ImgBaseWidth = width;
-    F_SetValueEx(m_CurVal_, m_MaxVal_);
+    F_SetValueEx(curVal_, maxVal_);
 }
 
 float MyUISlider::GetFillVal() const {
-    return m_FG && m_FG->mType == SpriteType::eFilled ? m_FG->mFillAmount : 1;
+    return m_FG && m_FG->spriteType() == SpriteType::eFilled ? m_FG->fillAmount() : 1;
 }
 
 void MyUISlider::SetFull() {
@@ -159,7 +162,7 @@ void MyUISlider::SetFull() {
 
 void MyUISlider::ClearInfo() {
     motion_.Stop();
-    m_MaxVal_ = 0;
+    maxVal_ = 0;
     if (m_FG) Bar().Show(false);
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/maths/Vector.h"
 #include "ui/bars/ValueBar.h"
 #include "ui/base/StreamDataBehaviour.h"
@@ -41,9 +43,9 @@ public:
     void F_SetValueEx(double value, double max);
     /// As `m_Dir` says, but the first one at once.
     void F_SetValue(double value, double max);
-    double CurVal() const { return m_CurVal_; }
-    double MaxVal() const { return m_MaxVal_; }
-    void SetMaxVal(double max) { m_MaxVal_ = max; }
+    double CurVal() const { return curVal_; }
+    double MaxVal() const { return maxVal_; }
+    void SetMaxVal(double max) { maxVal_ = max; }
 
     /// Measured when it is first asked for.
     int V_ImgBaseWidth();
@@ -55,6 +57,8 @@ public:
     int DecimalDigits() const { return decimalDigits; }
     void SetDecimalDigits(int digits) { decimalDigits = digits; }
 
+    /// The part of a bar that a value fills.
+    static float CalcFillRatio(double value, double max) { return static_cast<float>(std::min(value / max, 1.0)); }
     /// 1 for a bar that grows by its width.
     float GetFillVal() const;
     void SetFull();
@@ -81,8 +85,8 @@ private:
     void PlaceMarks();
     ValueBar Bar() { return {*m_FG, V_ImgBaseWidth()}; }
 
-    double m_MaxVal_ = 0;  ///< 0 while nothing is shown
-    double m_CurVal_ = 0;
+    double maxVal_ = 0;  ///< 0 while nothing is shown
+    double curVal_ = 0;
     ValueMotion motion_;
     float refill_ = -1;  ///< what follows when the bar is full; -1 for nothing
 };

@@ -19,10 +19,10 @@ using engine::Vector3;
 
 ENGINE_DEFINE(UIProgressBar, UIWidgetContainer, "Tessark.CommonSystem.UICommon.Interaction.UIProgressBar") {
     type.Stored("thumb", &UIProgressBar::thumb)
-        .Stored("mBG", &UIProgressBar::mBG)
-        .Stored("mFG", &UIProgressBar::mFG)
-        .Stored("mValue", &UIProgressBar::mValue)
-        .Stored("mFill", &UIProgressBar::mFill)
+        .Stored("mBG", &UIProgressBar::background_)
+        .Stored("mFG", &UIProgressBar::foreground_)
+        .Stored("mValue", &UIProgressBar::value_)
+        .Stored("mFill", &UIProgressBar::fill_)
         .Stored("numberOfSteps", &UIProgressBar::numberOfSteps)
         .Stored("onChange", &UIProgressBar::onChange)
         .Method("OnPan", &UIProgressBar::OnPan)
@@ -38,14 +38,14 @@ std::optional<float> CurrentBar::Progress() const {
 
 void UIProgressBar::Awake() {
     constexpr int kMostSteps = 21;
-    mValue = engine::Clamp01(mValue);
+    value_ = engine::Clamp01(value_);
     numberOfSteps = std::clamp(numberOfSteps, 0, kMostSteps);
 }
 
 void UIProgressBar::Start() {
     if (std::exchange(hasStarted_, true)) return;
     UpgradeLegacySettings();
-    if (mBG) mBG->autoResizeBoxCollider = true;
+    if (background_) background_->autoResizeBoxCollider = true;
     AfterStart();
     if (!current && !TellOfChange()) return;
     ForceUpdate();
@@ -66,24 +66,24 @@ bool UIProgressBar::TellOfChange() {
 // ---- The value ----
 
 float UIProgressBar::Value() const {
-    if (numberOfSteps < 2) return mValue;
+    if (numberOfSteps < 2) return value_;
     const float last = static_cast<float>(numberOfSteps - 1);
-    return static_cast<float>(UIMath::RoundToInt(mValue * last)) / last;
+    return static_cast<float>(UIMath::RoundToInt(value_ * last)) / last;
 }
 
 void UIProgressBar::Set(float value, bool notify) {
     constexpr float kSmallestChange = 0.00001f;
     value = engine::Clamp01(value);
-    if (value == mValue) return;
+    if (value == value_) return;
     const float before = Value();
-    mValue = value;
+    value_ = value;
     if (!hasStarted_ || std::abs(Value() - before) < kSmallestChange) return;
     if (notify && UITools::GetActive(this) && EventDelegate::IsValid(onChange) && !TellOfChange()) return;
     ForceUpdate();
 }
 
 void UIProgressBar::SetValueForce(float value, bool notify) {
-    mValue = value;
+    value_ = value;
     if (!hasStarted_) return;
     if (notify && UITools::GetActive(this) && EventDelegate::IsValid(onChange) && !TellOfChange()) return;
     ForceUpdate();
@@ -92,41 +92,41 @@ void UIProgressBar::SetValueForce(float value, bool notify) {
 // ---- Its look ----
 
 UIWidget* UIProgressBar::foregroundWidget() const {
-    return mFG.Get();
+    return foreground_.Get();
 }
 UIWidget* UIProgressBar::backgroundWidget() const {
-    return mBG.Get();
+    return background_.Get();
 }
 
 void UIProgressBar::SetForegroundWidget(UIWidget* widget) {
-    if (mFG == widget) return;
-    mFG = widget;
+    if (foreground_ == widget) return;
+    foreground_ = widget;
     isDirty_ = true;
 }
 
 void UIProgressBar::SetBackgroundWidget(UIWidget* widget) {
-    if (mBG == widget) return;
-    mBG = widget;
+    if (background_ == widget) return;
+    background_ = widget;
     isDirty_ = true;
 }
 
 void UIProgressBar::SetFillDirection(ProgressFillDirection direction) {
-    if (mFill == direction) return;
-    mFill = direction;
+    if (fill_ == direction) return;
+    fill_ = direction;
     if (hasStarted_) ForceUpdate();
 }
 
 bool UIProgressBar::isInverted() const {
-    return mFill == ProgressFillDirection::eRightToLeft || mFill == ProgressFillDirection::eTopToBottom;
+    return fill_ == ProgressFillDirection::eRightToLeft || fill_ == ProgressFillDirection::eTopToBottom;
 }
 
 float UIProgressBar::alpha() const {
-    return mFG ? mFG->GetAlpha() : mBG ? mBG->GetAlpha() : 1;
+    return foreground_ ? foreground_->GetAlpha() : background_ ? background_->GetAlpha() : 1;
 }
 
 void UIProgressBar::SetAlpha(float alpha) {
     UIWidget* onThumb = thumb ? thumb->GetNode().GetComponent<UIWidget>() : nullptr;
-    for (UIWidget* widget : {mFG.Get(), mBG.Get(), onThumb}) {
+    for (UIWidget* widget : {foreground_.Get(), background_.Get(), onThumb}) {
         if (!widget) continue;
         widget->SetAlpha(alpha);
         if (engine::Component* collider = FindCollider(&widget->GetNode()))
@@ -136,8 +136,8 @@ void UIProgressBar::SetAlpha(float alpha) {
 
 void UIProgressBar::ForceUpdate() {
     isDirty_ = false;
-    if (mFG) DrawForeground(*mFG);
-    const UIWidget* along = mFG ? mFG.Get() : mBG.Get();
+    if (foreground_) DrawForeground(*foreground_);
+    const UIWidget* along = foreground_ ? foreground_.Get() : background_.Get();
     if (!thumb || !along) return;
 
     FourPoints corners = along->GetLocalCorners();
@@ -154,8 +154,8 @@ void UIProgressBar::ForceUpdate() {
 void UIProgressBar::DrawForeground(UIWidget& widget) const {
     const float value = Value();
     auto* sprite = dynamic_cast<UIBasicSprite*>(&widget);
-    if (sprite && sprite->mType == SpriteType::eFilled) {
-        if (sprite->mFillDirection <= FillDirection::eVertical) {
+    if (sprite && sprite->spriteType() == SpriteType::eFilled) {
+        if (sprite->fillDirection() <= FillDirection::eVertical) {
             sprite->SetFillDirection(isHorizontal() ? FillDirection::eHorizontal : FillDirection::eVertical);
             sprite->SetInvert(isInverted());
         }
@@ -199,8 +199,8 @@ float UIProgressBar::ScreenPointToValue(Vector2 screenPoint) {
 }
 
 float UIProgressBar::LocalPointToValue(Vector2 point) const {
-    if (!mFG) return Value();
-    const FourPoints corners = mFG->GetLocalCorners();
+    if (!foreground_) return Value();
+    const FourPoints corners = foreground_->GetLocalCorners();
     const Vector3 size = corners[2] - corners[0];
     const float length = isHorizontal() ? size.x : size.y;
     if (length == 0) return Value();
@@ -211,7 +211,7 @@ float UIProgressBar::LocalPointToValue(Vector2 point) const {
 void UIProgressBar::OnPan(Vector2 delta) {
     if (!IsEnabled()) return;
     const float way = isHorizontal() ? delta.x : delta.y;
-    Set(mValue + (isInverted() ? -way : way), true);
+    Set(value_ + (isInverted() ? -way : way), true);
 }
 
 void UIProgressBar::CallonDragFinished() {

@@ -32,12 +32,7 @@ public:
     using Vector2 = engine::Vector2;
     using Vector3 = engine::Vector3;
 
-    // ---- Settings. What changes them after the start shall go through the setters below. ----
-
     engine::Handle<engine::Transform> thumb;
-    engine::Handle<UIWidget> mBG, mFG;
-    ProgressFillDirection mFill = ProgressFillDirection::eLeftToRight;
-    float mValue = 1;
     int numberOfSteps = 0;  ///< below 2 every value counts, else the nearest of so many
     EventDelegates onChange;
 
@@ -59,9 +54,9 @@ public:
     UIWidget* backgroundWidget() const;
     void SetForegroundWidget(UIWidget* widget);
     void SetBackgroundWidget(UIWidget* widget);
-    ProgressFillDirection fillDirection() const { return mFill; }
+    ProgressFillDirection fillDirection() const { return fill_; }
     void SetFillDirection(ProgressFillDirection direction);
-    bool isHorizontal() const { return mFill < ProgressFillDirection::eBottomToTop; }
+    bool isHorizontal() const { return fill_ < ProgressFillDirection::eBottomToTop; }
     bool isInverted() const;
     float alpha() const;
     /// What can't be seen can't be touched either.
@@ -100,6 +95,10 @@ protected:
     bool TellOfChange();
     void SetDirty(bool isDirty = true) { isDirty_ = isDirty; }
     bool HasStarted() const { return hasStarted_; }
+
+    engine::Handle<UIWidget> background_, foreground_;
+    ProgressFillDirection fill_ = ProgressFillDirection::eLeftToRight;
+    float value_ = 1;
     engine::Handle<engine::Camera> camera_;
 
 private:

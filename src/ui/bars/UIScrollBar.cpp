@@ -19,19 +19,19 @@ ENGINE_DEFINE(UIScrollBar, UISlider, "Tessark.CommonSystem.UICommon.Interaction.
 void UIScrollBar::UpgradeLegacySettings() {
     if (mDir == ScrollBarDirection::eUpgraded) return;
     using enum ProgressFillDirection;
-    mValue = mScroll;
+    value_ = mScroll;
     if (mDir == ScrollBarDirection::eHorizontal)
-        mFill = mInverted ? eRightToLeft : eLeftToRight;
+        fill_ = mInverted ? eRightToLeft : eLeftToRight;
     else
-        mFill = mInverted ? eBottomToTop : eTopToBottom;
+        fill_ = mInverted ? eBottomToTop : eTopToBottom;
     mDir = ScrollBarDirection::eUpgraded;
 }
 
 void UIScrollBar::AfterStart() {
     UISlider::AfterStart();
-    if (!mFG || &mFG->GetNode() == &GetNode() || !FindCollider(&mFG->GetNode())) return;
-    handle_ = ListenToThumb(mFG->GetNode());
-    mFG->autoResizeBoxCollider = true;
+    if (!foreground_ || &foreground_->GetNode() == &GetNode() || !FindCollider(&foreground_->GetNode())) return;
+    handle_ = ListenToThumb(foreground_->GetNode());
+    foreground_->autoResizeBoxCollider = true;
 }
 
 void UIScrollBar::OnDestroy() {
@@ -49,8 +49,8 @@ void UIScrollBar::SetBarSize(float size) {
 }
 
 float UIScrollBar::LocalPointToValue(Vector2 point) const {
-    if (!mFG) return UISlider::LocalPointToValue(point);
-    const FourPoints corners = mFG->GetLocalCorners();
+    if (!foreground_) return UISlider::LocalPointToValue(point);
+    const FourPoints corners = foreground_->GetLocalCorners();
     const float first = isHorizontal() ? corners[0].x : corners[0].y;
     const float last = isHorizontal() ? corners[2].x : corners[2].y;
     const float half = engine::Clamp01(mSize) / 2;
@@ -61,15 +61,15 @@ float UIScrollBar::LocalPointToValue(Vector2 point) const {
 }
 
 void UIScrollBar::ForceUpdate() {
-    if (!mFG) return UISlider::ForceUpdate();
+    if (!foreground_) return UISlider::ForceUpdate();
     SetDirty(false);
     const float half = engine::Clamp01(mSize) / 2, middle = Lerp(half, 1 - half, Value());
     const float from = isInverted() ? 1 - (middle + half) : middle - half;
     const float to = isInverted() ? 1 - (middle - half) : middle + half;
-    mFG->SetDrawRegion(isHorizontal() ? engine::Vector4{from, 0, to, 1} : engine::Vector4{0, from, 1, to});
+    foreground_->SetDrawRegion(isHorizontal() ? engine::Vector4{from, 0, to, 1} : engine::Vector4{0, from, 1, to});
     if (!thumb) return;
-    const engine::Vector4 drawn = mFG->GetDrawingDimensions();
-    PlaceThumb(mFG->GetTransform().TransformPoint({(drawn.x + drawn.z) / 2, (drawn.y + drawn.w) / 2, 0}));
+    const engine::Vector4 drawn = foreground_->GetDrawingDimensions();
+    PlaceThumb(foreground_->GetTransform().TransformPoint({(drawn.x + drawn.z) / 2, (drawn.y + drawn.w) / 2, 0}));
 }
 
 }  // namespace ui

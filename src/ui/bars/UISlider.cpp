@@ -19,21 +19,21 @@ ENGINE_DEFINE(UISlider, UIProgressBar, "Tessark.CommonSystem.UICommon.Interactio
 void UISlider::UpgradeLegacySettings() {
     if (direction == SliderDirection::eUpgraded) return;
     using enum ProgressFillDirection;
-    mValue = rawValue;
-    if (foreground) mFG = foreground->GetNode().GetComponent<UIWidget>();
+    value_ = rawValue;
+    if (foreground) foreground_ = foreground->GetNode().GetComponent<UIWidget>();
     if (direction == SliderDirection::eHorizontal)
-        mFill = mInverted ? eRightToLeft : eLeftToRight;
+        fill_ = mInverted ? eRightToLeft : eLeftToRight;
     else
-        mFill = mInverted ? eTopToBottom : eBottomToTop;
+        fill_ = mInverted ? eTopToBottom : eBottomToTop;
     direction = SliderDirection::eUpgraded;
 }
 
 void UISlider::AfterStart() {
-    engine::Node* touched = mBG && FindCollider(&mBG->GetNode()) ? &mBG->GetNode() : &GetNode();
+    engine::Node* touched = background_ && FindCollider(&background_->GetNode()) ? &background_->GetNode() : &GetNode();
     background_ = &UIEventListener::Get(*touched);
     background_->RegistOnPress({this, &UISlider::OnBackgroundPress});
     background_->AddDragListener({this, &UISlider::OnBackgroundDrag});
-    const bool isForeground = mFG && thumb == &mFG->GetTransform();
+    const bool isForeground = foreground_ && thumb == &foreground_->GetTransform();
     if (thumb && !isForeground && FindCollider(&thumb->GetNode())) thumbListener_ = ListenToThumb(thumb->GetNode());
 }
 
@@ -81,7 +81,7 @@ void UISlider::OnThumbPress(engine::Node*, bool isPressed, int) {
     const std::optional<float> value = ReadTouch();
     if (!value) return;
     if (!isPressed) return CallonDragFinished();
-    offset_ = mFG ? Value() - *value : 0;
+    offset_ = foreground_ ? Value() - *value : 0;
 }
 
 void UISlider::OnThumbDrag(engine::Node*, Vector2, int) {
@@ -90,7 +90,7 @@ void UISlider::OnThumbDrag(engine::Node*, Vector2, int) {
 
 bool UISlider::isColliderEnabled() const {
     const engine::Component* collider = FindCollider(&GetNode());
-    if (!collider && mFG) collider = FindCollider(&mFG->GetNode());
+    if (!collider && foreground_) collider = FindCollider(&foreground_->GetNode());
     return collider && collider->IsEnabled();
 }
 

@@ -12,11 +12,11 @@
 namespace ui {
 
 bool ValueBar::IsFilled() const {
-    return sprite_.mType == SpriteType::eFilled;
+    return sprite_.spriteType() == SpriteType::eFilled;
 }
 
 float ValueBar::Amount() const {
-    return IsFilled() ? sprite_.mFillAmount : static_cast<float>(sprite_.width());
+    return IsFilled() ? sprite_.fillAmount() : static_cast<float>(sprite_.width());
 }
 
 float ValueBar::AmountFor(float share) const {

@@ -24,6 +24,13 @@ UICameras& UICameras::Nobody() {
     return nobody;
 }
 
+PanelMaker& PanelMaker::Nobody() {
+    static struct : PanelMaker {
+        PanelBase* MakeAbove(engine::Transform&, int) override { return nullptr; }
+    } nobody;
+    return nobody;
+}
+
 ImageLocalizer& ImageLocalizer::Nobody() {
     static struct : ImageLocalizer {
         void SetTargetImage(UIWidget&) override {}

@@ -11,12 +11,14 @@
 namespace engine {
 class Camera;
 class Node;
+class Transform;
 }  // namespace engine
 
 /// What panels and widgets ask of folders that build on them. Each class says what is true of a client where nobody
 /// answers.
 namespace ui {
 
+class PanelBase;
 class UIPanel;
 class UIWidget;
 
@@ -32,6 +34,16 @@ public:
     virtual void Add(engine::Node& node) = 0;
 
     static UICameras& Nobody();
+};
+
+/// Makes an interface for widgets that stand in none.
+class PanelMaker {
+public:
+    virtual ~PanelMaker() = default;
+    /// A panel at the top of all that the widget lies in. Null where it can't be had.
+    virtual PanelBase* MakeAbove(engine::Transform& widget, int layer) = 0;
+
+    static PanelMaker& Nobody();
 };
 
 /// Lays translated texts over pictures.

@@ -24,23 +24,19 @@ ENGINE_DEFINE(ScreenCaptureView, platform::CaptureView, "CCore.ScreenCaptureView
 
 void ScreenCaptureView::StartCapture(const Ids& targetFindIds, const Ids& targetKeys, int callbackId,
                                      const platform::CaptureOverlays& overlays) {
-    targetFindIds_ = targetFindIds;
-    targetKeys_ = targetKeys;
-    callbackId_ = callbackId;
-    corners_ = CornerPictures(overlays);
-    StartRoutine(Capture());
+    StartRoutine(Capture(targetFindIds, targetKeys, callbackId, CornerPictures(overlays)));
 }
 
-engine::Routine ScreenCaptureView::Capture() {
+engine::Routine ScreenCaptureView::Capture(Ids targetFindIds, Ids targetKeys, int callbackId, CornerPictures corners) {
     co_await engine::EndOfFrame();
     engine::Guard(*this, "Capture", [&] {
-        Texture2D* picture = TakePicture(corners_);
+        Texture2D* picture = TakePicture(corners);
         engine::Destroy(picture_);
         picture_ = picture;
         jpeg_ = picture->EncodeJpeg();
-        ShowPicture(*picture, targetFindIds_, targetKeys_, true);
+        ShowPicture(*picture, targetFindIds, targetKeys, true);
     });
-    LuaCallbackQueue::AddCallback(callbackId_);
+    LuaCallbackQueue::AddCallback(callbackId);
 }
 
 namespace {
@@ -98,22 +94,20 @@ void ScreenCaptureView::OnDestroy() {
 ENGINE_DEFINE(ScreenCacheTextureView, platform::ScreenCacheView, "CCore.ScreenCacheTextureView") {}
 
 void ScreenCacheTextureView::StartScreenCache(int callbackId, const platform::CaptureOverlays& overlays, int cacheId) {
-    callbackId_ = callbackId;
-    cacheId_ = cacheId;
-    corners_ = CornerPictures(overlays);
-    if (!corners_.IsEmpty() && corners_.findIds[0] <= 0) corners_ = {};
+    CornerPictures corners(overlays);
+    if (!corners.IsEmpty() && corners.findIds[0] <= 0) corners = {};
     DestroyScreenCacheById(cacheId);
-    StartRoutine(Capture());
+    StartRoutine(Capture(callbackId, cacheId, std::move(corners)));
 }
 
-engine::Routine ScreenCacheTextureView::Capture() {
+engine::Routine ScreenCacheTextureView::Capture(int callbackId, int cacheId, CornerPictures corners) {
     co_await engine::EndOfFrame();
     engine::Guard(*this, "Capture", [&] {
-        Texture2D* picture = TakePicture(corners_);
-        DestroyScreenCacheById(cacheId_);
-        pictures_[cacheId_] = picture;
+        Texture2D* picture = TakePicture(corners);
+        DestroyScreenCacheById(cacheId);
+        pictures_[cacheId] = picture;
     });
-    LuaCallbackQueue::AddIntArrCallback(callbackId_, {cacheId_});
+    LuaCallbackQueue::AddIntArrCallback(callbackId, {cacheId});
 }
 
 void ScreenCacheTextureView::SetScreenCacheTexture(const Ids& targetFindIds, const Ids& targetKeys, int cacheId) {
@@ -139,8 +133,7 @@ ENGINE_DEFINE(ShareScreenCacheView, platform::ShareView, "CCore.ShareScreenCache
 static constexpr const char* kShareFile = "VemraShareTemp.png";
 
 void ShareScreenCacheView::ShareScreenCache(int callbackId) {
-    callbackId_ = callbackId;
-    StartRoutine(Share({}));
+    StartRoutine(Share(callbackId, {}));
 }
 
 void ShareScreenCacheView::SaveSharePicture() const {
@@ -148,11 +141,10 @@ void ShareScreenCacheView::SaveSharePicture() const {
 }
 
 void ShareScreenCacheView::ShareScreenCacheRegion(int callbackId, engine::Vector2 position, engine::Vector2 size) {
-    callbackId_ = callbackId;
-    StartRoutine(Share({position.x, position.y, size.x, size.y}));
+    StartRoutine(Share(callbackId, {position.x, position.y, size.x, size.y}));
 }
 
-engine::Routine ShareScreenCacheView::Share(engine::Rect region) {
+engine::Routine ShareScreenCacheView::Share(int callbackId, engine::Rect region) {
     co_await engine::EndOfFrame();
     engine::Guard(*this, "Share", [&] {
         const bool isWhole = region == engine::Rect();
@@ -162,7 +154,7 @@ engine::Routine ShareScreenCacheView::Share(engine::Rect region) {
         const std::string& folder = client::BuildConfig::GetWritePath();
         if (core::FileUtils::CreateFile(folder + "/", kShareFile, png_)) AnnouncePicture(folder);
     });
-    LuaCallbackQueue::AddCallback(callbackId_);
+    LuaCallbackQueue::AddCallback(callbackId);
 }
 
 }  // namespace ui

@@ -27,11 +27,8 @@ public:
     void OnDestroy() override;
 
 private:
-    engine::Routine Capture();
+    engine::Routine Capture(Ids targetFindIds, Ids targetKeys, int callbackId, CornerPictures corners);
 
-    Ids targetFindIds_, targetKeys_;
-    int callbackId_ = 0;
-    CornerPictures corners_;
     engine::Handle<engine::Texture2D> picture_;
     std::vector<std::uint8_t> jpeg_;  ///< of the last picture
 };
@@ -51,10 +48,8 @@ public:
     void OnDestroy() override;
 
 private:
-    engine::Routine Capture();
+    engine::Routine Capture(int callbackId, int cacheId, CornerPictures corners);
 
-    int callbackId_ = 0, cacheId_ = -1;
-    CornerPictures corners_;
     std::map<int, engine::Handle<engine::Texture2D>> pictures_;
 };
 
@@ -71,9 +66,8 @@ public:
     void SaveSharePicture() const;
 
 private:
-    engine::Routine Share(engine::Rect region);
+    engine::Routine Share(int callbackId, engine::Rect region);
 
-    int callbackId_ = 0;
     std::vector<std::uint8_t> png_;  ///< of the last picture
 };
 

@@ -40,6 +40,42 @@ int FindFace(const std::string& text, std::size_t at) {
     return number <= std::ssize(kFrames) ? number - 1 : -1;
 }
 
+/// Follows a text that comes in parts to its end: the width of the last line, and the number of lines.
+class TextEnd {
+public:
+    /// `all` has each character that will come.
+    TextEnd(UILabel& label, const std::string& all, int maxWidth) : label_(label), all_(all), maxWidth_(maxWidth) {}
+    ~TextEnd() {
+        if (isMeasured_) TextLayout::dynamicFont = nullptr;
+    }
+    TextEnd(const TextEnd&) = delete;
+
+    void Add(std::string_view part) {
+        const std::u16string plain = TextLayout::StripSymbols(engine::ToUtf16(part));
+        if (!plain.empty() && !std::exchange(isPrepared_, true))
+            isMeasured_ = label_.PrepareTrueTypeMeasure(TextLayout::StripSymbols(engine::ToUtf16(all_)));
+        for (std::size_t i = 0; isMeasured_ && i < plain.size();) {
+            const char32_t character = engine::NextCharacter(std::u16string_view(plain), i);
+            if (character == U'\n') place = {0, place.y + 1};
+            if (character < U' ') continue;
+            const float width = TextLayout::GetGlyphWidth(character, previous_);
+            if (width == 0) continue;
+            previous_ = character;
+            const bool fits = UIMath::RoundToInt(place.x + width) <= maxWidth_;
+            place = fits ? engine::Vector2{place.x + width, place.y} : engine::Vector2{width, place.y + 1};
+        }
+    }
+
+    engine::Vector2 place{0, 1};
+
+private:
+    UILabel& label_;
+    const std::string& all_;
+    const int maxWidth_;
+    bool isPrepared_ = false, isMeasured_ = false;
+    char32_t previous_ = 0;
+};
+
 /// A face that ends with its window is no longer known by its find-id.
 class ChatFace : public engine::Component {
     ENGINE_TYPE(ChatFace);
@@ -71,7 +107,7 @@ void ChatFaceLabel::SetTxt(const std::string& text) {
     Replace(shown, "$VE*", "#f32");
     Replace(shown, "$VT*", "#f33");
     Replace(shown, "$VM*", "#f34");
-    shown = LayoutFaces(std::move(shown));
+    shown = LayoutFaces(shown);
     if (hasTyped31) Replace(shown, "&PS&", "#f31");
     if (hasTyped32) Replace(shown, "$VE&", "#f32");
     label->SetText(shown);
@@ -82,29 +118,33 @@ void ChatFaceLabel::SetCommonTxt(const std::string& text) {
     if (label) label->SetText(text);
 }
 
-std::string ChatFaceLabel::LayoutFaces(std::string text) {
+std::string ChatFaceLabel::LayoutFaces(const std::string& text) {
     fontSize_ = label->fontSize();
     lineSpacing_ = kLineSpacing;
     label->SetSpacingY(kLineSpacing);
-    const int width = label->width();
+    const auto width = static_cast<float>(label->width());
+    const std::string all = text + kGap;
+    TextEnd end(*label, all, label->width());
+    std::string shown;
+    auto show = [&](std::string_view part) {
+        shown += part;
+        end.Add(part);
+    };
+    std::size_t from = 0;
     for (std::size_t at = text.find("#f"); at != text.npos; at = text.find("#f", at)) {
         const int group = FindFace(text, at);
         if (group < 0) {
             ++at;
             continue;
         }
-        engine::Vector2 end = CalculateTxtSize(text.substr(0, at), width);
-        std::string gap = kGap;
-        if (end.x + kFaceSize > static_cast<float>(width)) {
-            gap.insert(0, "\n");
-            end = {0, end.y + 1};
-        }
+        show(std::string_view(text).substr(from, at - from));
+        if (end.place.x + kFaceSize > width) show("\n");
         constexpr float kLeft = 5, kTop = 22;
-        entries_.push_back({end.x - kLeft, (end.y - 1) * -kLineHeight - kTop, group});
-        text.replace(at, kCodeLength, gap);
-        at += gap.size();
+        entries_.push_back({end.place.x - kLeft, (end.place.y - 1) * -kLineHeight - kTop, group});
+        show(kGap);
+        from = at += kCodeLength;
     }
-    return text;
+    return shown + text.substr(from);
 }
 
 // ---- Faces ----
@@ -115,8 +155,8 @@ void ChatFaceLabel::ShowFaces() {
 
 UISprite* ChatFaceLabel::TakeFace() {
     while (!freeFaces_.empty()) {
-        const engine::Handle<UISprite> kept = freeFaces_.front();
-        freeFaces_.erase(freeFaces_.begin());
+        const engine::Handle<UISprite> kept = freeFaces_.back();
+        freeFaces_.pop_back();
         if (kept) return kept.Get();
     }
     UIResFacade& facade = UIResFacade::Inst();
@@ -202,22 +242,10 @@ std::string ChatFaceLabel::StripSymbols(const std::string& text) const {
 }
 
 engine::Vector2 ChatFaceLabel::CalculateTxtSize(const std::string& text, int maxWidth, int /*ignored*/) {
-    const std::u16string plain = TextLayout::StripSymbols(engine::ToUtf16(text));
-    if (plain.empty() || !label || !label->PrepareTrueTypeMeasure(plain)) return {0, 1};
-    engine::Vector2 end{0, 1};
-    char32_t previous = 0;
-    for (std::size_t i = 0; i < plain.size();) {
-        const char32_t character = engine::NextCharacter(std::u16string_view(plain), i);
-        if (character == U'\n') end = {0, end.y + 1};
-        if (character < U' ') continue;
-        const float width = TextLayout::GetGlyphWidth(character, previous);
-        if (width == 0) continue;
-        previous = character;
-        const bool fits = UIMath::RoundToInt(end.x + width) <= maxWidth;
-        end = fits ? engine::Vector2{end.x + width, end.y} : engine::Vector2{width, end.y + 1};
-    }
-    TextLayout::dynamicFont = nullptr;
-    return end;
+    if (!label) return {0, 1};
+    TextEnd end(*label, text, maxWidth);
+    end.Add(text);
+    return end.place;
 }
 
 float ChatFaceLabel::CalculateSingleLineX(const std::string& text, int fontSize) {

@@ -43,7 +43,7 @@ private:
         float x, y;
         int group;
     };
-    std::string LayoutFaces(std::string text);
+    std::string LayoutFaces(const std::string& text);
     void ShowFaces();
     void ShowFace(const Entry& entry);
     UISprite* TakeFace();

@@ -13,11 +13,12 @@ ENGINE_DEFINE(CommonDragDropItem, UIDragDropItem, "CCore.UI.CommonDragDropItem")
         .Stored("LuafailureCallbackID", &CommonDragDropItem::LuafailureCallbackID)
         .Stored("cloneTemplete", &CommonDragDropItem::cloneTemplete)
         .Stored("pressDragDis", &CommonDragDropItem::pressDragDis)
-        .Stored("manualTrigger", &CommonDragDropItem::manualTrigger);
+        .Stored("manualTrigger", &CommonDragDropItem::manualTrigger)
+        .Method("StartDragManually", &CommonDragDropItem::StartDragManually);
 }
 
 void CommonDragDropItem::Update() {
-    if (IsHeldLongEnough() && mPressTouch_ && mPressTouch_->totalMove.Magnitude() > pressDragDis) BeginDrag();
+    if (IsHeldLongEnough() && pressTouch_ && pressTouch_->totalMove.Magnitude() > pressDragDis) BeginDrag();
 }
 
 void CommonDragDropItem::BeginDrag() {
@@ -25,12 +26,12 @@ void CommonDragDropItem::BeginDrag() {
 }
 
 void CommonDragDropItem::DoBeginDrag() {
-    if (!interactable || mIsDragging_ || !mPressTouch_ || mPressTouch_->pressedObject != &GetNode()) return;
+    if (!interactable || isDragging_ || !pressTouch_ || pressTouch_->pressedObject != &GetNode()) return;
     if (!cloneOnDrag) {
-        mIsDragging_ = true;
+        isDragging_ = true;
         return OnDragBegun();
     }
-    const TouchPtr touch = mPressTouch_;
+    const TouchPtr touch = pressTouch_;
     const engine::Handle<Node> copy = MakeCopy();
     // The finger's next move brings the copy to where the finger is. A drag that begins now moves it by the way that
     // was made, before that.

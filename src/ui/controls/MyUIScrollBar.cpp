@@ -10,7 +10,9 @@ namespace ui {
 ENGINE_DEFINE(MyUIScrollBar, UIScrollBar, "UIExtend.List.MyUIScrollBar") {
     type.Stored("minusBtn", &MyUIScrollBar::minusBtn)
         .Stored("addBtn", &MyUIScrollBar::addBtn)
-        .Stored("btnStep", &MyUIScrollBar::btnStep);
+        .Stored("btnStep", &MyUIScrollBar::btnStep)
+        .Method("StepUp", &MyUIScrollBar::StepUp)
+        .Method("StepDown", &MyUIScrollBar::StepDown);
 }
 
 void MyUIScrollBar::Start() {
@@ -22,10 +24,10 @@ void MyUIScrollBar::Start() {
 }
 
 void MyUIScrollBar::ForceUpdate() {
-    if (!mFG) return UIScrollBar::ForceUpdate();
+    if (!foreground_) return UIScrollBar::ForceUpdate();
     constexpr float kWhole = 0.99999f, kHandle = 0.1f;
     const bool isNeeded = mSize < kWhole;
-    mFG->GetNode().SetActive(isNeeded);
+    foreground_->GetNode().SetActive(isNeeded);
     if (thumb) thumb->GetNode().SetActive(isNeeded);
     if (minusBtn) minusBtn->SetIsEnabled(isNeeded);
     if (addBtn) addBtn->SetIsEnabled(isNeeded);

@@ -25,7 +25,13 @@ ENGINE_DEFINE(MyUITab, StreamDataBehaviour, "UIExtend.List.MyUITab") {
         .Stored("verticalPadding", &MyUITab::verticalPadding)
         .Stored("isDelaySetBtnState", &MyUITab::isDelaySetBtnState)
         .Stored("EnableSelect", &MyUITab::EnableSelect)
-        .Stored("firstTabPos", &MyUITab::firstTabPos);
+        .Stored("firstTabPos", &MyUITab::firstTabPos)
+        .Method("SetSelectIndex", static_cast<void (MyUITab::*)(int)>(&MyUITab::SetSelectIndex))
+        .Method("ClearIndex", &MyUITab::ClearIndex)
+        .Method("ResetNoClick", &MyUITab::ResetNoClick)
+        .Method("ResetClickOne", &MyUITab::ResetClickOne)
+        .Method("ActiveTab", &MyUITab::ActiveTab)
+        .Method("InActiveTab", &MyUITab::InActiveTab);
 }
 
 void MyUITab::OnEnable() {

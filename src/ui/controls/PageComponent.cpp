@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/objects/Value.h"
 #include "engine/scene/Node.h"
 #include "ui/controls/UIButton.h"
 #include "ui/label/UILabel.h"
@@ -18,7 +19,10 @@ ENGINE_DEFINE(PageComponent, StreamDataBehaviour, "UIExtend.PagePackage.PageComp
         .Stored("frontPage", &PageComponent::frontPage)
         .Stored("isBorderGray", &PageComponent::isBorderGray)
         .Stored("isPageLoop", &PageComponent::isPageLoop)
-        .Method("Start", &PageComponent::Start);
+        .Method("Start", &PageComponent::Start)
+        .Method("SetCurrentPage", &PageComponent::SetCurrentPage)
+        .Method("OnClickFront", &PageComponent::OnClickFront)
+        .Method("OnClickNext", &PageComponent::OnClickNext);
 }
 
 void PageComponent::SetTotalPage(int total) {
@@ -62,11 +66,11 @@ void PageComponent::UpdateButtons() {
     update(frontButton.Get(), 1);
 }
 
-void PageComponent::OnClickFront(engine::Node* /*node*/) {
+void PageComponent::OnClickFront(const engine::Value& /*clicked*/) {
     SetCurrentPage(currentPage - 1);
 }
 
-void PageComponent::OnClickNext(engine::Node* /*node*/) {
+void PageComponent::OnClickNext(const engine::Value& /*clicked*/) {
     SetCurrentPage(currentPage + 1);
 }
 

@@ -12,7 +12,7 @@ class UILabel;
 ///
 ///     pages->PageSetting(1, 10, false);
 ///
-/// Whoever owns the buttons connects them with OnClickFront and OnClickNext.
+/// Whoever owns the buttons connects them with OnClickFront and OnClickNext, which don't mind what they are handed.
 class PageComponent : public StreamDataBehaviour {
     ENGINE_TYPE(PageComponent);
 
@@ -39,8 +39,8 @@ public:
     /// None takes it away.
     void SetHandler(PageHandler handler) { pageHandler = std::move(handler); }
 
-    void OnClickFront(engine::Node* node);
-    void OnClickNext(engine::Node* node);
+    void OnClickFront(const engine::Value& clicked);
+    void OnClickNext(const engine::Value& clicked);
 
 private:
     void UpdateButtons();

@@ -30,10 +30,10 @@ ENGINE_DEFINE(UIButton, UIButtonColor, "Tessark.CommonSystem.UICommon.Interactio
 
 void UIButton::InitFromTarget() {
     UIButtonColor::InitFromTarget();
-    mSprite_ = dynamic_cast<UISprite*>(TargetWidget());
-    mSprite2D_ = dynamic_cast<UI2DSprite*>(TargetWidget());
-    if (mSprite_) mNormalSprite_ = mSprite_->spriteName();
-    if (mSprite2D_) mNormalSprite2D_ = mSprite2D_->sprite2D();
+    sprite_ = dynamic_cast<UISprite*>(TargetWidget());
+    sprite2D_ = dynamic_cast<UI2DSprite*>(TargetWidget());
+    if (sprite_) normalSprite_ = sprite_->spriteName();
+    if (sprite2D_) normalSprite2D_ = sprite2D_->sprite2D();
 }
 
 void UIButton::SetState(ButtonState state, bool instant) {
@@ -44,48 +44,48 @@ void UIButton::SetState(ButtonState state, bool instant) {
                : state == ButtonState::eDisabled ? disabled
                                                  : normal;
     };
-    if (mSprite_)
+    if (sprite_)
         SetSprite(
-            pick(mNormalSprite_, hoverSprite.empty() ? mNormalSprite_ : hoverSprite, pressedSprite, disabledSprite));
-    else if (mSprite2D_)
+            pick(normalSprite_, hoverSprite.empty() ? normalSprite_ : hoverSprite, pressedSprite, disabledSprite));
+    else if (sprite2D_)
         SetSprite2D(
-            pick(mNormalSprite2D_, hoverSprite2D ? hoverSprite2D : mNormalSprite2D_, pressedSprite2D, disabledSprite2D)
+            pick(normalSprite2D_, hoverSprite2D ? hoverSprite2D : normalSprite2D_, pressedSprite2D, disabledSprite2D)
                 .Get());
 }
 
 void UIButton::SetSprite(const std::string& name) {
-    if (!mSprite_ || name.empty() || mSprite_->spriteName() == name) return;
-    mSprite_->SetSpriteName(name);
-    if (pixelSnap) mSprite_->MakePixelPerfect();
+    if (!sprite_ || name.empty() || sprite_->spriteName() == name) return;
+    sprite_->SetSpriteName(name);
+    if (pixelSnap) sprite_->MakePixelPerfect();
 }
 
 void UIButton::SetSprite2D(engine::Sprite* sprite) {
-    if (!mSprite2D_ || !sprite || mSprite2D_->sprite2D() == sprite) return;
-    mSprite2D_->SetSprite2D(sprite);
-    if (pixelSnap) mSprite2D_->MakePixelPerfect();
+    if (!sprite2D_ || !sprite || sprite2D_->sprite2D() == sprite) return;
+    sprite2D_->SetSprite2D(sprite);
+    if (pixelSnap) sprite2D_->MakePixelPerfect();
 }
 
 const std::string& UIButton::normalSprite() {
     Prepare();
-    return mNormalSprite_;
+    return normalSprite_;
 }
 
 void UIButton::SetNormalSprite(const std::string& name) {
     Prepare();
-    const bool isShown = mSprite_ && !mNormalSprite_.empty() && mNormalSprite_ == mSprite_->spriteName();
-    mNormalSprite_ = name;
+    const bool isShown = sprite_ && !normalSprite_.empty() && normalSprite_ == sprite_->spriteName();
+    normalSprite_ = name;
     if (isShown || state() == ButtonState::eNormal) SetSprite(name);
 }
 
 engine::Sprite* UIButton::normalSprite2D() {
     Prepare();
-    return mNormalSprite2D_.Get();
+    return normalSprite2D_.Get();
 }
 
 void UIButton::SetNormalSprite2D(engine::Sprite* sprite) {
     Prepare();
-    const bool isShown = mSprite2D_ && mNormalSprite2D_ && mNormalSprite2D_ == mSprite2D_->sprite2D();
-    mNormalSprite2D_ = sprite;
+    const bool isShown = sprite2D_ && normalSprite2D_ && normalSprite2D_ == sprite2D_->sprite2D();
+    normalSprite2D_ = sprite;
     if (isShown || state() == ButtonState::eNormal) SetSprite2D(sprite);
 }
 

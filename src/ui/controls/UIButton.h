@@ -60,10 +60,10 @@ private:
     void SetSprite(const std::string& name);
     void SetSprite2D(engine::Sprite* sprite);
 
-    engine::Handle<UISprite> mSprite_;
-    engine::Handle<UI2DSprite> mSprite2D_;
-    std::string mNormalSprite_;
-    engine::Handle<engine::Sprite> mNormalSprite2D_;
+    engine::Handle<UISprite> sprite_;
+    engine::Handle<UI2DSprite> sprite2D_;
+    std::string normalSprite_;
+    engine::Handle<engine::Sprite> normalSprite2D_;
 };
 
 }  // namespace ui

@@ -28,60 +28,60 @@ ENGINE_DEFINE(UIButtonColor, UIWidgetContainer, "Tessark.CommonSystem.UICommon.I
 // ---- The target ----
 
 void UIButtonColor::Prepare() {
-    if (mInitDone_) return;
-    mInitDone_ = true;
+    if (initDone_) return;
+    initDone_ = true;
     InitFromTarget();
 }
 
 void UIButtonColor::InitFromTarget() {
     if (!tweenTarget) return;
-    if ((mWidget_ = tweenTarget->GetComponent<UIWidget>())) {
-        mStartingColor_ = mDefaultColor_ = mWidget_->AwakeColor();
-        mWidget_->SetGrayState(mNormalGray);
+    if ((widget_ = tweenTarget->GetComponent<UIWidget>())) {
+        startingColor_ = defaultColor_ = widget_->AwakeColor();
+        widget_->SetGrayState(mNormalGray);
         return;
     }
     auto* renderer = tweenTarget->GetComponent<engine::Renderer>();
     const engine::Material* material = renderer ? renderer->GetMaterial() : nullptr;
     const auto* light = tweenTarget->GetComponent<engine::Light>();
     if (material) {
-        mStartingColor_ = mDefaultColor_ = material->MainColor();
+        startingColor_ = defaultColor_ = material->MainColor();
     } else if (light) {
-        mStartingColor_ = mDefaultColor_ = light->color;
+        startingColor_ = defaultColor_ = light->color;
     } else {
         tweenTarget = nullptr;
-        mInitDone_ = false;
+        initDone_ = false;
     }
 }
 
 void UIButtonColor::SetNormalGray(bool gray) {
     if (mNormalGray == gray) return;
     mNormalGray = gray;
-    if (mState_ == ButtonState::eNormal && mWidget_) mWidget_->SetGrayState(gray);
+    if (state_ == ButtonState::eNormal && widget_) widget_->SetGrayState(gray);
 }
 
 engine::Color UIButtonColor::defaultColor() {
     Prepare();
-    return mDefaultColor_;
+    return defaultColor_;
 }
 
 void UIButtonColor::SetDefaultColor(Color color) {
     Prepare();
-    mDefaultColor_ = color;
-    const ButtonState shown = std::exchange(mState_, ButtonState::eDisabled);
+    defaultColor_ = color;
+    const ButtonState shown = std::exchange(state_, ButtonState::eDisabled);
     SetState(shown, false);
 }
 
 void UIButtonColor::ResetDefaultColor() {
     Prepare();
-    SetDefaultColor(mStartingColor_);
+    SetDefaultColor(startingColor_);
 }
 
 // ---- States ----
 
 void UIButtonColor::SetState(ButtonState state, bool instant) {
     Prepare();
-    if (mState_ == state) return;
-    mState_ = state;
+    if (state_ == state) return;
+    state_ = state;
     if (duration > 0)
         UpdateColor(instant);
     else
@@ -99,22 +99,22 @@ UIButtonColor::Look UIButtonColor::LookOf(ButtonState state) const {
         case ButtonState::eNormal:
             break;
     }
-    return {mDefaultColor_, mNormalGray};
+    return {defaultColor_, mNormalGray};
 }
 
 void UIButtonColor::UpdateColor(bool instant) {
     if (!tweenTarget) return;
-    TweenColor* tween = TweenColor::Begin(*tweenTarget, duration, LookOf(mState_).color);
+    TweenColor* tween = TweenColor::Begin(*tweenTarget, duration, LookOf(state_).color);
     if (!instant || !tween) return;
     tween->SetValue(tween->to);
     tween->SetEnabled(false);
 }
 
 void UIButtonColor::ApplyStateColor() {
-    if (!mWidget_ || !tweenTarget) return;
-    const Look look = LookOf(mState_);
-    mWidget_->SetColor(look.color);
-    mWidget_->SetGrayState(look.gray);
+    if (!widget_ || !tweenTarget) return;
+    const Look look = LookOf(state_);
+    widget_->SetColor(look.color);
+    widget_->SetGrayState(look.gray);
 }
 
 void UIButtonColor::Change(ButtonState state) {
@@ -155,7 +155,7 @@ void UIButtonColor::Start() {
 }
 
 void UIButtonColor::OnEnable() {
-    if (mInitDone_) OnHover(UICamera::IsHovered(&GetNode()));
+    if (initDone_) OnHover(UICamera::IsHovered(&GetNode()));
     const TouchPtr touch = UICamera::currentTouch;
     if (!touch) return;
     if (touch->pressedObject == &GetNode())
@@ -165,11 +165,11 @@ void UIButtonColor::OnEnable() {
 }
 
 void UIButtonColor::OnDisable() {
-    if (!mInitDone_ || mState_ == ButtonState::eNormal) return;
+    if (!initDone_ || state_ == ButtonState::eNormal) return;
     SetState(ButtonState::eNormal, true);
     TweenColor* tween = tweenTarget ? tweenTarget->GetComponent<TweenColor>() : nullptr;
     if (!tween) return;
-    tween->SetValue(mDefaultColor_);
+    tween->SetValue(defaultColor_);
     tween->SetEnabled(false);
 }
 

@@ -36,7 +36,7 @@ public:
 
     virtual bool GetIsEnabled() const { return IsEnabled(); }
     virtual void SetIsEnabled(bool enabled) { SetEnabled(enabled); }
-    ButtonState state() const { return mState_; }
+    ButtonState state() const { return state_; }
     /// `instant` leaves out the way from colour to colour.
     virtual void SetState(ButtonState state, bool instant);
     /// Shows the colour of the state that it is in.
@@ -55,9 +55,9 @@ public:
 protected:
     /// Looks at the target, once, before anything changes it.
     virtual void InitFromTarget();
-    bool IsPrepared() const { return mInitDone_; }
+    bool IsPrepared() const { return initDone_; }
     void Prepare();
-    UIWidget* TargetWidget() const { return mWidget_.Get(); }
+    UIWidget* TargetWidget() const { return widget_.Get(); }
 
 private:
     struct Look {
@@ -68,10 +68,10 @@ private:
     void ApplyStateColor();
     void Change(ButtonState state);
 
-    engine::Handle<UIWidget> mWidget_;
-    Color mStartingColor_ = engine::kWhite, mDefaultColor_ = engine::kWhite;
-    ButtonState mState_ = ButtonState::eNormal;
-    bool mInitDone_ = false;
+    engine::Handle<UIWidget> widget_;
+    Color startingColor_ = engine::kWhite, defaultColor_ = engine::kWhite;
+    ButtonState state_ = ButtonState::eNormal;
+    bool initDone_ = false;
 };
 
 }  // namespace ui

@@ -13,10 +13,10 @@
 #include "ui/input/UICamera.h"
 #include "ui/layout/UIGrid.h"
 #include "ui/layout/UITable.h"
-#include "ui/panel/UIRoot.h"
 #include "ui/scroll/UIDragScrollView.h"
 #include "ui/tween/SpringPosition.h"
 #include "ui/tween/Tweens.h"
+#include "ui/widget/UIRoot.h"
 
 namespace ui {
 
@@ -44,15 +44,15 @@ void UIDragDropItem::Awake() {
 }
 
 void UIDragDropItem::Start() {
-    mItemButton_ = GetNode().GetComponent<UIButton>();
-    mItemDragScrollView_ = GetNode().GetComponent<UIDragScrollView>();
+    itemButton_ = GetNode().GetComponent<UIButton>();
+    itemDragScrollView_ = GetNode().GetComponent<UIDragScrollView>();
 }
 
 void UIDragDropItem::OnDisable() {
     EndDrag(UICamera::hoveredObject());
     // Its release won't be heard.
-    mIsPressed_ = false;
-    mPressTouch_ = nullptr;
+    isPressed_ = false;
+    pressTouch_ = nullptr;
 }
 
 void UIDragDropItem::OnApplicationFocus(bool focused) {
@@ -64,20 +64,19 @@ void UIDragDropItem::OnApplicationFocus(bool focused) {
 void UIDragDropItem::OnPress(bool isPressed) {
     if (!interactable || UICamera::currentTouchID == -2 || UICamera::currentTouchID == -3) return;
     if (isPressed) {
-        const bool isHeld = mIsPressed_ && mPressTouch_ && mPressTouch_->pressedObject == &GetNode();
-        if (isHeld && mPressTouch_ != UICamera::currentTouch) return;
-        mPressTouch_ = UICamera::currentTouch;
-        mHoldUntil_ = RealTime::time() + pressAndHoldDelay;
-        mIsPressed_ = true;
-    } else if (mIsPressed_ && mPressTouch_ == UICamera::currentTouch) {
-        mPressTouch_ = nullptr;
-        mIsPressed_ = false;
+        const bool isHeld = isPressed_ && pressTouch_ && pressTouch_->pressedObject == &GetNode();
+        if (isHeld && pressTouch_ != UICamera::currentTouch) return;
+        pressTouch_ = UICamera::currentTouch;
+        holdUntil_ = RealTime::time() + pressAndHoldDelay;
+        isPressed_ = true;
+    } else if (isPressed_ && pressTouch_ == UICamera::currentTouch) {
+        pressTouch_ = nullptr;
+        isPressed_ = false;
     }
 }
 
 bool UIDragDropItem::IsHeldLongEnough() const {
-    return restriction == DragRestriction::ePressAndHold && mIsPressed_ && !mIsDragging_ &&
-           mHoldUntil_ < RealTime::time();
+    return restriction == DragRestriction::ePressAndHold && isPressed_ && !isDragging_ && holdUntil_ < RealTime::time();
 }
 
 void UIDragDropItem::Update() {
@@ -85,26 +84,26 @@ void UIDragDropItem::Update() {
 }
 
 bool UIDragDropItem::IsDraggedByCurrentTouch() const {
-    return interactable && IsEnabled() && mPressTouch_ && mPressTouch_ == UICamera::currentTouch;
+    return interactable && IsEnabled() && pressTouch_ && pressTouch_ == UICamera::currentTouch;
 }
 
 // ---- The drag ----
 
 void UIDragDropItem::OnDragStart() {
     if (!IsDraggedByCurrentTouch()) return;
-    const float x = std::abs(mPressTouch_->totalMove.x), y = std::abs(mPressTouch_->totalMove.y);
+    const float x = std::abs(pressTouch_->totalMove.x), y = std::abs(pressTouch_->totalMove.y);
     if (restriction == DragRestriction::eNone || (restriction == DragRestriction::eHorizontal && x >= y) ||
         (restriction == DragRestriction::eVertical && x <= y))
         BeginDrag();
     // A finger that scrolls the list shall not pick the item up after a while.
-    if (restriction == DragRestriction::ePressAndHold && mItemDragScrollView_ && RealTime::time() < mHoldUntil_)
-        mIsPressed_ = false;
+    if (restriction == DragRestriction::ePressAndHold && itemDragScrollView_ && RealTime::time() < holdUntil_)
+        isPressed_ = false;
 }
 
 void UIDragDropItem::BeginDrag() {
-    if (!interactable || mIsDragging_) return;
+    if (!interactable || isDragging_) return;
     if (!cloneOnDrag) {
-        mIsDragging_ = true;
+        isDragging_ = true;
         return OnDragBegun();
     }
     const Transform& own = GetTransform();
@@ -117,15 +116,15 @@ void UIDragDropItem::BeginDrag() {
 
 void UIDragDropItem::HandOver(UIDragDropItem& copy) {
     const engine::Handle<Node> self = &GetNode();
-    const TouchPtr touch = std::exchange(mPressTouch_, nullptr);
-    mIsPressed_ = false;
+    const TouchPtr touch = std::exchange(pressTouch_, nullptr);
+    isPressed_ = false;
     auto *colors = GetNode().GetComponent<UIButtonColor>(), *copied = copy.GetNode().GetComponent<UIButtonColor>();
     if (colors && copied) copied->SetDefaultColor(colors->defaultColor());
     if (touch && touch->pressedObject == self)
         touch->current = touch->pressedObject = touch->draggedObject = touch->lastObject = &copy.GetNode();
 
-    copy.mIsPressed_ = copy.mIsDragging_ = true;
-    copy.mPressTouch_ = touch;
+    copy.isPressed_ = copy.isDragging_ = true;
+    copy.pressTouch_ = touch;
     copy.Start();
     copy.OnCloned(GetNode());
     copy.OnDragBegun();
@@ -145,13 +144,13 @@ void UIDragDropItem::HandOver(UIDragDropItem& copy) {
 void UIDragDropItem::OnDragBegun() {
     const engine::Handle<UIDragDropItem> self = this;
     if (std::ranges::find(draggedItems, self) == draggedItems.end()) draggedItems.push_back(self);
-    if (mItemDragScrollView_) mItemDragScrollView_->SetEnabled(false);
+    if (itemDragScrollView_) itemDragScrollView_->SetEnabled(false);
     SetTouchable(false);
 
     Transform& own = GetTransform();
-    mHomeParent_ = own.Parent();
+    homeParent_ = own.Parent();
     FindHome();
-    mUIRoot_ = GetNode().GetComponentInParent<UIRoot>(true);
+    root_ = GetNode().GetComponentInParent<UIRoot>(true);
     if (UIDragDropRoot::root) own.SetParent(UIDragDropRoot::root.Get());
     const engine::Vector3 place = own.LocalPosition();
     own.SetLocalPosition({place.x, place.y, 0});
@@ -162,8 +161,8 @@ void UIDragDropItem::OnDragBegun() {
 }
 
 void UIDragDropItem::OnDrag(engine::Vector2 delta) {
-    if (!mIsDragging_ || !IsDraggedByCurrentTouch()) return;
-    OnDragMoved(mUIRoot_ ? delta * mUIRoot_->pixelSizeAdjustment() : delta);
+    if (!isDragging_ || !IsDraggedByCurrentTouch()) return;
+    OnDragMoved(root_ ? delta * root_->pixelSizeAdjustment() : delta);
 }
 
 void UIDragDropItem::OnDragMoved(engine::Vector2 delta) {
@@ -176,7 +175,7 @@ void UIDragDropItem::OnDragEnd() {
 }
 
 void UIDragDropItem::EndDrag(Node* surface) {
-    if (std::exchange(mIsDragging_, false)) OnDropped(surface);
+    if (std::exchange(isDragging_, false)) OnDropped(surface);
 }
 
 // ---- The drop ----
@@ -194,19 +193,19 @@ engine::Transform* UIDragDropItem::FindNewHome(Node* surface) const {
 void UIDragDropItem::OnDropped(Node* surface) {
     Transform& own = GetTransform();
     Transform* newHome = cloneOnDrag ? nullptr : FindNewHome(surface);
-    const bool isHomeless = !newHome && mHomeParent_.WasSet() && !mHomeParent_;
+    const bool isHomeless = !newHome && homeParent_.WasSet() && !homeParent_;
     if (cloneOnDrag || isHomeless) {
         UITools::Destroy(&GetNode());
         return OnDragFinished();
     }
     for (auto* scroller : GetNode().GetComponentsInChildren<UIDragScrollView>(true)) scroller->scrollView = nullptr;
     SetTouchable(true);
-    own.SetParent(newHome ? newHome : mHomeParent_.Get());
+    own.SetParent(newHome ? newHome : homeParent_.Get());
     if (newHome) own.SetLocalPosition({own.LocalPosition().x, own.LocalPosition().y, 0});
-    mHomeParent_ = own.Parent();
+    homeParent_ = own.Parent();
     FindHome();
     // The finger's last events shall not scroll yet.
-    if (mItemDragScrollView_) StartRoutine(ScrollAgain());
+    if (itemDragScrollView_) StartRoutine(ScrollAgain());
     UITools::MarkParentAsChanged(&GetNode());
     LayOutHome();
     OnDragFinished();
@@ -218,7 +217,7 @@ engine::Routine UIDragDropItem::ScrollAgain() {
 }
 
 void UIDragDropItem::EnableDragScrollView() {
-    if (mItemDragScrollView_) mItemDragScrollView_->SetEnabled(true);
+    if (itemDragScrollView_) itemDragScrollView_->SetEnabled(true);
 }
 
 void UIDragDropItem::OnDragFinished() {
@@ -226,21 +225,21 @@ void UIDragDropItem::OnDragFinished() {
 }
 
 void UIDragDropItem::SetTouchable(bool touchable) {
-    if (mItemButton_)
-        mItemButton_->SetIsEnabled(touchable);
+    if (itemButton_)
+        itemButton_->SetIsEnabled(touchable);
     else if (collider_)
         collider_->SetEnabled(touchable);
 }
 
 void UIDragDropItem::FindHome() {
-    const Node* home = mHomeParent_ ? &mHomeParent_->GetNode() : nullptr;
-    mParentGrid_ = home ? home->GetComponentInParent<UIGrid>() : nullptr;
-    mParentTable_ = home ? home->GetComponentInParent<UITable>() : nullptr;
+    const Node* home = homeParent_ ? &homeParent_->GetNode() : nullptr;
+    parentGrid_ = home ? home->GetComponentInParent<UIGrid>() : nullptr;
+    parentTable_ = home ? home->GetComponentInParent<UITable>() : nullptr;
 }
 
 void UIDragDropItem::LayOutHome() {
-    if (mParentTable_) mParentTable_->SetRepositionNow(true);
-    if (mParentGrid_) mParentGrid_->SetRepositionNow(true);
+    if (parentTable_) parentTable_->SetRepositionNow(true);
+    if (parentGrid_) parentGrid_->SetRepositionNow(true);
 }
 
 // ---- Where things are dropped, and where they travel ----

@@ -30,7 +30,7 @@ public:
     bool interactable = true;
 
     static inline std::vector<engine::Handle<UIDragDropItem>> draggedItems;
-    bool isDragging() const { return mIsDragging_; }
+    bool isDragging() const { return isDragging_; }
 
     /// Drops it over something, which may be null. Does nothing while it isn't dragged.
     void EndDrag(Node* surface);
@@ -63,8 +63,8 @@ protected:
     void HandOver(UIDragDropItem& copy);
     bool IsHeldLongEnough() const;
 
-    TouchPtr mPressTouch_;  ///< that pressed the item; null otherwise
-    bool mIsPressed_ = false, mIsDragging_ = false;
+    TouchPtr pressTouch_;  ///< that pressed the item; null otherwise
+    bool isPressed_ = false, isDragging_ = false;
 
 private:
     bool IsDraggedByCurrentTouch() const;
@@ -74,14 +74,14 @@ private:
     void LayOutHome();
     engine::Routine ScrollAgain();
 
-    engine::Handle<engine::Transform> mHomeParent_;
+    engine::Handle<engine::Transform> homeParent_;
     engine::Handle<engine::Component> collider_;
-    engine::Handle<UIButton> mItemButton_;
-    engine::Handle<UIDragScrollView> mItemDragScrollView_;
-    engine::Handle<UIRoot> mUIRoot_;
-    engine::Handle<UIGrid> mParentGrid_;
-    engine::Handle<UITable> mParentTable_;
-    double mHoldUntil_ = 0;  ///< real time
+    engine::Handle<UIButton> itemButton_;
+    engine::Handle<UIDragScrollView> itemDragScrollView_;
+    engine::Handle<UIRoot> root_;
+    engine::Handle<UIGrid> parentGrid_;
+    engine::Handle<UITable> parentTable_;
+    double holdUntil_ = 0;  ///< real time
 };
 
 /// What is dropped on it, or on anything below it, stays there.

@@ -58,7 +58,7 @@ bool UIKeyBinding::ParseBinding(const std::string& text, int& key, KeyModifier& 
 }
 
 void UIKeyBinding::OnSubmit(int /*id*/) {
-    if (UICamera::currentKey() == keyCode && IsModifierHeld()) mSubmittedByKey_ = true;
+    if (UICamera::currentKey() == keyCode && IsModifierHeld()) submittedByKey_ = true;
 }
 
 void UIKeyBinding::SendPress(bool isPressed) {
@@ -75,12 +75,12 @@ void UIKeyBinding::OnEnable() {
 
 void UIKeyBinding::OnDisable() {
     std::erase(activeBindings_, engine::Handle<UIKeyBinding>(this));
-    mKeyHeld_ = false;
+    keyHeld_ = false;
 }
 
 void UIKeyBinding::Start() {
     auto* input = GetNode().GetComponent<UIInput>();
-    mOnInputField_ = input != nullptr;
+    onInputField_ = input != nullptr;
     if (input)
         EventDelegate::AddCallback(input->onSubmit, {this, &UIKeyBinding::OnSubmit}, s_DicSubmitID.Find(GetNode()));
 }
@@ -88,13 +88,13 @@ void UIKeyBinding::Start() {
 void UIKeyBinding::Update() {
     if (UICamera::inputHasFocus() || keyCode == Key::None || !IsModifierHeld()) return;
     const bool isDown = UICamera::GetKeyDownFiltered(keyCode), isUp = UICamera::GetKeyUp(keyCode);
-    if (isDown) mKeyHeld_ = true;
+    if (isDown) keyHeld_ = true;
     if (action != KeyBindingAction::eSelect) {
         if (isDown) {
             UICamera::SetCurrentKey(keyCode);
             SendPress(true);
         }
-        if (mKeyHeld_ && isUp) {
+        if (keyHeld_ && isUp) {
             UICamera::SetCurrentKey(keyCode);
             SendPress(false);
             SendClick();
@@ -102,16 +102,16 @@ void UIKeyBinding::Update() {
     }
     if (!isUp) return;
     if (action != KeyBindingAction::ePressAndClick) Select();
-    mKeyHeld_ = false;
+    keyHeld_ = false;
 }
 
 void UIKeyBinding::Select() {
-    if (!mOnInputField_) {
-        if (mKeyHeld_) UICamera::SetHoveredObject(&GetNode());
+    if (!onInputField_) {
+        if (keyHeld_) UICamera::SetHoveredObject(&GetNode());
         return;
     }
-    const bool wasSubmitted = std::exchange(mSubmittedByKey_, false);
-    if (!wasSubmitted && mKeyHeld_ && !UICamera::inputHasFocus()) UICamera::SetSelectedObject(&GetNode());
+    const bool wasSubmitted = std::exchange(submittedByKey_, false);
+    if (!wasSubmitted && keyHeld_ && !UICamera::inputHasFocus()) UICamera::SetSelectedObject(&GetNode());
 }
 
 }  // namespace ui

@@ -41,8 +41,8 @@ private:
 
     static inline std::vector<engine::Handle<UIKeyBinding>> activeBindings_;
     /// The field on the node was submitted by this very key: its coming up doesn't select the field again.
-    bool mSubmittedByKey_ = false;
-    bool mOnInputField_ = false, mKeyHeld_ = false;
+    bool submittedByKey_ = false;
+    bool onInputField_ = false, keyHeld_ = false;
 };
 
 }  // namespace ui

@@ -98,8 +98,8 @@ engine::Node* UIKeyNavigation::Get(Vector3 direction, float weightX, float weigh
 // ---- Keys ----
 
 bool UIKeyNavigation::TakeStep() {
-    if (core::Ask<Controls>().OpenPopup().list || mLastFrame_ == engine::Time::FrameCount()) return false;
-    mLastFrame_ = engine::Time::FrameCount();
+    if (core::Ask<Controls>().OpenPopup().list || lastFrame_ == engine::Time::FrameCount()) return false;
+    lastFrame_ = engine::Time::FrameCount();
     return true;
 }
 
@@ -136,11 +136,11 @@ void UIKeyNavigation::OnClick() {
 
 void UIKeyNavigation::OnEnable() {
     s_list.emplace_back(this);
-    if (mStarted_) Start();
+    if (started_) Start();
 }
 
 void UIKeyNavigation::Start() {
-    mStarted_ = true;
+    started_ = true;
     if (startsSelected && isColliderEnabled()) UICamera::SetHoveredObject(&GetNode());
 }
 

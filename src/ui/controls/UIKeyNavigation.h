@@ -51,8 +51,8 @@ private:
     static bool TakeStep();
 
     static inline std::vector<engine::Handle<UIKeyNavigation>> s_list;
-    static inline int mLastFrame_ = 0;
-    bool mStarted_ = false;
+    static inline int lastFrame_ = 0;
+    bool started_ = false;
 };
 
 }  // namespace ui

@@ -56,11 +56,16 @@ ENGINE_DEFINE(UIPopupList, UIWidgetContainer, "Tessark.CommonSystem.UICommon.Int
         .Method("OnNavigate", &UIPopupList::OnNavigate)
         .Method("OnKey", &UIPopupList::OnKey)
         .Method("OnSelect", &UIPopupList::OnSelect)
-        .Method("OnLocalize", &UIPopupList::OnLocalize);
+        .Method("OnLocalize", &UIPopupList::OnLocalize)
+        .Method("Show", &UIPopupList::Show)
+        .Static("Close", &UIPopupList::Close)
+        .Method("CloseSelf", &UIPopupList::CloseSelf)
+        .Method("Clear", &UIPopupList::Clear)
+        .Method("TriggerCallbacks", &UIPopupList::TriggerCallbacks);
 }
 
 bool UIPopupList::isOpen() {
-    return current && (mChild_ || mFadeOutComplete_ > RealTime::time());
+    return current && (child_ || fadeOutComplete_ > RealTime::time());
 }
 
 void UIPopupList::Close() {
@@ -113,8 +118,8 @@ engine::Value UIPopupList::data() const {
 }
 
 void UIPopupList::TriggerCallbacks() {
-    if (mExecuting_) return;
-    const Scoped executing(mExecuting_, true);
+    if (executing_) return;
+    const Scoped executing(executing_, true);
     const Scoped<engine::Handle<UIPopupList>> telling(current, this);
     engine::Guard(*this, "onSelectionChange", [&] { onSelectionChange(mSelectedItem); });
     if (EventDelegate::IsValid(onChange))
@@ -180,7 +185,7 @@ void UIPopupList::OnEnable() {
 }
 
 void UIPopupList::Start() {
-    if (std::exchange(mStarted_, true)) return;
+    if (std::exchange(started_, true)) return;
     if (textLabel) {
         EventDelegate show(textLabel.Get(), "SetCurrentSelection");
         show.m_userID = s_DicTextLabelChange.Find(textLabel->GetNode());
@@ -193,9 +198,9 @@ void UIPopupList::Start() {
 
 void UIPopupList::Update() {
     if (!IsMine()) return;
-    if (UICamera::selectedObject() != mSelection_.Get()) return CloseSelf();
-    auto* way = mHighlight_ ? mHighlight_->GetNode().GetComponent<TweenPosition>() : nullptr;
-    if (way && way->IsEnabled() && mHighlightedLabel_) way->to = GetHighlightPosition();
+    if (UICamera::selectedObject() != selection_.Get()) return CloseSelf();
+    auto* way = highlight_ ? highlight_->GetNode().GetComponent<TweenPosition>() : nullptr;
+    if (way && way->IsEnabled() && highlightedLabel_) way->to = GetHighlightPosition();
 }
 
 void UIPopupList::OnDisable() {
@@ -213,9 +218,9 @@ void UIPopupList::OnLocalize() {
 // ---- What people do ----
 
 void UIPopupList::OnClick() {
-    if (mOpenFrame_ == engine::Time::FrameCount()) return;
-    if (mChild_) {
-        if (IsMine() && mHighlightedLabel_) OnItemPress(&mHighlightedLabel_->GetNode(), true, 0);
+    if (openFrame_ == engine::Time::FrameCount()) return;
+    if (child_) {
+        if (IsMine() && highlightedLabel_) OnItemPress(&highlightedLabel_->GetNode(), true, 0);
         return;
     }
     if (openOn == PopupOpenTrigger::eClickOrTap ||
@@ -242,13 +247,13 @@ void UIPopupList::OnItemPress(Node* node, bool isPressed, int /*id*/) {
 }
 
 void UIPopupList::OnNavigate(int key) {
-    if (!IsEnabled() || !IsMine() || mLabelList_.empty()) return;
+    if (!IsEnabled() || !IsMine() || labelList_.empty()) return;
     const int step = key == Key::Down ? 1 : key == Key::Up ? -1 : 0;
     if (step == 0) return;
-    const auto found = std::ranges::find(mLabelList_, mHighlightedLabel_);
-    const auto index = found == mLabelList_.end() ? 0 : found - mLabelList_.begin();
-    const auto next = std::clamp<std::ptrdiff_t>(index + step, 0, std::ssize(mLabelList_) - 1);
-    if (next != index) Highlight(mLabelList_[static_cast<std::size_t>(next)].Get(), false);
+    const auto found = std::ranges::find(labelList_, highlightedLabel_);
+    const auto index = found == labelList_.end() ? 0 : found - labelList_.begin();
+    const auto next = std::clamp<std::ptrdiff_t>(index + step, 0, std::ssize(labelList_) - 1);
+    if (next != index) Highlight(labelList_[static_cast<std::size_t>(next)].Get(), false);
 }
 
 void UIPopupList::OnKey(int key) {
@@ -259,20 +264,20 @@ void UIPopupList::OnKey(int key) {
 // ---- Highlight ----
 
 engine::Vector3 UIPopupList::GetHighlightPosition() const {
-    const engine::Vector4 border = mHighlight_->GetBorder() * (atlas ? atlas->pixelSize() : 1);
+    const engine::Vector4 border = highlight_->GetBorder() * (atlas ? atlas->pixelSize() : 1);
     // While the list folds out, the label is on its way to its place.
-    const auto* way = mHighlightedLabel_->GetNode().GetComponent<TweenPosition>();
-    const Vector3 place = way && way->IsEnabled() ? way->to : mHighlightedLabel_->GetTransform().LocalPosition();
+    const auto* way = highlightedLabel_->GetNode().GetComponent<TweenPosition>();
+    const Vector3 place = way && way->IsEnabled() ? way->to : highlightedLabel_->GetTransform().LocalPosition();
     return place + Vector3{-border.x, border.w, 1};
 }
 
 void UIPopupList::Highlight(UILabel* label, bool instant) {
-    if (!mHighlight_ || !label) return;
-    mHighlightedLabel_ = label;
+    if (!highlight_ || !label) return;
+    highlightedLabel_ = label;
     const Vector3 place = GetHighlightPosition();
-    if (instant || !isAnimated) return mHighlight_->GetTransform().SetLocalPosition(place);
+    if (instant || !isAnimated) return highlight_->GetTransform().SetLocalPosition(place);
     constexpr float kSeconds = 0.1f;
-    if (auto* way = TweenPosition::Begin(mHighlight_->GetNode(), kSeconds, place)) way->method = TweenMethod::eEaseOut;
+    if (auto* way = TweenPosition::Begin(highlight_->GetNode(), kSeconds, place)) way->method = TweenMethod::eEaseOut;
 }
 
 // ---- Closing ----
@@ -298,19 +303,19 @@ void FadeOut(engine::Node& list, float seconds) {
 void UIPopupList::CloseSelf() {
     if (!IsMine()) return;
     constexpr float kFadeSeconds = 0.15f, kRestSeconds = 0.1f;
-    const engine::Handle<Node> list = std::exchange(mChild_, nullptr);
-    const engine::Handle<UIBasicSprite> background = std::exchange(mBackground_, nullptr);
-    mSelection_ = nullptr;
-    mHighlight_ = nullptr;
-    mHighlightedLabel_ = nullptr;
-    mLabelList_.clear();
+    const engine::Handle<Node> list = std::exchange(child_, nullptr);
+    const engine::Handle<UIBasicSprite> background = std::exchange(background_, nullptr);
+    selection_ = nullptr;
+    highlight_ = nullptr;
+    highlightedLabel_ = nullptr;
+    labelList_.clear();
     current = nullptr;
-    mFadeOutComplete_ = RealTime::time() + (isAnimated ? kFadeSeconds : kRestSeconds);
+    fadeOutComplete_ = RealTime::time() + (isAnimated ? kFadeSeconds : kRestSeconds);
     if (!isAnimated || !background) return engine::Destroy(list);
     FadeOut(*list, kFadeSeconds);
     for (UIWidget* widget : list->GetComponentsInChildren<UIWidget>())
         if (engine::Component* collider = FindCollider(&widget->GetNode())) collider->SetEnabled(false);
-    background->StartRoutine(EndFadedList(list, mFadeOutComplete_));
+    background->StartRoutine(EndFadedList(list, fadeOutComplete_));
 }
 
 }  // namespace ui

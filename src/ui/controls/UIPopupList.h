@@ -36,7 +36,7 @@ public:
     static bool isOpen();
     static void Close();
     /// The open list; null where there is none.
-    static Node* OpenList() { return mChild_.Get(); }
+    static Node* OpenList() { return child_.Get(); }
 
     // ---- Look. There has to be a font, and a background with a highlight: sprites, or names in the atlas. ----
 
@@ -142,18 +142,18 @@ private:
     void PutInPlace(UIPanel& panel, const Place& place);
     void Animate(const Place& place, float bottom);
     Vector3 GetHighlightPosition() const;
-    bool IsMine() const { return mChild_ && current.Get() == this; }
+    bool IsMine() const { return child_ && current.Get() == this; }
 
-    static inline engine::Handle<Node> mChild_;
-    static inline double mFadeOutComplete_ = 0;
+    static inline engine::Handle<Node> child_;
+    static inline double fadeOutComplete_ = 0;
 
-    engine::Handle<UIPanel> mPanel_;
-    engine::Handle<UIBasicSprite> mBackground_, mHighlight_;
-    engine::Handle<UILabel> mHighlightedLabel_;
-    std::vector<engine::Handle<UILabel>> mLabelList_;
-    engine::Handle<Node> mSelection_;  ///< with which the list was opened, and with which it closes
-    int mOpenFrame_ = 0;
-    bool mExecuting_ = false, mStarted_ = false;
+    engine::Handle<UIPanel> panel_;
+    engine::Handle<UIBasicSprite> background_, highlight_;
+    engine::Handle<UILabel> highlightedLabel_;
+    std::vector<engine::Handle<UILabel>> labelList_;
+    engine::Handle<Node> selection_;  ///< with which the list was opened, and with which it closes
+    int openFrame_ = 0;
+    bool executing_ = false, started_ = false;
 };
 
 }  // namespace ui

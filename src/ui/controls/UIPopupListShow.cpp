@@ -54,14 +54,14 @@ void AnimateScale(UIWidget& background, float lineHeight, bool isAbove) {
 
 bool UIPopupList::CanOpen() const {
     const bool hasPictures = atlas || (background2DSprite && highlight2DSprite);
-    return IsActiveAndEnabled() && !mChild_ && isValid() && hasPictures && !items.empty();
+    return IsActiveAndEnabled() && !child_ && isValid() && hasPictures && !items.empty();
 }
 
 bool UIPopupList::ChooseSource() {
     Node* over = UICamera::hoveredObject();
     const engine::Handle<Node> selected = over ? over : &GetNode();
     UICamera::SetSelectedObject(selected.Get());
-    mSelection_ = source = UICamera::selectedObject();
+    selection_ = source = UICamera::selectedObject();
     if (!source) engine::Log::Error("Popup list needs a source System.Object...");
     return static_cast<bool>(source);
 }
@@ -71,31 +71,31 @@ void UIPopupList::Show() {
     if (!ChooseSource()) return;
     // Whoever heard of the selection may have changed anything.
     if (!CanOpen()) return;
-    mOpenFrame_ = engine::Time::FrameCount();
-    if (!mPanel_) mPanel_ = UIPanel::Find(GetTransform());
-    if (!mPanel_) return;
+    openFrame_ = engine::Time::FrameCount();
+    if (!panel_) panel_ = UIPanel::Find(GetTransform());
+    if (!panel_) return;
     MakeList();
-    Place place = FindPlace(*mPanel_);
+    Place place = FindPlace(*panel_);
     Build(place);
-    PutInPlace(*mPanel_, place);
+    PutInPlace(*panel_, place);
 }
 
 void UIPopupList::MakeList() {
-    mChild_ = UITools::AddChild(&mPanel_->GetNode(), GetNode().layer);
-    mChild_->name = "Drop-down List";
+    child_ = UITools::AddChild(&panel_->GetNode(), GetNode().layer);
+    child_->name = "Drop-down List";
     current = this;
     if (!separatePanel) return;
     constexpr int kAboveEverything = 1000000;
-    auto* own = mChild_->AddComponent<UIPanel>();
+    auto* own = child_->AddComponent<UIPanel>();
     own->SetDepth(kAboveEverything);
-    own->SetSortingOrder(mPanel_->sortingOrder());
+    own->SetSortingOrder(panel_->sortingOrder());
 }
 
 UIPopupList::Place UIPopupList::FindPlace(UIPanel& panel) {
     Place place;
     engine::Transform& space = panel.GetTransform();
     const engine::Camera* camera = panel.anchorCamera();
-    if (openOn == PopupOpenTrigger::eManual && mSelection_ != &GetNode() && camera) {
+    if (openOn == PopupOpenTrigger::eManual && selection_ != &GetNode() && camera) {
         const engine::Vector2 finger = UICamera::lastEventPosition();
         place.min = place.max = space.InverseTransformPoint(camera->ScreenToWorldPoint({finger.x, finger.y, 0}));
     } else {
@@ -104,11 +104,11 @@ UIPopupList::Place UIPopupList::FindPlace(UIPanel& panel) {
         place.max = bounds.Max();
     }
     place.min.z = 0;
-    mChild_->GetTransform().SetLocalPosition(place.min);
-    startingPosition = mChild_->GetTransform().Position();
+    child_->GetTransform().SetLocalPosition(place.min);
+    startingPosition = child_->GetTransform().Position();
     place.depth = separatePanel ? 0 : UITools::CalculateNextDepth(&panel.GetNode());
 
-    UICamera* drawer = UICamera::FindCameraForLayer(mSelection_->layer);
+    UICamera* drawer = UICamera::FindCameraForLayer(selection_->layer);
     const engine::Camera* eye = drawer ? drawer->cachedCamera() : nullptr;
     const bool isLow = eye && eye->WorldToViewportPoint(startingPosition).y < 0.5f;
     place.isAbove = position == PopupPosition::eAbove || (position == PopupPosition::eAuto && isLow);
@@ -118,11 +118,11 @@ UIPopupList::Place UIPopupList::FindPlace(UIPanel& panel) {
 UIBasicSprite* UIPopupList::AddPicture(engine::Sprite* sprite, const std::string& name, int depth, Color color) {
     UIBasicSprite* picture = nullptr;
     if (sprite) {
-        auto* flat = UITools::AddWidget<UI2DSprite>(*mChild_, depth);
+        auto* flat = UITools::AddWidget<UI2DSprite>(*child_, depth);
         flat->SetSprite2D(sprite);
         picture = flat;
     } else {
-        picture = UITools::AddSprite(*mChild_, atlas.Get(), name, depth);
+        picture = UITools::AddSprite(*child_, atlas.Get(), name, depth);
     }
     picture->SetRawPivot(Pivot::eTopLeft);
     picture->SetColor(color);
@@ -130,7 +130,7 @@ UIBasicSprite* UIPopupList::AddPicture(engine::Sprite* sprite, const std::string
 }
 
 UILabel* UIPopupList::AddLabel(const std::string& text, int index, int depth, Vector3 place) {
-    auto* label = UITools::AddWidget<UILabel>(*mChild_, depth);
+    auto* label = UITools::AddWidget<UILabel>(*child_, depth);
     label->GetNode().name = std::to_string(index);
     label->SetRawPivot(Pivot::eTopLeft);
     label->SetAmbigiousFont(trueTypeFont ? static_cast<engine::Object*>(trueTypeFont.Get()) : bitmapFont.Get());
@@ -168,11 +168,11 @@ void UIPopupList::FitTouchArea(UILabel& label, float width, float height) {
 
 void UIPopupList::Build(Place& place) {
     const float covered = static_cast<float>(overlap);
-    mBackground_ = AddPicture(background2DSprite.Get(), backgroundSprite, place.depth, backgroundColor);
-    const engine::Vector4 border = mBackground_->GetBorder();
-    mBackground_->GetTransform().SetLocalPosition({0, place.isAbove ? 2 * border.y - covered : covered, 0});
-    mHighlight_ = AddPicture(highlight2DSprite.Get(), highlightSprite, place.depth + 1, highlightColor);
-    const engine::Vector4 frame = mHighlight_->GetBorder();
+    background_ = AddPicture(background2DSprite.Get(), backgroundSprite, place.depth, backgroundColor);
+    const engine::Vector4 border = background_->GetBorder();
+    background_->GetTransform().SetLocalPosition({0, place.isAbove ? 2 * border.y - covered : covered, 0});
+    highlight_ = AddPicture(highlight2DSprite.Get(), highlightSprite, place.depth + 1, highlightColor);
+    const engine::Vector4 frame = highlight_->GetBorder();
 
     if (std::ranges::find(items, mSelectedItem) == items.end()) mSelectedItem.clear();
     const float line = static_cast<float>(activeFontSize()) * activeFontScale(), step = line + padding.y;
@@ -182,41 +182,41 @@ void UIPopupList::Build(Place& place) {
     for (std::size_t i = 0; i < items.size(); ++i, y -= step, height += step) {
         UILabel* label = AddLabel(items[i], static_cast<int>(i), place.depth + 2, {left, y, -1});
         width = std::max(width, label->printedSize().x);
-        mLabelList_.emplace_back(label);
+        labelList_.emplace_back(label);
         if (items[i] == mSelectedItem || (i == 0 && mSelectedItem.empty())) Highlight(label, true);
     }
 
     width = std::max(width, place.max.x - place.min.x - 2 * left);
-    for (const auto& label : mLabelList_) {
+    for (const auto& label : labelList_) {
         FitTouchArea(*label, width, step);
         label->SetOverflowMethod(LabelOverflow::eShrinkContent);
         label->SetWidth(UIMath::RoundToInt(width));
     }
     const float pixel = 2 * (atlas ? atlas->pixelSize() : 1);
-    mBackground_->SetDimensions(UIMath::RoundToInt(width + 2 * left), UIMath::RoundToInt(height));
-    mHighlight_->SetDimensions(UIMath::RoundToInt(width + frame.x * pixel), UIMath::RoundToInt(line + frame.w * pixel));
+    background_->SetDimensions(UIMath::RoundToInt(width + 2 * left), UIMath::RoundToInt(height));
+    highlight_->SetDimensions(UIMath::RoundToInt(width + frame.x * pixel), UIMath::RoundToInt(line + frame.w * pixel));
     if (isAnimated) Animate(place, line + y - border.y);
 }
 
 void UIPopupList::Animate(const Place& place, float bottom) {
-    AnimateColor(*mBackground_);
+    AnimateColor(*background_);
     const float timeScale = engine::Time::TimeScale();
     if (timeScale != 0 && timeScale < 0.1f) return;
     const float start = place.isAbove ? bottom : 0;
-    std::vector<UIWidget*> moved{mHighlight_.Get()};
-    for (const auto& label : mLabelList_) moved.push_back(label.Get());
+    std::vector<UIWidget*> moved{highlight_.Get()};
+    for (const auto& label : labelList_) moved.push_back(label.Get());
     for (UIWidget* widget : moved) {
         AnimateColor(*widget);
         AnimatePosition(*widget, start);
     }
     const float line = static_cast<float>(activeFontSize()) * activeFontScale();
-    AnimateScale(*mBackground_, line + 2 * mBackground_->GetBorder().y, place.isAbove);
+    AnimateScale(*background_, line + 2 * background_->GetBorder().y, place.isAbove);
 }
 
 void UIPopupList::PutInPlace(UIPanel& panel, const Place& place) {
-    const float width = static_cast<float>(mBackground_->width()), height = static_cast<float>(mBackground_->height());
-    const float border = mBackground_->GetBorder().y;
-    engine::Transform& list = mChild_->GetTransform();
+    const float width = static_cast<float>(background_->width()), height = static_cast<float>(background_->height());
+    const float border = background_->GetBorder().y;
+    engine::Transform& list = child_->GetTransform();
     Vector3 corner = place.min;
     if (place.isAbove) corner.y = place.max.y + height - 2 * border;
     if (panel.clipping() != ClipMode::eNone) {

@@ -33,7 +33,7 @@ ENGINE_DEFINE(UIToggle, UIWidgetContainer, "Tessark.CommonSystem.UICommon.Intera
 
 UIToggle* UIToggle::GetActiveToggle(int group) {
     for (const auto& toggle : s_list)
-        if (toggle && toggle->group == group && toggle->mIsActive_) return toggle.Get();
+        if (toggle && toggle->group == group && toggle->isActive_) return toggle.Get();
     return nullptr;
 }
 
@@ -46,9 +46,9 @@ void UIToggle::OnDisable() {
 }
 
 void UIToggle::Start() {
-    if (std::exchange(mStarted_, true)) return;
+    if (std::exchange(started_, true)) return;
     if (std::exchange(startsChecked, false)) startsActive = true;
-    mIsActive_ = !startsActive;
+    isActive_ = !startsActive;
     const Scoped instant(instantTween, true);
     Set(startsActive, true);
 }
@@ -59,7 +59,7 @@ bool UIToggle::isColliderEnabled() const {
 }
 
 void UIToggle::SetValue(bool value) {
-    if (!mStarted_)
+    if (!started_)
         startsActive = value;
     else if (value || group == 0 || optionCanBeNone)
         Set(value, true);
@@ -73,16 +73,16 @@ void UIToggle::OnClick() {
 
 void UIToggle::Set(bool state, bool notify) {
     if (validator && !validator(state)) return;
-    if (!mStarted_) {
-        startsActive = mIsActive_ = state;
+    if (!started_) {
+        startsActive = isActive_ = state;
         if (activeSprite) activeSprite->SetAlpha(state != invertSpriteState ? 1 : 0);
         return;
     }
-    if (mIsActive_ == state) return;
+    if (isActive_ == state) return;
     const engine::Handle<UIToggle> self = this;
     if (group != 0 && state) SwitchOthersOff();
     if (!self) return;
-    mIsActive_ = state;
+    isActive_ = state;
     ShowMark();
     if (notify && !current) Tell();
     if (self) PlayChange();
@@ -109,7 +109,7 @@ bool UIToggle::IsInstant() const {
 void UIToggle::ShowMark() {
     if (!activeSprite) return;
     constexpr float kFadeSeconds = 0.15f;
-    const float alpha = mIsActive_ != invertSpriteState ? 1 : 0;
+    const float alpha = isActive_ != invertSpriteState ? 1 : 0;
     if (IsInstant())
         activeSprite->SetAlpha(alpha);
     else
@@ -121,11 +121,11 @@ void UIToggle::Tell() {
     if (EventDelegate::IsValid(onChange))
         EventDelegate::ExecuteAll(onChange);
     else if (evenReceiver && !functionName.empty())
-        evenReceiver->SendMessage(functionName, mIsActive_);
+        evenReceiver->SendMessage(functionName, isActive_);
 }
 
 void UIToggle::PlayChange() {
-    const PlayDirection direction = mIsActive_ ? PlayDirection::eForward : PlayDirection::eReverse;
+    const PlayDirection direction = isActive_ ? PlayDirection::eForward : PlayDirection::eReverse;
     const ActiveAnimation::Options options{.ifDisabled = EnableCondition::eIgnoreDisabledState};
     ActiveAnimation* active = nullptr;
     if (animator)
@@ -139,8 +139,8 @@ void UIToggle::PlayChange() {
 
 void UIToggle::PlayTweens(bool instantly) {
     auto play = [&](UITweener& played) {
-        played.Play(mIsActive_);
-        if (instantly) played.SetTweenFactor(mIsActive_ ? 1 : 0);
+        played.Play(isActive_);
+        if (instantly) played.SetTweenFactor(isActive_ ? 1 : 0);
     };
     if (tween->tweenGroup == 0) return play(*tween);
     const int playedGroup = tween->tweenGroup;

@@ -52,7 +52,7 @@ public:
     std::string functionName = "OnActivate";
     bool startsChecked = false;
 
-    bool value() const { return mStarted_ ? mIsActive_ : startsActive; }
+    bool value() const { return started_ ? isActive_ : startsActive; }
     /// What a click does: one of a group can't be switched off, unless `optionCanBeNone`.
     void SetValue(bool value);
     bool isChecked() const { return value(); }
@@ -75,7 +75,7 @@ private:
     bool IsInstant() const;
 
     static inline std::vector<engine::Handle<UIToggle>> s_list;
-    bool mIsActive_ = true, mStarted_ = false;
+    bool isActive_ = true, started_ = false;
 };
 
 /// Enables components while the toggle beside it is on, and others while it is off.

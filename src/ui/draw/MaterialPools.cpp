@@ -5,7 +5,6 @@
 
 #include "core/log/FrameworkLog.h"
 #include "ui/draw/UIDefaultAssets.h"
-#include "ui/draw/UIDrawCall.h"
 
 namespace ui {
 namespace {
@@ -108,8 +107,8 @@ bool ReturnClipMaterial(Material* material, const std::string& name, int clipLev
     if (!pool.Return(material, name, others)) return false;
     ClearTextures(*material, {"_MainTex", "_MainTex_Alpha"});
     for (int i = 0; i < clipLevels; ++i) {
-        material->SetVector(UIDrawCall::ClipRange[i], {0, 0, 1, 1});
-        material->SetVector(UIDrawCall::ClipArgs[i], {1000, 1000, 0, 1});
+        material->SetVector(ClipRange[i], {0, 0, 1, 1});
+        material->SetVector(ClipArgs[i], {1000, 1000, 0, 1});
     }
     return true;
 }
@@ -117,7 +116,7 @@ bool ReturnClipMaterial(Material* material, const std::string& name, int clipLev
 bool ReturnTextureClipMaterial(Material* material, const std::string& name) {
     if (!s_masked.Return(material, name)) return false;
     ClearTextures(*material, {"_ClipTex", "_MainTex", "_MainTex_Alpha"});
-    material->SetVector(UIDrawCall::ClipRange[0], {0, 0, 1, 1});
+    material->SetVector(ClipRange[0], {0, 0, 1, 1});
     return true;
 }
 

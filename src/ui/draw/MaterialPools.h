@@ -13,6 +13,10 @@ namespace ui {
 /// Returning gives false where the pool is full: the caller then destroys the material. Main thread only.
 namespace UIDrawCallMaterialPool {
 
+/// The names of what panels clip by, the innermost one first.
+inline constexpr const char *ClipRange[] = {"_ClipRange0", "_ClipRange1", "_ClipRange2", "_ClipRange4"},
+                            *ClipArgs[] = {"_ClipArgs0", "_ClipArgs1", "_ClipArgs2", "_ClipArgs3"};
+
 engine::Material* TakeMaterial(const std::string& shaderName);
 /// One for each panel that clips: 1 to 3.
 engine::Material* TakeClipMaterial(const std::string& shaderName, int clipLevels);

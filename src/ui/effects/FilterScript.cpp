@@ -5,8 +5,8 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Node.h"
 #include "ui/input/UICamera.h"
-#include "ui/panel/UIRoot.h"
 #include "ui/sprite/UITexture.h"
+#include "ui/widget/UIRoot.h"
 #include "ui/widget/UIView.h"
 
 namespace ui {
@@ -18,7 +18,8 @@ ENGINE_DEFINE(FilterScript, engine::Component, "UIExtend.Guide.FilterScript") {
         .Stored("texFilterH", &FilterScript::texFilterH)
         .Stored("texW", &FilterScript::texW)
         .Stored("texH", &FilterScript::texH)
-        .Stored("m_Filter", &FilterScript::m_Filter);
+        .Stored("m_Filter", &FilterScript::m_Filter)
+        .Method("UpdateFilter", &FilterScript::UpdateFilter);
 }
 
 void FilterScript::SetScaleVal(float scale) {

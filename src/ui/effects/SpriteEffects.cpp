@@ -59,7 +59,7 @@ public:
 
 private:
     bool HasBar() const { return slider_ && slider_->m_FG; }
-    bool IsFilled() const { return slider_->m_FG->mType == SpriteType::eFilled; }
+    bool IsFilled() const { return slider_->m_FG->spriteType() == SpriteType::eFilled; }
     /// A part of 1, or a width.
     float Amount() const { return IsFilled() ? slider_->GetFillVal() : static_cast<float>(slider_->m_FG->width()); }
     void Refill(double max) {
@@ -107,7 +107,7 @@ ENGINE_DEFINE(SpriteFill, engine::Component, "SpriteFill") {
 void SpriteFill::Start() {
     sprite_ = GetNode().GetComponent<UISprite>();
     if (!sprite_) return;
-    if (sprite_->mType == SpriteType::eFilled)
+    if (sprite_->spriteType() == SpriteType::eFilled)
         sprite_->SetFillAmount(V_StartAmount);
     else
         sprite_ = nullptr;
@@ -115,7 +115,7 @@ void SpriteFill::Start() {
 
 void SpriteFill::Update() {
     if (!sprite_) return;
-    float amount = sprite_->mFillAmount - V_ChangeSpeed;
+    float amount = sprite_->fillAmount() - V_ChangeSpeed;
     const bool isPastEnd = (V_ChangeSpeed > 0 && amount < V_EndAmount) || (V_ChangeSpeed < 0 && amount > V_EndAmount);
     const bool isOver = amount <= 0 || amount >= 1 || isPastEnd;
     if (isPastEnd) amount = V_EndAmount;

@@ -25,6 +25,10 @@ bool IsFraction(const Kind& kind) {
 
 /// None where the value can't become one of that kind. What neither is a text nor a number passes as it is.
 std::optional<Value> Convert(const Value& value, const Kind& kind) {
+    if (value.IsNone()) {
+        if (kind.code == Kind::Code::Text) return Value("");
+        return IsWhole(kind) || IsFraction(kind) ? Value(0) : kind.code == Kind::Code::Bool ? Value(false) : value;
+    }
     if (kind.code == Kind::Code::Text) return UITools::ToText(value);
     if (IsWhole(kind)) {
         if (value.IsNumber()) return std::nearbyint(value.AsNumber());
@@ -160,11 +164,11 @@ void PropertyBinding::UpdateTarget() {
         source->Set(target->Get());
     } else if (source->GetPropertyType() == target->GetPropertyType()) {
         PropertyReference *from = source.get(), *to = target.get();
-        if (hasLastValue_ && from->Get() == mLastValue_) std::swap(from, to);
+        if (hasLastValue_ && from->Get() == lastValue_) std::swap(from, to);
         Value value = from->Get();
-        if (hasLastValue_ && value == mLastValue_) return;
+        if (hasLastValue_ && value == lastValue_) return;
         to->Set(value);
-        mLastValue_ = std::move(value);
+        lastValue_ = std::move(value);
         hasLastValue_ = true;
     }
 }

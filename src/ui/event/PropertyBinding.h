@@ -71,7 +71,7 @@ public:
     void FixedUpdate() override;
 
 private:
-    engine::Value mLastValue_;
+    engine::Value lastValue_;
     bool hasLastValue_ = false;
 };
 

@@ -19,8 +19,8 @@
 #include "ui/base/UIConfig.h"
 #include "ui/panel/CreateUI.h"
 #include "ui/panel/UIPanel.h"
-#include "ui/panel/UIRoot.h"
 #include "ui/widget/UIMath.h"
+#include "ui/widget/UIRoot.h"
 #include "ui/widget/UIWidget.h"
 
 namespace ui::UITools {

@@ -131,6 +131,10 @@ void SetClipboard(const std::string& text);
 
 /// Red, green and blue take the alpha into themselves.
 engine::Color ApplyPMA(engine::Color color);
+/// The engine mixes colours as they are, so nothing changes.
+inline engine::Color GammaToLinear(engine::Color color) {
+    return color;
+}
 /// "null" for none, the name of an object, and the numbers of a vector in brackets.
 std::string ToText(const engine::Value& value);
 

@@ -37,7 +37,9 @@ ENGINE_DEFINE(UIInput, StreamDataBehaviour, "Tessark.CommonSystem.UICommon.UI.UI
         .Method("OnKey", &UIInput::OnKey)
         .Method("Submit", &UIInput::Submit)
         .Method("SaveValue", &UIInput::SaveValue)
-        .Method("RemoveFocus", &UIInput::RemoveFocus);
+        .Method("RemoveFocus", &UIInput::RemoveFocus)
+        .Method("LoadValue", &UIInput::LoadValue)
+        .Method("UpdateLabel", &UIInput::UpdateLabel);
 }
 
 namespace {

@@ -18,102 +18,114 @@ Controls& Controls::Nobody() {
     return nobody;
 }
 
-class UICamera::TemporaryPointer {
+namespace {
+
+/// Where no pointer is at work, the controller takes part in an event that the program itself makes.
+class TemporaryPointer {
 public:
-    TemporaryPointer() : isOwn_(!currentTouch), before_(current) {
+    TemporaryPointer() : isOwn_(!Pointers::currentTouch), before_(UICamera::current) {
         if (!isOwn_) return;
-        currentTouchID = kNoPointer;
-        currentTouch = controller;
+        Pointers::currentTouchID = Pointers::kNoPointer;
+        Pointers::currentTouch = Pointers::controller;
     }
     ~TemporaryPointer() {
         if (!isOwn_) return;
-        current = before_;
-        currentCamera = before_ ? before_->cachedCamera() : nullptr;
-        currentTouch = nullptr;
-        currentTouchID = kNoPointer;
+        Use(before_.Get());
+        Pointers::currentTouch = nullptr;
+        Pointers::currentTouchID = Pointers::kNoPointer;
     }
     /// The object's own camera is the current one while it hears of the event.
-    void SwitchCamera(const Node* object) {
-        UICamera* camera = isOwn_ && object ? FindCameraForLayer(object->layer) : nullptr;
-        if (!camera) return;
-        current = camera;
-        currentCamera = camera->cachedCamera();
+    void SwitchCamera(const engine::Node* object) {
+        if (UICamera* camera = isOwn_ && object ? UICamera::FindCameraForLayer(object->layer) : nullptr) Use(camera);
     }
 
 private:
+    static void Use(UICamera* camera) {
+        UICamera::current = camera;
+        UICamera::currentCamera = camera ? camera->cachedCamera() : nullptr;
+    }
+
     const bool isOwn_;
     const engine::Handle<UICamera> before_;
 };
 
+}  // namespace
+
 // ---- Hovered ----
 
-engine::Node* UICamera::hoveredObject() {
-    if (currentTouch && currentTouch->isDragStarted) return currentTouch->current.Get();
-    if (!UITools::IsActive(mHoveredObject_.Get())) mHoveredObject_ = nullptr;
-    return mHoveredObject_.Get();
+engine::Node* Focus::hoveredObject() {
+    if (Pointers::currentTouch && Pointers::currentTouch->isDragStarted) return Pointers::currentTouch->current.Get();
+    if (!UITools::IsActive(hovered_.Get())) hovered_ = nullptr;
+    return hovered_.Get();
 }
 
-void UICamera::SetHoveredObject(Node* object) {
-    if (mHoveredObject_ == object) return;
+void Focus::SetHoveredObject(Node* object) {
+    if (hovered_ == object) return;
     TemporaryPointer pointer;
     HideTooltip();
-    const engine::Handle<Node> next = object, before = mHoveredObject_;
-    if (mSelectedObject_ && currentScheme() == ControlScheme::eController) ChangeSelection(nullptr);
+    const engine::Handle<Node> next = object, before = hovered_;
+    if (selected_ && Keys::currentScheme() == ControlScheme::eController) ChangeSelection(nullptr);
     if (before && !PointerPicker::IsForced(before.Get())) {
-        NotifyObject(before.Get(), "OnHover", false);
-        CallOnHover(before.Get(), false);
+        UICamera::NotifyObject(before.Get(), "OnHover", false);
+        InputHooks::CallOnHover(before.Get(), false);
     }
-    mHoveredObject_ = next;
-    currentTouch->clickMode = ClickNotification::eNone;
+    hovered_ = next;
+    Pointers::currentTouch->clickMode = ClickNotification::eNone;
     if (!next) return;
-    if (controller->current != next && core::Ask<Controls>().IsNavigable(*next)) controller->current = next;
+    if (Pointers::controller->current != next && core::Ask<Controls>().IsNavigable(*next))
+        Pointers::controller->current = next;
     pointer.SwitchCamera(next.Get());
-    CallOnHover(next.Get(), true);
-    NotifyObject(next.Get(), "OnHover", true);
+    InputHooks::CallOnHover(next.Get(), true);
+    UICamera::NotifyObject(next.Get(), "OnHover", true);
 }
 
 // ---- Selected ----
 
-engine::Node* UICamera::selectedObject() {
-    if (!UITools::IsActive(mSelectedObject_.Get())) mSelectedObject_ = nullptr;
-    return mSelectedObject_.Get();
+engine::Node* Focus::selectedObject() {
+    if (!UITools::IsActive(selected_.Get())) selected_ = nullptr;
+    return selected_.Get();
 }
 
-void UICamera::SetSelectedObject(Node* object) {
-    if (mSelectedObject_ == object) {
+void Focus::SetSelectedObject(Node* object) {
+    if (selected_ == object) {
         SetHoveredObject(object);
-        controller->current = object;
+        Pointers::controller->current = object;
         return;
     }
     const engine::Handle<Node> next = object;
     HideTooltip();
     TemporaryPointer pointer;
-    currentTouch->clickMode = ClickNotification::eNone;
+    Pointers::currentTouch->clickMode = ClickNotification::eNone;
     pointer.SwitchCamera(next.Get());
     ChangeSelection(next.Get());
 }
 
-void UICamera::ChangeSelection(Node* object) {
-    const engine::Handle<Node> next = object, before = mSelectedObject_;
-    mInputFocus_ = false;
+void Focus::ChangeSelection(Node* object) {
+    const engine::Handle<Node> next = object, before = selected_;
+    isTextField_ = false;
     if (before) {
-        NotifyObject(before.Get(), "OnSelect", false);
-        Tell(onSelect, s_DicSelect, before.Get(), before.Get(), false);
+        UICamera::NotifyObject(before.Get(), "OnSelect", false);
+        Tell(InputHooks::onSelect, StreamDataBehaviour::s_DicSelect, before.Get(), before.Get(), false);
     }
-    mSelectedObject_ = next;
+    selected_ = next;
     if (!next) return;
-    if (core::Ask<Controls>().IsNavigable(*next)) controller->current = next;
-    mInputFocus_ = next->ActiveInHierarchy() && core::Ask<Controls>().IsTextField(*next);
-    Tell(onSelect, s_DicSelect, next.Get(), next.Get(), true);
-    NotifyObject(next.Get(), "OnSelect", true);
+    if (core::Ask<Controls>().IsNavigable(*next)) Pointers::controller->current = next;
+    isTextField_ = next->ActiveInHierarchy() && core::Ask<Controls>().IsTextField(*next);
+    Tell(InputHooks::onSelect, StreamDataBehaviour::s_DicSelect, next.Get(), next.Get(), true);
+    UICamera::NotifyObject(next.Get(), "OnSelect", true);
+}
+
+bool Focus::inputHasFocus() {
+    return isTextField_ && UITools::IsActive(selected_.Get());
 }
 
 // ---- Where a controller stands ----
 
-engine::Node* UICamera::controllerNavigationObject() {
-    if (UITools::IsActive(controller->current.Get())) return controller->current.Get();
-    controller->current = nullptr;
-    if (currentScheme() != ControlScheme::eController || !current || !current->useController || ignoreControllerInput)
+engine::Node* Focus::controllerNavigationObject() {
+    if (UITools::IsActive(Pointers::controller->current.Get())) return Pointers::controller->current.Get();
+    Pointers::controller->current = nullptr;
+    if (Keys::currentScheme() != ControlScheme::eController || !UICamera::current ||
+        !UICamera::current->useController || Keys::ignoreControllerInput)
         return nullptr;
     const Controls& controls = core::Ask<Controls>();
     Node* start = controls.FirstNavigable(true);
@@ -121,38 +133,34 @@ engine::Node* UICamera::controllerNavigationObject() {
     if (!start) return nullptr;
     const engine::Handle<Node> kept = start;
     SetHoveredObject(start);
-    controller->current = kept;
+    Pointers::controller->current = kept;
     return kept.Get();
 }
 
-void UICamera::SetControllerNavigationObject(Node* object) {
-    const engine::Handle<Node> next = object, before = controller->current;
+void Focus::SetControllerNavigationObject(Node* object) {
+    const engine::Handle<Node> next = object, before = Pointers::controller->current;
     if (before && before != next) {
-        NotifyObject(before.Get(), "OnHover", false);
-        CallOnHover(before.Get(), false);
-        controller->current = nullptr;
+        UICamera::NotifyObject(before.Get(), "OnHover", false);
+        InputHooks::CallOnHover(before.Get(), false);
+        Pointers::controller->current = nullptr;
     }
     SetHoveredObject(next.Get());
 }
 
-bool UICamera::disableController() {
-    return mDisableController_ && !core::Ask<Controls>().OpenPopup().list;
-}
-
 // ---- Tooltip ----
 
-bool UICamera::ShowTooltip(Node* object) {
-    if (mTooltipObject_ == object || mCurrentKey_ == engine::Key::Mouse0 + 1) return false;
-    const engine::Handle<Node> next = object, before = mTooltipObject_;
+bool Focus::ShowTooltip(Node* object) {
+    if (tooltip_ == object || Keys::currentKey() == engine::Key::Mouse0 + 1) return false;
+    const engine::Handle<Node> next = object, before = tooltip_;
     if (before) {
-        Tell(onTooltip, s_DicTooltipID, before.Get(), before.Get(), false);
-        NotifyObject(before.Get(), "OnTooltip", false);
+        Tell(InputHooks::onTooltip, StreamDataBehaviour::s_DicTooltipID, before.Get(), before.Get(), false);
+        UICamera::NotifyObject(before.Get(), "OnTooltip", false);
     }
-    mTooltipObject_ = next;
-    mTooltipTime_ = 0;
+    tooltip_ = next;
+    tooltipTime_ = 0;
     if (next) {
-        Tell(onTooltip, s_DicTooltipID, next.Get(), next.Get(), true);
-        NotifyObject(next.Get(), "OnTooltip", true);
+        Tell(InputHooks::onTooltip, StreamDataBehaviour::s_DicTooltipID, next.Get(), next.Get(), true);
+        UICamera::NotifyObject(next.Get(), "OnTooltip", true);
     }
     return true;
 }

@@ -1,6 +1,8 @@
+#include "core/service/Provided.h"
 #include "engine/host/Input.h"
 #include "ui/event/RealTime.h"
 #include "ui/event/UITools.h"
+#include "ui/input/Controls.h"
 #include "ui/input/EventCalls.h"
 #include "ui/input/UICamera.h"
 
@@ -20,29 +22,29 @@ bool IsController(int key) {
 
 }  // namespace
 
-bool UICamera::GetKeyDownFiltered(int key) {
+bool Keys::GetKeyDownFiltered(int key) {
     return !(ignoreControllerInput && IsController(key)) && Input::KeyDown(key);
 }
-bool UICamera::GetKeyUp(int key) {
+bool Keys::GetKeyUp(int key) {
     return !(ignoreControllerInput && IsController(key)) && Input::KeyUp(key);
 }
-bool UICamera::GetKey(int key) {
+bool Keys::GetKey(int key) {
     return !(ignoreControllerInput && IsController(key)) && Input::KeyHeld(key);
 }
-float UICamera::GetAxis(const std::string& name) {
+float Keys::GetAxis(const std::string& name) {
     return ignoreControllerInput ? 0 : Input::Axis(name);
 }
 
-int UICamera::GetDirection(const std::string& axisName) {
-    if (RealTime::time() <= mNextAxisTime_ || axisName.empty()) return 0;
+int Keys::GetDirection(const std::string& axisName) {
+    if (RealTime::time() <= nextAxisTime_ || axisName.empty()) return 0;
     const float value = GetAxis(axisName);
     if (!(value > kPushed || value < -kPushed)) return 0;
     SetCurrentKey(Key::Joystick0);
-    mNextAxisTime_ = RealTime::time() + kRepeatInterval;
+    nextAxisTime_ = RealTime::time() + kRepeatInterval;
     return value > 0 ? 1 : -1;
 }
 
-int UICamera::GetKeyDirection(int upKey0, int upKey1, int downKey0, int downKey1) {
+int Keys::GetKeyDirection(int upKey0, int upKey1, int downKey0, int downKey1) {
     const struct { int key, direction; } keys[] = {{upKey0, 1}, {upKey1, 1}, {downKey0, -1}, {downKey1, -1}};
     for (const auto& [key, direction] : keys) {
         if (!GetKeyDownFiltered(key)) continue;
@@ -50,6 +52,45 @@ int UICamera::GetKeyDirection(int upKey0, int upKey1, int downKey0, int downKey1
         return direction;
     }
     return 0;
+}
+
+ControlScheme Keys::currentScheme() {
+    if (currentKey_ == Key::None) return ControlScheme::eTouch;
+    if (currentKey_ >= Key::Joystick0) return ControlScheme::eController;
+    const UICamera* camera = UICamera::current.Get();
+    const bool isSubmit = camera && scheme_ == ControlScheme::eController &&
+                          (currentKey_ == camera->submitKey0 || currentKey_ == camera->submitKey1);
+    return isSubmit ? ControlScheme::eController : ControlScheme::eMouse;
+}
+
+void Keys::SetCurrentScheme(ControlScheme scheme) {
+    if (scheme_ == scheme) return;
+    SetCurrentKey(scheme == ControlScheme::eMouse   ? Key::Mouse0
+                  : scheme == ControlScheme::eTouch ? Key::None
+                                                    : Key::Joystick0);
+    scheme_ = scheme;
+}
+
+void Keys::SetCurrentKey(int key) {
+    if (currentKey_ == key) return;
+    currentKey_ = key;
+    const ControlScheme scheme = currentScheme();
+    if (scheme == scheme_) return;
+    scheme_ = scheme;
+    Focus::HideTooltip();
+    if (scheme == ControlScheme::eMouse) {
+        Input::SetCursorLocked(false);
+        if (autoResetLockState) Input::SetCursorVisible(true);
+    } else if (UICamera::current && UICamera::current->autoHideCursor) {
+        Input::SetCursorVisible(false);
+        Input::SetCursorLocked(true);
+        Pointers::mouse0()->skipDeltaFrames = 2;
+    }
+    InputHooks::CallOnSchemeChange();
+}
+
+bool Keys::disableController() {
+    return disableController_ && !core::Ask<Controls>().OpenPopup().list;
 }
 
 int UICamera::FindSubmitKey(bool (*test)(int key)) const {
@@ -71,15 +112,14 @@ void UICamera::ProcessOthers() {
         ProcessTouch(down != Key::None, up != Key::None);
         controller->lastObject = controller->current;
     }
-    // Arrow keys move the cursor of a text field.
-    if (!useController || ignoreControllerInput || inputHasFocus()) return;
+    if (!useController || ignoreControllerInput) return;
 
     if (!disableController() && currentScheme() == ControlScheme::eController &&
         !UITools::IsActive(controller->current.Get()))
         controller->current = controllerNavigationObject();
     Navigate(verticalAxisName, Key::Up, Key::Down);
     Navigate(horizontalAxisName, Key::Right, Key::Left);
-    Pan();
+    if (!inputHasFocus()) Pan();
 }
 
 engine::Node* UICamera::EnterController() {
@@ -91,6 +131,8 @@ engine::Node* UICamera::EnterController() {
 }
 
 void UICamera::Navigate(const std::string& axisName, int forwardKey, int backKey) {
+    // Arrow keys, which move the axis too, belong to the cursor of a text field.
+    if (inputHasFocus() && (Input::KeyHeld(forwardKey) || Input::KeyHeld(backKey))) return;
     const int direction = GetDirection(axisName);
     Node* object = direction == 0 ? nullptr : EnterController();
     if (!object) return;

@@ -51,7 +51,7 @@ int Query(Vector3 point, float radius) {
 bool CanBeHit(const Node& node, UIWidget* widget, Vector3 point) {
     if (!widget) {
         const UIRect* rect = node.GetComponentInParent<UIRect>();
-        return !rect || rect->finalAlpha > UIRect::kLeastAlpha;
+        return !rect || rect->finalAlpha >= UIRect::kLeastAlpha;
     }
     if (!widget->isVisible() && !widget->isBlankWidgeNode) return false;
     bool counts = true;
@@ -71,11 +71,11 @@ bool GoesFirst(const Hit& a, const Hit& b) {
 bool PointerPicker::Pick(Vector3 screenPos) {
     s_through.clear();
     for (Forced& forced : s_forced) forced.isOver = false;
-    UICamera::mIsCovered_ = engine::Canvas::Catches({screenPos.x, screenPos.y}) || engine::Panels::HavePointer();
+    UICamera::isCovered_ = engine::Canvas::Catches({screenPos.x, screenPos.y}) || engine::Panels::HavePointer();
     bool isHit = false;
-    for (std::size_t i = 0; i < UICamera::list.size() && !isHit && !UICamera::mIsCovered_; ++i)
+    for (std::size_t i = 0; i < UICamera::list.size() && !isHit && !UICamera::isCovered_; ++i)
         if (UICamera* camera = UICamera::list[i].Get()) isHit = PickWith(*camera, screenPos);
-    TellForced(isHit ? UICamera::mRayHitObject_.Get() : nullptr);
+    TellForced(isHit ? UICamera::hit_.Get() : nullptr);
     return isHit;
 }
 
@@ -92,7 +92,7 @@ bool PointerPicker::PickWith(UICamera& camera, Vector3 screenPos) {
     if (!engine::Plane({0, 0, -1}, 0.0f).Raycast(ray, distance)) return false;
     const Vector3 point = UICamera::lastWorldPosition = ray.GetPoint(distance);
 
-    const int count = Query(point, UICamera::mPickRadius_);
+    const int count = Query(point, UICamera::pickRadius_);
     const int mask = eye->cullingMask & camera.evtReceiverMask;
     s_hits.clear();
     for (int i = 0; i < count; ++i) {
@@ -108,7 +108,7 @@ bool PointerPicker::PickWith(UICamera& camera, Vector3 screenPos) {
     std::erase_if(s_hits, [&](const Hit& hit) { return !UICamera::IsVisible(point, hit.GetNode()); });
     if (s_hits.empty()) return false;
 
-    UICamera::mRayHitObject_ = &s_hits[0].GetNode();
+    UICamera::hit_ = &s_hits[0].GetNode();
     for (std::size_t i = 1; i < s_hits.size() && s_hits[i - 1].collider->isThrough; ++i)
         s_through.push_back(&s_hits[i].GetNode());
     for (const Hit& hit : s_hits) {
@@ -143,7 +143,7 @@ void PointerPicker::TellForced(const Node* hit) {
     for (const Forced& forced : told) {
         Node* node = forced.widget ? &forced.widget->GetNode() : nullptr;
         // The topmost one hears of it as everything does.
-        if (node == hit || (!forced.isOver && node == UICamera::mHoveredObject_)) continue;
+        if (node == hit || (!forced.isOver && node == UICamera::hovered_)) continue;
         UICamera::NotifyObject(node, "OnHover", forced.isOver);
     }
 }

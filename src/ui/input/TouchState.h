@@ -27,6 +27,7 @@ struct TouchState {
     bool isNewTouch = true;
     bool isPressing = false;
     bool isDragStarted = false;
+    bool isLost = false;      ///< it lifted while nobody handled the input
     int skipDeltaFrames = 0;  ///< so many frames of the mouse count as without movement
 
     /// Seconds since the press.

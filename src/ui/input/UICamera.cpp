@@ -17,8 +17,8 @@
 #include "ui/input/PointerPicker.h"
 #include "ui/input/Types.h"
 #include "ui/input/UIDebugOverlay.h"
-#include "ui/panel/UIRoot.h"
 #include "ui/widget/UIMath.h"
+#include "ui/widget/UIRoot.h"
 
 namespace ui {
 namespace {
@@ -27,17 +27,6 @@ using engine::Input::KeyHeld;
 namespace Key = engine::Key;
 
 constexpr int kOrthographicSorting = 2;
-
-template <class Handler, class... A>
-void CallAll(const HandlerList<Handler>& handlers, A... arguments) {
-    handlers.ForEach([&](const Handler& handler) {
-        engine::Guard("a handler of the input camera", [&] { handler(arguments...); });
-    });
-}
-
-HandlerList<ScreenResizeHandler> s_screenResize;
-HandlerList<SchemeChangeHandler> s_schemeChange;
-HandlerList<StateEventHandler> s_hover;
 
 void SortList() {
     std::ranges::stable_sort(UICamera::list, std::greater(), [](const engine::Handle<UICamera>& camera) {
@@ -86,8 +75,8 @@ ENGINE_DEFINE(UICamera, StreamDataBehaviour, "Tessark.CommonSystem.UICommon.UI.U
 // ---- All cameras ----
 
 engine::Camera* UICamera::cachedCamera() {
-    if (!mCachedCamera_) mCachedCamera_ = GetNode().GetComponent<Camera>();
-    return mCachedCamera_.Get();
+    if (!camera_) camera_ = GetNode().GetComponent<Camera>();
+    return camera_.Get();
 }
 
 UICamera* UICamera::eventHandler() {
@@ -136,11 +125,11 @@ void UICamera::Awake() {
     // Handlers of touches elsewhere ask whether a finger is the interface's, so this comes before every Update.
     static const int step = engine::Frame::AddStep(engine::Phase::Start, &UICamera::HandleInput);
     static_cast<void>(step);
-    mScreenWidth_ = engine::Screen::Width();
-    mScreenHeight_ = engine::Screen::Height();
+    screenWidth_ = engine::Screen::Width();
+    screenHeight_ = engine::Screen::Height();
     SetCurrentScheme(ControlScheme::eTouch);
-    mLastEventPos_ = engine::Input::MousePosition();
-    for (const TouchPtr& mouse : mMouseStates_) mouse->pos = mouse->prevPos = mLastEventPos_;
+    lastEventPosition_ = engine::Input::MousePosition();
+    for (const TouchPtr& mouse : mouse_) mouse->pos = mouse->prevPos = lastEventPosition_;
 }
 
 void UICamera::OnEnable() {
@@ -166,9 +155,9 @@ void UICamera::Start() {
 }
 
 void UICamera::RememberScreenSize() {
-    mScreenWidth_ = engine::Screen::Width();
-    mScreenHeight_ = engine::Screen::Height();
-    mPickRadius_ = touchFoucsRadius * 2 / static_cast<float>(std::max(mScreenHeight_, 1));
+    screenWidth_ = engine::Screen::Width();
+    screenHeight_ = engine::Screen::Height();
+    pickRadius_ = touchFoucsRadius * 2 / static_cast<float>(std::max(screenHeight_, 1));
 }
 
 void UICamera::ApplySafeArea() {
@@ -184,18 +173,10 @@ void UICamera::ApplySafeArea() {
 // ---- Each frame ----
 
 void UICamera::HandleInput() {
-    if (!mReleaceFingerID_.empty()) {
-        const core::TouchManager* touches = core::TouchManager::Instance;
-        if (touches && !touches->IsAnyTouchDown())
-            mIsOverFingerUI_.fill(false);
-        else
-            for (int finger : mReleaceFingerID_) mIsOverFingerUI_[static_cast<std::size_t>(finger)] = false;
-        mIsOverUI_ = std::ranges::count(mIsOverFingerUI_, true) != 0;
-        mReleaceFingerID_.clear();
-    }
+    ForgetReleased();
     UICamera* handler = ignoreAllEvents ? nullptr : eventHandler();
     if (!handler)
-        LoseFingers();
+        LosePointers();
     else if (handler->processEventsIn == EventProcessPhase::eUpdate)
         handler->ProcessInput();
 }
@@ -204,7 +185,7 @@ void UICamera::LateUpdate() {
     if (!handlesEvents()) return;
     ApplySafeArea();
     if (processEventsIn == EventProcessPhase::eLateUpdate) ProcessInput();
-    if (mScreenWidth_ == engine::Screen::Width() && mScreenHeight_ == engine::Screen::Height()) return;
+    if (screenWidth_ == engine::Screen::Width() && screenHeight_ == engine::Screen::Height()) return;
     RememberScreenSize();
     CallOnScreenResize();
 }
@@ -213,7 +194,7 @@ void UICamera::ProcessInput() {
     const Scoped now(current, engine::Handle<UICamera>(this));
     const Scoped pointer(currentTouch, TouchPtr());
     const Scoped id(currentTouchID, kNoPointer);
-    mPickRadius_ = touchFoucsRadius * 2 / static_cast<float>(std::max(mScreenHeight_, 1));
+    pickRadius_ = touchFoucsRadius * 2 / static_cast<float>(std::max(screenHeight_, 1));
     if (debug != UIDebugOverlay::debugRaycast()) UIDebugOverlay::SetDebugRaycast(debug);
 
     if (useTouch)
@@ -224,205 +205,37 @@ void UICamera::ProcessInput() {
     if ((useKeyboard || useController) && !disableController() && !ignoreControllerInput) ProcessOthers();
     if (controller->pressedObject && FindSubmitKey(&GetKey) == Key::None) ReleaseLost(controller, kNoPointer);
 
-    if (useMouse && mHoveredObject_) ScrollAndShowTooltip();
-    if (mTooltipObject_ && !UITools::IsActive(mTooltipObject_.Get())) HideTooltip();
+    if (useMouse && hovered_) ScrollAndShowTooltip();
+    if (tooltip_ && !UITools::IsActive(tooltip_.Get())) HideTooltip();
 }
 
 void UICamera::ScrollAndShowTooltip() {
     if (const float scroll = scrollAxisName.empty() ? 0 : GetAxis(scrollAxisName); scroll != 0) {
-        const engine::Handle<Node> object = mHoveredObject_;
+        const engine::Handle<Node> object = hovered_;
         Tell(onScroll, s_DicScroll, object.Get(), object.Get(), scroll);
         NotifyObject(object.Get(), "OnScroll", scroll);
     }
-    const bool isWaiting = mTooltipTime_ != 0 && showTooltips && currentScheme() == ControlScheme::eMouse &&
-                           !mMouseStates_[0]->draggedObject && !core::Ask<Controls>().OpenPopup().list;
-    const bool isTime = RealTime::time() > mTooltipTime_ || KeyHeld(Key::LeftShift) || KeyHeld(Key::RightShift);
+    const bool isWaiting = tooltipTime_ != 0 && showTooltips && currentScheme() == ControlScheme::eMouse &&
+                           !mouse_[0]->draggedObject && !core::Ask<Controls>().OpenPopup().list;
+    const bool isTime = RealTime::time() > tooltipTime_ || KeyHeld(Key::LeftShift) || KeyHeld(Key::RightShift);
     if (!isWaiting || !isTime) return;
-    currentTouch = mMouseStates_[0];
+    currentTouch = mouse_[0];
     currentTouchID = -1;
-    ShowTooltip(mHoveredObject_.Get());
-}
-
-// ---- What a person uses ----
-
-ControlScheme UICamera::currentScheme() {
-    if (mCurrentKey_ == Key::None) return ControlScheme::eTouch;
-    if (mCurrentKey_ >= Key::Joystick0) return ControlScheme::eController;
-    const bool isSubmit = current && mCurrentScheme_ == ControlScheme::eController &&
-                          (mCurrentKey_ == current->submitKey0 || mCurrentKey_ == current->submitKey1);
-    return isSubmit ? ControlScheme::eController : ControlScheme::eMouse;
-}
-
-void UICamera::SetCurrentScheme(ControlScheme scheme) {
-    if (mCurrentScheme_ == scheme) return;
-    SetCurrentKey(scheme == ControlScheme::eMouse   ? Key::Mouse0
-                  : scheme == ControlScheme::eTouch ? Key::None
-                                                    : Key::Joystick0);
-    mCurrentScheme_ = scheme;
-}
-
-void UICamera::SetCurrentKey(int key) {
-    if (mCurrentKey_ == key) return;
-    mCurrentKey_ = key;
-    const ControlScheme scheme = currentScheme();
-    if (scheme == mCurrentScheme_) return;
-    mCurrentScheme_ = scheme;
-    HideTooltip();
-    if (scheme == ControlScheme::eMouse) {
-        engine::Input::SetCursorLocked(false);
-        if (autoResetLockState) engine::Input::SetCursorVisible(true);
-    } else if (current && current->autoHideCursor) {
-        engine::Input::SetCursorVisible(false);
-        engine::Input::SetCursorLocked(true);
-        mMouseStates_[0]->skipDeltaFrames = 2;
-    }
-    CallOnSchemeChange();
-}
-
-// ---- Lists of handlers ----
-
-void UICamera::RegistOnScreenResize(ScreenResizeHandler handler) {
-    s_screenResize.Add(handler);
-}
-void UICamera::RemoveOnScreenResize(const ScreenResizeHandler& handler) {
-    s_screenResize.Remove(handler);
-}
-void UICamera::CallOnScreenResize() {
-    CallAll(s_screenResize);
-}
-
-void UICamera::RegistOnSchemeChange(SchemeChangeHandler handler) {
-    s_schemeChange.Add(handler);
-}
-void UICamera::RemoveOnSchemeChange(const SchemeChangeHandler& handler) {
-    s_schemeChange.Remove(handler);
-}
-void UICamera::CallOnSchemeChange() {
-    CallAll(s_schemeChange);
-}
-
-void UICamera::RegistOnHover(StateEventHandler handler) {
-    s_hover.Add(handler);
-}
-void UICamera::RemoveOnHover(const StateEventHandler& handler) {
-    s_hover.Remove(handler);
-}
-void UICamera::CallOnHover(Node* object, bool state) {
-    if (!s_hover.IsEmpty()) CallAll(s_hover, object, state, object ? TakeUserID(s_DicHover, *object) : 0);
+    ShowTooltip(hovered_.Get());
 }
 
 // ---- Messages ----
 
 void UICamera::NotifyObject(Node* object, std::string_view message, const engine::Value& argument) {
-    if (mNotifyDepth_ > 10) return;
+    if (notifyDepth_ > 10) return;
     if (currentScheme() == ControlScheme::eController)
         if (const Controls::Popup popup = core::Ask<Controls>().OpenPopup(); popup.list && popup.source == object)
             object = popup.list;
     if (!UITools::IsActive(object)) return;
-    const Scoped depth(mNotifyDepth_, mNotifyDepth_ + 1);
-    const engine::Handle<Node> generic = mGenericHandler_;
+    const Scoped depth(notifyDepth_, notifyDepth_ + 1);
+    const engine::Handle<Node> generic = genericHandler_;
     object->SendMessage(message, argument);
     if (generic && generic != object) generic->SendMessage(message, argument);
-}
-
-// ---- Is a finger the interface's or the world's? ----
-
-template <class F>
-int UICamera::CountPointers(F&& test) {
-    auto count = [&](const TouchPtr& touch) { return test(*touch) ? 1 : 0; };
-    int sum = count(controller);
-    for (const TouchPtr& mouse : mMouseStates_) sum += count(mouse);
-    for (const ActiveTouch& active : activeTouches_) sum += count(active.state);
-    return sum;
-}
-
-bool UICamera::IsPartOfUI(const Node* object) {
-    return object && fallThrough != object && object->GetComponentInParent<UIRoot>(true);
-}
-
-bool TouchState::isOverUI() const {
-    return UICamera::IsPartOfUI(current.Get());
-}
-
-float TouchState::deltaTime() const {
-    return static_cast<float>(RealTime::time() - pressStartTime);
-}
-
-bool UICamera::isOverUI() {
-    if (currentTouch) return currentTouch->isOverUI();
-    if (mIsOverUI_) return true;
-    return HoldsAnything();
-}
-
-bool UICamera::uiHasFocus() {
-    if (inputHasFocus()) return true;
-    return currentTouch ? currentTouch->isOverUI() : HoldsAnything();
-}
-
-bool UICamera::HoldsAnything() {
-    return std::ranges::any_of(mMouseStates_, [](const TouchPtr& mouse) { return mouse->isOverUI(); }) ||
-           CountPointers(
-               [](const TouchState& touch) { return touch.isPressing && IsPartOfUI(touch.pressedObject.Get()); }) > 0;
-}
-
-bool UICamera::inputHasFocus() {
-    return mInputFocus_ && UITools::IsActive(mSelectedObject_.Get());
-}
-
-bool UICamera::IsOverUIFinger(int fingerId) {
-    if (fingerId < 0 || fingerId >= kFingers) return false;
-    if (mIsOverFingerUI_[static_cast<std::size_t>(fingerId)]) return true;
-    return std::ranges::any_of(activeTouches_, [&](const ActiveTouch& active) {
-        return active.state->fingerId == fingerId && IsPartOfUI(active.state->pressedObject.Get());
-    });
-}
-
-int UICamera::touchCount() {
-    return CountPointers([](const TouchState& touch) { return static_cast<bool>(touch.pressedObject); });
-}
-
-int UICamera::dragCount() {
-    return CountPointers([](const TouchState& touch) { return static_cast<bool>(touch.draggedObject); });
-}
-
-bool UICamera::IsObjectPressed(const Node* object) {
-    return object && CountPointers([&](const TouchState& touch) { return touch.pressedObject == object; }) > 0;
-}
-
-// ---- Pointers ----
-
-TouchPtr UICamera::GetMouseState(int button) {
-    return button >= 0 && button < 3 ? mMouseStates_[static_cast<std::size_t>(button)] : nullptr;
-}
-
-TouchPtr UICamera::GetTouch(int id, bool createIfMissing) {
-    if (id < 0) return GetMouseState(-id - 1);
-    const auto found = std::ranges::find(activeTouches_, id, &ActiveTouch::id);
-    if (found != activeTouches_.end()) return found->state;
-    if (!createIfMissing) return nullptr;
-    auto state = std::make_shared<TouchState>();
-    state->pressStartTime = RealTime::time();
-    activeTouches_.push_back({id, state});
-    return state;
-}
-
-void UICamera::RemoveTouch(int id) {
-    const auto found = std::ranges::find(activeTouches_, id, &ActiveTouch::id);
-    if (found != activeTouches_.end()) activeTouches_.erase(found);
-}
-
-engine::Vector2 UICamera::lastEventPosition() {
-    const Node* hovered = currentScheme() == ControlScheme::eController ? hoveredObject() : nullptr;
-    const Camera* camera = hovered ? UITools::FindCameraForLayer(hovered->layer) : nullptr;
-    if (!camera) return mLastEventPos_;
-    const engine::Vector3 place =
-        camera->WorldToScreenPoint(UIMath::CalculateWorldWidgetBounds(&hovered->GetTransform()).center);
-    return {place.x, place.y};
-}
-
-engine::Ray UICamera::currentRay() {
-    if (!currentCamera || !currentTouch) return {{}, {}};
-    return currentCamera->ScreenPointToRay({currentTouch->pos.x, currentTouch->pos.y, 0});
 }
 
 }  // namespace ui

@@ -5,14 +5,16 @@
 
 #include "engine/graphics/Material.h"
 #include "engine/objects/Value.h"
+#include "engine/strings/Convert.h"
 #include "engine/strings/Utf8.h"
 #include "ui/base/UIConfig.h"
 #include "ui/event/UITools.h"
 #include "ui/font/UIFont.h"
 #include "ui/input/UICamera.h"
+#include "ui/label/CurrentValue.h"
 #include "ui/panel/UIPanel.h"
-#include "ui/panel/UIRoot.h"
 #include "ui/widget/UIMath.h"
+#include "ui/widget/UIRoot.h"
 
 namespace ui {
 
@@ -21,27 +23,30 @@ using engine::Vector3;
 
 ENGINE_DEFINE(TextWidget, UIWidget, "Tessark.CommonSystem.UICommon.UI.TextWidget") {
     type.Stored("keepCrispWhenShrunk", &TextWidget::keepCrispWhenShrunk)
-        .Stored("mTrueTypeFont", &TextWidget::mTrueTypeFont)
-        .Stored("mFont", &TextWidget::mFont)
-        .Stored("mText", &TextWidget::mText)
-        .Stored("mFontSize", &TextWidget::mFontSize)
-        .Stored("mFontStyle", &TextWidget::mFontStyle)
-        .Stored("mAlignment", &TextWidget::mAlignment)
-        .Stored("mEncoding", &TextWidget::mEncoding)
-        .Stored("mMaxLineCount", &TextWidget::mMaxLineCount)
-        .Stored("mSymbols", &TextWidget::mSymbols)
-        .Stored("mOverflow", &TextWidget::mOverflow)
-        .Stored("mSpacingX", &TextWidget::mSpacingX)
-        .Stored("mSpacingY", &TextWidget::mSpacingY)
-        .Stored("mUseFloatSpacing", &TextWidget::mUseFloatSpacing)
-        .Stored("mFloatSpacingX", &TextWidget::mFloatSpacingX)
-        .Stored("mFloatSpacingY", &TextWidget::mFloatSpacingY)
-        .Stored("mOverflowEllipsis", &TextWidget::mOverflowEllipsis)
-        .Stored("mShrinkToFit", &TextWidget::mShrinkToFit)
-        .Stored("mMultiline", &TextWidget::mMultiline)
-        .Stored("mMaxLineWidth", &TextWidget::mMaxLineWidth)
-        .Stored("mMaxLineHeight", &TextWidget::mMaxLineHeight)
-        .Stored("mLineWidth", &TextWidget::mLineWidth);
+        .Stored("mTrueTypeFont", &TextWidget::trueTypeFont_)
+        .Stored("mFont", &TextWidget::font_)
+        .Stored("mText", &TextWidget::text_)
+        .Stored("mFontSize", &TextWidget::fontSize_)
+        .Stored("mFontStyle", &TextWidget::fontStyle_)
+        .Stored("mAlignment", &TextWidget::alignment_)
+        .Stored("mEncoding", &TextWidget::encoding_)
+        .Stored("mMaxLineCount", &TextWidget::maxLineCount_)
+        .Stored("mSymbols", &TextWidget::symbols_)
+        .Stored("mOverflow", &TextWidget::overflow_)
+        .Stored("mSpacingX", &TextWidget::spacingX_)
+        .Stored("mSpacingY", &TextWidget::spacingY_)
+        .Stored("mUseFloatSpacing", &TextWidget::useFloatSpacing_)
+        .Stored("mFloatSpacingX", &TextWidget::floatSpacingX_)
+        .Stored("mFloatSpacingY", &TextWidget::floatSpacingY_)
+        .Stored("mOverflowEllipsis", &TextWidget::overflowEllipsis_)
+        .Stored("mShrinkToFit", &TextWidget::shrinkToFit_)
+        .Stored("mMultiline", &TextWidget::multiline_)
+        .Stored("mMaxLineWidth", &TextWidget::maxLineWidth_)
+        .Stored("mMaxLineHeight", &TextWidget::maxLineHeight_)
+        .Stored("mLineWidth", &TextWidget::lineWidth_)
+        .Method("SetCurrentProgress", &TextWidget::SetCurrentProgress)
+        .Method("SetCurrentPercent", &TextWidget::SetCurrentPercent)
+        .Method("SetCurrentSelection", &TextWidget::SetCurrentSelection);
 }
 
 // ---- Text and font ----
@@ -54,21 +59,32 @@ void TextWidget::Apply(Effect effect) {
 }
 
 void TextWidget::SetText(const std::string& text) {
-    if (text == mText) return;
-    mText = text;
+    if (text == text_) return;
+    text_ = text;
     MarkAsChanged();
     ProcessText();
     if (autoResizeBoxCollider) ResizeCollider();
 }
 
+void TextWidget::SetCurrentProgress() {
+    if (auto progress = core::Ask<CurrentValue>().Progress()) SetText(engine::ToText(*progress, 2));
+}
+void TextWidget::SetCurrentPercent() {
+    if (auto progress = core::Ask<CurrentValue>().Progress())
+        SetText(std::to_string(UIMath::RoundToInt(*progress * 100)) + "%");
+}
+void TextWidget::SetCurrentSelection() {
+    if (auto selection = core::Ask<CurrentValue>().Selection()) SetText(*selection);
+}
+
 void TextWidget::MakePrintedText(std::u16string& printed) const {
     printed.clear();
-    for (std::size_t i = 0; i < mText.size();) {
-        const auto byte = static_cast<unsigned char>(mText[i]);
+    for (std::size_t i = 0; i < text_.size();) {
+        const auto byte = static_cast<unsigned char>(text_[i]);
         if (byte < 0x80)
             printed += static_cast<char16_t>(byte), ++i;
         else
-            engine::AppendCharacter(printed, engine::NextCharacter(mText, i));
+            engine::AppendCharacter(printed, engine::NextCharacter(text_, i));
     }
 }
 
@@ -78,7 +94,7 @@ const std::u16string& TextWidget::printedText() {
 }
 
 const std::u16string& TextWidget::processedText() {
-    if (stale_ || mWidth != lastWidth_ || mHeight != lastHeight_) ProcessText();
+    if (stale_ || width_ != lastWidth_ || height_ != lastHeight_) ProcessText();
     return processed_;
 }
 
@@ -88,13 +104,13 @@ Vector2 TextWidget::printedSize() {
 }
 
 UIFont* TextWidget::bitmapFont() const {
-    return mFont.Get();
+    return font_.Get();
 }
 
 void TextWidget::SetBitmapFont(UIFont* font) {
-    if (mFont.Get() == font) return;
-    mTrueTypeFont = nullptr;
-    mFont = font;
+    if (font_.Get() == font) return;
+    trueTypeFont_ = nullptr;
+    font_ = font;
     ReloadFont();
 }
 
@@ -105,24 +121,24 @@ void TextWidget::ReloadFont() {
 
 void TextWidget::OnFontChanged(const UIFont& font) {
     for (TextWidget* label : std::vector(s_labels))
-        if (label->mFont && UIFont::CheckIfRelated(&font, label->mFont.Get())) label->ReloadFont();
+        if (label->font_ && UIFont::CheckIfRelated(&font, label->font_.Get())) label->ReloadFont();
 }
 
 engine::Font* TextWidget::trueTypeFont() const {
-    if (mTrueTypeFont) return mTrueTypeFont.Get();
-    return mFont ? mFont->dynamicFont() : nullptr;
+    if (trueTypeFont_) return trueTypeFont_.Get();
+    return font_ ? font_->dynamicFont() : nullptr;
 }
 
 void TextWidget::SetTrueTypeFont(engine::Font* font) {
-    if (mTrueTypeFont.Get() == font && !mFont) return;
-    mTrueTypeFont = font;
-    mFont = nullptr;
+    if (trueTypeFont_.Get() == font && !font_) return;
+    trueTypeFont_ = font;
+    font_ = nullptr;
     ReloadFont();
     ProcessText();
 }
 
 engine::Object* TextWidget::ambigiousFont() const {
-    return mFont ? static_cast<engine::Object*>(mFont.Get()) : mTrueTypeFont.Get();
+    return font_ ? static_cast<engine::Object*>(font_.Get()) : trueTypeFont_.Get();
 }
 
 void TextWidget::SetAmbigiousFont(engine::Object* font) {
@@ -133,12 +149,12 @@ void TextWidget::SetAmbigiousFont(engine::Object* font) {
 }
 
 void TextWidget::SetFontSize(int size) {
-    Change(mFontSize, std::clamp(size, 0, 256), kRefresh);
+    Change(fontSize_, std::clamp(size, 0, 256), kRefresh);
 }
 
 int TextWidget::defaultFontSize() const {
-    if (trueTypeFont() || !mFont) return trueTypeFont() ? mFontSize : 16;
-    return mFont->defaultSize();
+    if (trueTypeFont() || !font_) return trueTypeFont() ? fontSize_ : 16;
+    return font_->defaultSize();
 }
 
 int TextWidget::finalFontSize() const {
@@ -146,11 +162,11 @@ int TextWidget::finalFontSize() const {
 }
 
 void TextWidget::SetMultiLine(bool on) {
-    if (on != multiLine()) Change(mMaxLineCount, on ? 0 : 1, kProcess);
+    if (on != multiLine()) Change(maxLineCount_, on ? 0 : 1, kProcess);
 }
 
 void TextWidget::SetMaxLineCount(int count) {
-    if (Change(mMaxLineCount, std::max(count, 0), kProcess) && mOverflow == LabelOverflow::eShrinkContent)
+    if (Change(maxLineCount_, std::max(count, 0), kProcess) && overflow_ == LabelOverflow::eShrinkContent)
         MakePixelPerfect();
 }
 
@@ -160,7 +176,7 @@ void TextWidget::SetShouldBeProcessed(bool stale) {
 }
 
 bool TextWidget::HasPackedFont() const {
-    return mFont && mFont->packedFontShader();
+    return font_ && font_->packedFontShader();
 }
 
 // ---- Settings for the layout ----
@@ -187,27 +203,27 @@ float TextWidget::PictureScale() const {
 
 void TextWidget::LoadSettings() {
     using Layout = TextLayout;
-    UIFont* font = mFont ? &mFont->Last() : nullptr;
-    Layout::dynamicFont = font ? font->mDynamicFont : mTrueTypeFont;
+    UIFont* font = font_ ? &font_->Last() : nullptr;
+    Layout::dynamicFont = font ? font->mDynamicFont : trueTypeFont_;
     Layout::bitmapFont = Layout::dynamicFont ? nullptr : font;
     Layout::fontSize = layoutSize_;
     bool drawsBold = UIConfig::s_bNoBoldFont;
-    Layout::fontStyle = drawsBold ? engine::FontStyle::Normal : mFontStyle;
-    Layout::bold = drawsBold && mFontStyle == engine::FontStyle::Bold;
+    Layout::fontStyle = drawsBold ? engine::FontStyle::Normal : fontStyle_;
+    Layout::bold = drawsBold && fontStyle_ == engine::FontStyle::Bold;
     Layout::fontScale = FontScale();
     Layout::spacingScale = spacingScale_;
     Layout::pixelDensity = density_;
     Layout::pictureScale = PictureScale();
-    SetRegion(mWidth, mHeight);
-    Layout::encoding = mEncoding;
-    Layout::symbolStyle = mSymbols;
-    Layout::maxLines = mMaxLineCount;
+    SetRegion(width_, height_);
+    Layout::encoding = encoding_;
+    Layout::symbolStyle = symbols_;
+    Layout::maxLines = maxLineCount_;
     Layout::spacingX = effectiveSpacingX();
     Layout::spacingY = effectiveSpacingY();
-    Layout::premultiply = mFont && mFont->premultipliedAlphaShader();
-    Layout::alignment = mAlignment;
-    if (mAlignment == TextAlignment::eA_Automatic) {
-        float x = UIMath::GetPivotOffset(mPivot).x;
+    Layout::premultiply = font_ && font_->premultipliedAlphaShader();
+    Layout::alignment = alignment_;
+    if (alignment_ == TextAlignment::eA_Automatic) {
+        float x = UIMath::GetPivotOffset(pivot_).x;
         Layout::alignment = x == 0   ? TextAlignment::eA_Left
                             : x == 1 ? TextAlignment::eA_Right
                                      : TextAlignment::eA_Center;
@@ -221,8 +237,8 @@ void TextWidget::SetRegion(int width, int height) {
     };
     TextLayout::rectWidth = width;
     TextLayout::rectHeight = height;
-    TextLayout::regionWidth = part(width, mDrawRegion.x, mDrawRegion.z);
-    TextLayout::regionHeight = part(height, mDrawRegion.y, mDrawRegion.w);
+    TextLayout::regionWidth = part(width, drawRegion_.x, drawRegion_.z);
+    TextLayout::regionHeight = part(height, drawRegion_.y, drawRegion_.w);
 }
 
 void TextWidget::ClearFonts() {
@@ -237,11 +253,11 @@ void TextWidget::UseLines() {
 // ---- As a widget ----
 
 bool TextWidget::GetIsAnchoredHorizontally() const {
-    return UIWidget::GetIsAnchoredHorizontally() || mOverflow == LabelOverflow::eResizeFreely;
+    return UIWidget::GetIsAnchoredHorizontally() || overflow_ == LabelOverflow::eResizeFreely;
 }
 bool TextWidget::GetIsAnchoredVertically() const {
-    return UIWidget::GetIsAnchoredVertically() || mOverflow == LabelOverflow::eResizeFreely ||
-           mOverflow == LabelOverflow::eResizeHeight;
+    return UIWidget::GetIsAnchoredVertically() || overflow_ == LabelOverflow::eResizeFreely ||
+           overflow_ == LabelOverflow::eResizeHeight;
 }
 
 FourPoints TextWidget::GetLocalCorners() const {
@@ -266,17 +282,17 @@ engine::Vector4 TextWidget::GetDrawingDimensions() const {
 }
 
 engine::Material* TextWidget::material() const {
-    if (mMat) return mMat.Get();
-    if (mFont) return mFont->material();
-    return mTrueTypeFont ? mTrueTypeFont->GetMaterial() : nullptr;
+    if (material_) return material_.Get();
+    if (font_) return font_->material();
+    return trueTypeFont_ ? trueTypeFont_->GetMaterial() : nullptr;
 }
 
 engine::Texture* TextWidget::mainTexture() const {
     engine::Texture* texture = nullptr;
-    if (mFont)
-        texture = mFont->texture();
-    else if (mTrueTypeFont)
-        texture = mTrueTypeFont->MainTexture();
+    if (font_)
+        texture = font_->texture();
+    else if (trueTypeFont_)
+        texture = trueTypeFont_->MainTexture();
     if (texture && trueTypeFont())
         texture->filterMode = UIConfig::s_bHDLabel ? engine::FilterMode::Bilinear : engine::FilterMode::Point;
     return texture;
@@ -284,18 +300,18 @@ engine::Texture* TextWidget::mainTexture() const {
 
 engine::Texture* TextWidget::alphaTexture() const {
     static const engine::PropertyId kAlphaTexture("_MainTex_Alpha");
-    engine::Material* own = mFont ? mFont->material() : nullptr;
+    engine::Material* own = font_ ? font_->material() : nullptr;
     return own && own->HasProperty(kAlphaTexture) ? own->GetTexture(kAlphaTexture) : nullptr;
 }
 
 engine::Color TextWidget::Tint(engine::Color color) const {
-    return mFont && mFont->premultipliedAlphaShader() ? UITools::ApplyPMA(color) : color;
+    return font_ && font_->premultipliedAlphaShader() ? UITools::ApplyPMA(color) : color;
 }
 
 Vector2 TextWidget::ApplyPivotOffset(std::vector<Vector3>& verts, std::size_t start) const {
     Vector2 pivot = pivotOffset();
-    float height = static_cast<float>(mHeight);
-    Vector2 offset{std::nearbyint(-static_cast<float>(mWidth) * pivot.x),
+    float height = static_cast<float>(height_);
+    Vector2 offset{std::nearbyint(-static_cast<float>(width_) * pivot.x),
                    std::nearbyint(engine::Lerp(height, 0, pivot.y) + engine::Lerp(size_.y - height, 0, pivot.y))};
     for (std::size_t i = start; i < verts.size(); ++i) verts[i] += Vector3{offset.x, offset.y, 0};
     return offset;
@@ -324,13 +340,13 @@ void TextWidget::OnInitRect() {
 
 void TextWidget::OnStartRect() {
     UIWidget::OnStartRect();
-    if (mLineWidth > 0) {
-        mMaxLineWidth = UIMath::RoundToInt(mLineWidth);
-        mLineWidth = 0;
+    if (lineWidth_ > 0) {
+        maxLineWidth_ = UIMath::RoundToInt(lineWidth_);
+        lineWidth_ = 0;
     }
-    if (!mMultiline) {
-        mMultiline = true;
-        mMaxLineCount = 1;
+    if (!multiline_) {
+        multiline_ = true;
+        maxLineCount_ = 1;
     }
     ProcessText();
 }
@@ -342,14 +358,14 @@ void TextWidget::OnDisable() {
 
 void TextWidget::OnApplicationPause(bool paused) {
     UIWidget::OnApplicationPause(paused);
-    if (!paused && mTrueTypeFont) Invalidate(false);
+    if (!paused && trueTypeFont_) Invalidate(false);
 }
 
 void TextWidget::ApplyAnchors() {
     bool heightIsHeld = bottomAnchor && topAnchor && bottomAnchor->HasTarget() && topAnchor->HasTarget();
-    if ((mOverflow == LabelOverflow::eResizeHeight && heightIsHeld) ||
-        (mOverflow == LabelOverflow::eResizeFreely && isFullyAnchored()))
-        mOverflow = LabelOverflow::eShrinkContent;
+    if ((overflow_ == LabelOverflow::eResizeHeight && heightIsHeld) ||
+        (overflow_ == LabelOverflow::eResizeFreely && isFullyAnchored()))
+        overflow_ = LabelOverflow::eShrinkContent;
     UIWidget::ApplyAnchors();
 }
 
@@ -360,13 +376,13 @@ void TextWidget::OnScreenResized() {
 
 /// Characters moved in the font's texture, and the cameras are about to draw.
 void TextWidget::OnFontRebuilt(engine::Font* font) {
-    UIPanel* anyPanel = nullptr;
+    PanelBase* anyPanel = nullptr;
     for (TextWidget* label : s_labels) {
         if (label->trueTypeFont() != font) continue;
         label->mChanged = true;
         if (label->panel) anyPanel = label->panel.Get();
     }
-    if (anyPanel) anyPanel->Refresh();
+    if (anyPanel) static_cast<UIPanel*>(anyPanel)->Refresh();
 }
 
 }  // namespace ui

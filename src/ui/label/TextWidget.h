@@ -23,35 +23,17 @@ class TextWidget : public UIWidget {
     ENGINE_TYPE(TextWidget);
 
 public:
-    // ---- Settings. What changes them shall go through the setters below. ----
-
     /// Shrunk texts are drawn in the very size that the screen shows.
     KeepCrispMode keepCrispWhenShrunk = KeepCrispMode::eOnDesktop;
-    /// One of the two.
-    engine::Handle<engine::Font> mTrueTypeFont;
-    engine::Handle<UIFont> mFont;
-    std::string mText;
-    int mFontSize = 16;  ///< 0 to 256
-    engine::FontStyle mFontStyle = engine::FontStyle::Normal;
-    TextAlignment mAlignment = TextAlignment::eA_Automatic;  ///< as the pivot lies
-    bool mEncoding = true;                                   ///< codes in brackets count
-    int mMaxLineCount = 0;                                   ///< 0 without a limit
-    SymbolStyle mSymbols = SymbolStyle::eNormal;
-    LabelOverflow mOverflow = LabelOverflow::eShrinkContent;
-    int mSpacingX = 0, mSpacingY = 0;  ///< pixels
-    bool mUseFloatSpacing = false;     ///< these in their place
-    float mFloatSpacingX = 0, mFloatSpacingY = 0;
-    bool mOverflowEllipsis = false;  ///< "..." ends a text that is cut
-
-    /// Of an older form of stored labels, converted at the start.
-    bool mShrinkToFit = false, mMultiline = true;
-    int mMaxLineWidth = 0, mMaxLineHeight = 0;
-    float mLineWidth = 0;
 
     // ---- Text ----
 
-    const std::string& text() const { return mText; }
+    const std::string& text() const { return text_; }
     virtual void SetText(const std::string& text);
+    /// Show what a progress bar or a popup list tells right now, see CurrentValue.
+    void SetCurrentProgress();
+    void SetCurrentPercent();
+    void SetCurrentSelection();
     /// As it is printed, codes included, before lines are broken.
     const std::u16string& printedText();
     /// With its lines, and only as much as fits.
@@ -60,7 +42,7 @@ public:
 
     // ---- Font ----
 
-    bool isValid() const { return mFont || mTrueTypeFont; }
+    bool isValid() const { return font_ || trueTypeFont_; }
     UIFont* bitmapFont() const;
     void SetBitmapFont(UIFont* font);
     /// Also the one that a UIFont stands for.
@@ -68,46 +50,46 @@ public:
     void SetTrueTypeFont(engine::Font* font);
     engine::Object* ambigiousFont() const;
     void SetAmbigiousFont(engine::Object* font);
-    int fontSize() const { return mFontSize; }
+    int fontSize() const { return fontSize_; }
     void SetFontSize(int size);
-    engine::FontStyle fontStyle() const { return mFontStyle; }
-    void SetFontStyle(engine::FontStyle style) { Change(mFontStyle, style, kRefresh); }
+    engine::FontStyle fontStyle() const { return fontStyle_; }
+    void SetFontStyle(engine::FontStyle style) { Change(fontStyle_, style, kRefresh); }
     /// Of a bitmap font, its own.
     int defaultFontSize() const;
     /// After shrinking.
     int finalFontSize() const;
     /// `name` is a field that holds a font; -1 for any but "mTrueTypeFont".
-    int GetFontSize(const std::string& name) const { return name == "mTrueTypeFont" ? mFontSize : -1; }
+    int GetFontSize(const std::string& name) const { return name == "mTrueTypeFont" ? fontSize_ : -1; }
     bool keepCrisp() const { return keepCrispWhenShrunk == KeepCrispMode::eAlways && trueTypeFont(); }
 
     // ---- Layout ----
 
-    TextAlignment alignment() const { return mAlignment; }
-    void SetAlignment(TextAlignment alignment) { Change(mAlignment, alignment, kRefresh); }
-    LabelOverflow overflowMethod() const { return mOverflow; }
-    void SetOverflowMethod(LabelOverflow method) { Change(mOverflow, method, kProcess); }
-    bool overflowEllipsis() const { return mOverflowEllipsis; }
-    void SetOverflowEllipsis(bool on) { Change(mOverflowEllipsis, on, kRebuild); }
-    bool multiLine() const { return mMaxLineCount != 1; }
+    TextAlignment alignment() const { return alignment_; }
+    void SetAlignment(TextAlignment alignment) { Change(alignment_, alignment, kRefresh); }
+    LabelOverflow overflowMethod() const { return overflow_; }
+    void SetOverflowMethod(LabelOverflow method) { Change(overflow_, method, kProcess); }
+    bool overflowEllipsis() const { return overflowEllipsis_; }
+    void SetOverflowEllipsis(bool on) { Change(overflowEllipsis_, on, kRebuild); }
+    bool multiLine() const { return maxLineCount_ != 1; }
     void SetMultiLine(bool on);
-    int maxLineCount() const { return mMaxLineCount; }
+    int maxLineCount() const { return maxLineCount_; }
     void SetMaxLineCount(int count);
-    int spacingX() const { return mSpacingX; }
-    void SetSpacingX(int spacing) { Change(mSpacingX, spacing, kRebuild); }
-    int spacingY() const { return mSpacingY; }
-    void SetSpacingY(int spacing) { Change(mSpacingY, spacing, kRebuild); }
-    bool useFloatSpacing() const { return mUseFloatSpacing; }
-    void SetUseFloatSpacing(bool on) { Change(mUseFloatSpacing, on, kProcess); }
-    float floatSpacingX() const { return mFloatSpacingX; }
-    void SetFloatSpacingX(float spacing) { Change(mFloatSpacingX, spacing, kRebuild); }
-    float floatSpacingY() const { return mFloatSpacingY; }
-    void SetFloatSpacingY(float spacing) { Change(mFloatSpacingY, spacing, kRebuild); }
-    float effectiveSpacingX() const { return mUseFloatSpacing ? mFloatSpacingX : static_cast<float>(mSpacingX); }
-    float effectiveSpacingY() const { return mUseFloatSpacing ? mFloatSpacingY : static_cast<float>(mSpacingY); }
-    bool supportEncoding() const { return mEncoding; }
-    void SetSupportEncoding(bool on) { Change(mEncoding, on, kProcess); }
-    SymbolStyle symbolStyle() const { return mSymbols; }
-    void SetSymbolStyle(SymbolStyle style) { Change(mSymbols, style, kProcess); }
+    int spacingX() const { return spacingX_; }
+    void SetSpacingX(int spacing) { Change(spacingX_, spacing, kRebuild); }
+    int spacingY() const { return spacingY_; }
+    void SetSpacingY(int spacing) { Change(spacingY_, spacing, kRebuild); }
+    bool useFloatSpacing() const { return useFloatSpacing_; }
+    void SetUseFloatSpacing(bool on) { Change(useFloatSpacing_, on, kProcess); }
+    float floatSpacingX() const { return floatSpacingX_; }
+    void SetFloatSpacingX(float spacing) { Change(floatSpacingX_, spacing, kRebuild); }
+    float floatSpacingY() const { return floatSpacingY_; }
+    void SetFloatSpacingY(float spacing) { Change(floatSpacingY_, spacing, kRebuild); }
+    float effectiveSpacingX() const { return useFloatSpacing_ ? floatSpacingX_ : static_cast<float>(spacingX_); }
+    float effectiveSpacingY() const { return useFloatSpacing_ ? floatSpacingY_ : static_cast<float>(spacingY_); }
+    bool supportEncoding() const { return encoding_; }
+    void SetSupportEncoding(bool on) { Change(encoding_, on, kProcess); }
+    SymbolStyle symbolStyle() const { return symbols_; }
+    void SetSymbolStyle(SymbolStyle style) { Change(symbols_, style, kProcess); }
 
     bool shouldBeProcessed() const { return stale_; }
     void SetShouldBeProcessed(bool stale);
@@ -166,6 +148,27 @@ public:
     void OnApplicationPause(bool paused) override;
 
 protected:
+    /// One of the two.
+    engine::Handle<engine::Font> trueTypeFont_;
+    engine::Handle<UIFont> font_;
+    std::string text_;
+    int fontSize_ = 16;  ///< 0 to 256
+    engine::FontStyle fontStyle_ = engine::FontStyle::Normal;
+    TextAlignment alignment_ = TextAlignment::eA_Automatic;  ///< as the pivot lies
+    bool encoding_ = true;                                   ///< codes in brackets count
+    int maxLineCount_ = 0;                                   ///< 0 without a limit
+    SymbolStyle symbols_ = SymbolStyle::eNormal;
+    LabelOverflow overflow_ = LabelOverflow::eShrinkContent;
+    int spacingX_ = 0, spacingY_ = 0;  ///< pixels
+    bool useFloatSpacing_ = false;     ///< these in their place
+    float floatSpacingX_ = 0, floatSpacingY_ = 0;
+    bool overflowEllipsis_ = false;  ///< "..." ends a text that is cut
+
+    /// Of an older form of stored labels, converted at the start.
+    bool shrinkToFit_ = false, multiline_ = true;
+    int maxLineWidth_ = 0, maxLineHeight_ = 0;
+    float lineWidth_ = 0;
+
     enum Effect {
         kProcess,  ///< laid out anew when somebody asks
         kRebuild,  ///< the same, and the widget is drawn anew
@@ -188,7 +191,7 @@ protected:
     virtual bool KeepsCharCount() const { return true; }
     /// How wide a text gets that resizes its label.
     virtual int WidthLimit() const { return 0; }
-    /// What codes and cases make of `mText`.
+    /// What codes and cases make of `text_`.
     virtual void MakePrintedText(std::u16string& printed) const;
     /// The colour for the layout, with the colours of the texture in mind.
     engine::Color Tint(engine::Color color) const;
@@ -217,7 +220,7 @@ private:
     float PictureScale() const;
     void LayOut(bool legacyMode);
     void StartSize(int size);
-    bool IsBitmap() const { return mFont && !trueTypeFont(); }
+    bool IsBitmap() const { return font_ && !trueTypeFont(); }
     float FontScale() const;
     void SetRegion(int width, int height);
     bool FitText();

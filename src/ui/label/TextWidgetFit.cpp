@@ -36,21 +36,21 @@ void TextWidget::LayOut(bool legacyMode) {
     StartSize(legacyMode ? std::abs(UIMath::RoundToInt(GetTransform().LocalScale().x)) : defaultFontSize());
     LoadSettings();
     if (legacyMode)
-        SetRegion(mMaxLineWidth ? mMaxLineWidth : TextLayout::kNoLimit,
-                  mMaxLineHeight ? mMaxLineHeight : TextLayout::kNoLimit);
+        SetRegion(maxLineWidth_ ? maxLineWidth_ : TextLayout::kNoLimit,
+                  maxLineHeight_ ? maxLineHeight_ : TextLayout::kNoLimit);
 
     processed_.clear();
     lineStarts_.clear();
     if (layoutSize_ < 1) GetTransform().SetLocalScale(engine::kOne);
     if (layoutSize_ >= 1 && TextLayout::regionWidth >= 1 && TextLayout::regionHeight >= 0) {
-        if (mOverflow == LabelOverflow::eResizeFreely)
+        if (overflow_ == LabelOverflow::eResizeFreely)
             TextLayout::rectWidth = TextLayout::regionWidth = WidthLimit() > 0 ? WidthLimit() : TextLayout::kNoLimit;
-        if (mOverflow == LabelOverflow::eResizeFreely || mOverflow == LabelOverflow::eResizeHeight)
+        if (overflow_ == LabelOverflow::eResizeFreely || overflow_ == LabelOverflow::eResizeHeight)
             TextLayout::rectHeight = TextLayout::regionHeight = TextLayout::kNoLimit;
         if (FitText()) TakeSizeOfText(legacyMode);
     }
-    lastWidth_ = mWidth;
-    lastHeight_ = mHeight;
+    lastWidth_ = width_;
+    lastHeight_ = height_;
     ClearFonts();
 }
 
@@ -64,7 +64,7 @@ void TextWidget::StartSize(int size) {
 /// A bitmap font is laid out in its own size.
 float TextWidget::FontScale() const {
     if (!IsBitmap()) return scale_;
-    return scale_ * static_cast<float>(mFontSize) / static_cast<float>(std::max(mFont->defaultSize(), 1));
+    return scale_ * static_cast<float>(fontSize_) / static_cast<float>(std::max(font_->defaultSize(), 1));
 }
 
 void TextWidget::UseSize(int size) {
@@ -82,7 +82,7 @@ void TextWidget::UseSize(int size) {
 /// False where no size was small enough; the text is then as much as fits the smallest.
 bool TextWidget::FitText() {
     constexpr int kSmallest = 3, kStep = 2;
-    bool shrinks = mOverflow == LabelOverflow::eShrinkContent;
+    bool shrinks = overflow_ == LabelOverflow::eShrinkContent;
     TextLayout::Ink ink;
     for (int size = layoutSize_;; size -= kStep) {
         UseSize(size);
@@ -95,7 +95,7 @@ bool TextWidget::FitText() {
 }
 
 bool TextWidget::WrapLines() {
-    bool cutsWithDots = mOverflowEllipsis && mOverflow == LabelOverflow::eClampContent;
+    bool cutsWithDots = overflowEllipsis_ && overflow_ == LabelOverflow::eClampContent;
     bool fits = TextLayout::WrapText(printed_, {.keepCharCount = KeepsCharCount(), .useEllipsis = cutsWithDots});
     processed_ = TextLayout::wrappedText;
     lineStarts_ = TextLayout::lineStarts;
@@ -115,13 +115,13 @@ void TextWidget::TakeSizeOfText(bool legacyMode) {
         int size = std::max(UIMath::RoundToInt(text), smallest);
         return Even(part == 1 || part == 0 ? size : UIMath::RoundToInt(static_cast<float>(size) / part));
     };
-    int width = mWidth, height = mHeight;
-    if (mOverflow == LabelOverflow::eResizeFreely) width = grow(size_.x, GetMinWidth(), mDrawRegion.z - mDrawRegion.x);
-    if (mOverflow == LabelOverflow::eResizeFreely || mOverflow == LabelOverflow::eResizeHeight)
-        height = grow(size_.y, GetMinHeight(), mDrawRegion.w - mDrawRegion.y);
-    if (width != mWidth || height != mHeight) {
-        mWidth = width;
-        mHeight = height;
+    int width = width_, height = height_;
+    if (overflow_ == LabelOverflow::eResizeFreely) width = grow(size_.x, GetMinWidth(), drawRegion_.z - drawRegion_.x);
+    if (overflow_ == LabelOverflow::eResizeFreely || overflow_ == LabelOverflow::eResizeHeight)
+        height = grow(size_.y, GetMinHeight(), drawRegion_.w - drawRegion_.y);
+    if (width != width_ || height != height_) {
+        width_ = width;
+        height_ = height;
         onChange();
     }
     if (legacyMode) {
@@ -136,49 +136,49 @@ void TextWidget::MakePixelPerfect() {
     engine::Transform& transform = GetTransform();
     transform.SetLocalPosition(UITools::Round(transform.LocalPosition()));
     transform.SetLocalScale(engine::kOne);
-    if (mOverflow == LabelOverflow::eResizeFreely) return AssumeNaturalSize();
-    int width = mWidth, height = mHeight;
-    LabelOverflow overflow = mOverflow;
-    if (overflow != LabelOverflow::eResizeHeight) mWidth = kPlenty;
-    mHeight = kPlenty;
-    mOverflow = LabelOverflow::eShrinkContent;
+    if (overflow_ == LabelOverflow::eResizeFreely) return AssumeNaturalSize();
+    int width = width_, height = height_;
+    LabelOverflow overflow = overflow_;
+    if (overflow != LabelOverflow::eResizeHeight) width_ = kPlenty;
+    height_ = kPlenty;
+    overflow_ = LabelOverflow::eShrinkContent;
     ProcessText();
-    mOverflow = overflow;
+    overflow_ = overflow;
     Vector2 natural = NaturalSize(GetMinWidth(), GetMinHeight());
-    mWidth = std::max(width, static_cast<int>(natural.x));
-    mHeight = std::max(height, static_cast<int>(natural.y));
+    width_ = std::max(width, static_cast<int>(natural.x));
+    height_ = std::max(height, static_cast<int>(natural.y));
     MarkAsChanged();
 }
 
 void TextWidget::AssumeNaturalSize() {
     if (!isValid()) return;
-    mWidth = mHeight = kPlenty;
+    width_ = height_ = kPlenty;
     ProcessText();
     Vector2 natural = NaturalSize(0, 0);
-    mWidth = static_cast<int>(natural.x);
-    mHeight = static_cast<int>(natural.y);
+    width_ = static_cast<int>(natural.x);
+    height_ = static_cast<int>(natural.y);
     MarkAsChanged();
 }
 
 void TextWidget::AdoptScaleAsSize() {
     if (isValid()) LayOut(true);
-    if (mShrinkToFit) {
+    if (shrinkToFit_) {
         SetOverflowMethod(LabelOverflow::eShrinkContent);
-        mMaxLineCount = 0;
+        maxLineCount_ = 0;
     }
-    if (mMaxLineWidth != 0) {
-        SetWidth(mMaxLineWidth);
-        SetOverflowMethod(mMaxLineCount > 0 ? LabelOverflow::eResizeHeight : LabelOverflow::eShrinkContent);
+    if (maxLineWidth_ != 0) {
+        SetWidth(maxLineWidth_);
+        SetOverflowMethod(maxLineCount_ > 0 ? LabelOverflow::eResizeHeight : LabelOverflow::eShrinkContent);
     } else {
         SetOverflowMethod(LabelOverflow::eResizeFreely);
     }
-    if (mMaxLineHeight != 0) SetHeight(mMaxLineHeight);
-    if (mFont) {
-        SetHeight(std::max(mHeight, mFont->defaultSize()));
-        SetFontSize(mFont->defaultSize());
+    if (maxLineHeight_ != 0) SetHeight(maxLineHeight_);
+    if (font_) {
+        SetHeight(std::max(height_, font_->defaultSize()));
+        SetFontSize(font_->defaultSize());
     }
-    mMaxLineWidth = mMaxLineHeight = 0;
-    mShrinkToFit = false;
+    maxLineWidth_ = maxLineHeight_ = 0;
+    shrinkToFit_ = false;
     UITools::UpdateWidgetCollider(GetNode());
 }
 

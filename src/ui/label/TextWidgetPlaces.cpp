@@ -140,7 +140,7 @@ int TextWidget::CalculateOffsetToFit(std::u16string_view text) {
 }
 
 std::u16string TextWidget::SubstringCalculateOffset(std::u16string_view text, int start, int length) {
-    if (!mEncoding)
+    if (!encoding_)
         return std::u16string(text.substr(static_cast<std::size_t>(start), static_cast<std::size_t>(length)));
     UpdateLayoutSettings();
     std::u16string part = TextLayout::SubstringVisible(text, start, length);

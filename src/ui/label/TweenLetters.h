@@ -33,6 +33,7 @@ public:
     /// For playing forwards and backwards. Without one, the text stays as it is.
     std::shared_ptr<AnimationProperties> hoverOver, hoverOut;
 
+    static float Remap(float value, float from, float to) { return value * to / from; }
     void Play(bool forward) override;
     void Awake() override;
     void OnEnable() override;

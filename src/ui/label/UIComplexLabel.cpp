@@ -22,7 +22,7 @@ void UIComplexLabel::LoadSettings() {
 }
 
 void UIComplexLabel::Print(std::u16string_view text, UIGeometry& geometry) {
-    TextLayout::PrintThreeColor(text, {geometry.verts, &geometry.uvs, &geometry.colors}, mMultiplyColor);
+    TextLayout::PrintThreeColor(text, {geometry.verts, &geometry.uvs, &geometry.colors}, multiplyColor_);
 }
 
 }  // namespace ui

@@ -6,11 +6,9 @@
 #include "core/language/Localization.h"
 #include "core/log/FrameworkLog.h"
 #include "engine/objects/Value.h"
-#include "engine/strings/Convert.h"
 #include "engine/strings/Utf8.h"
 #include "ui/base/UIConfig.h"
 #include "ui/input/UICamera.h"
-#include "ui/label/CurrentValue.h"
 #include "ui/text/LetterCase.h"
 #include "ui/text/Markup.h"
 #include "ui/widget/UIMath.h"
@@ -22,85 +20,71 @@ using engine::Vector2;
 
 ENGINE_DEFINE(UILabel, TextWidget, "Tessark.CommonSystem.UICommon.UI.UILabel") {
     type.Stored("m_nFontId", &UILabel::m_nFontId)
-        .Stored("mEffectStyle", &UILabel::mEffectStyle)
-        .Stored("mEffectColor", &UILabel::mEffectColor)
-        .Stored("mEffectDistance", &UILabel::mEffectDistance)
-        .Stored("mApplyGradient", &UILabel::mApplyGradient)
-        .Stored("mGradientTop", &UILabel::mGradientTop)
-        .Stored("mGradientBottom", &UILabel::mGradientBottom)
-        .Stored("mOverflowWidth", &UILabel::mOverflowWidth)
-        .Stored("mModifier", &UILabel::mModifier)
-        .Stored("mOverLinkEnable", &UILabel::mOverLinkEnable)
-        .Stored("mOverLinkColor", &UILabel::mOverLinkColor)
-        .Stored("mMultiplyColor", &UILabel::mMultiplyColor)
-        .Stored("mIsGray", &UILabel::mIsGray)
-        .Stored("mOldColor", &UILabel::mOldColor)
-        .Method("OnHover", &UILabel::OnHover)
-        .Method("SetCurrentProgress", &UILabel::SetCurrentProgress)
-        .Method("SetCurrentPercent", &UILabel::SetCurrentPercent)
-        .Method("SetCurrentSelection", &UILabel::SetCurrentSelection);
+        .Stored("mEffectStyle", &UILabel::effectStyle_)
+        .Stored("mEffectColor", &UILabel::effectColor_)
+        .Stored("mEffectDistance", &UILabel::effectDistance_)
+        .Stored("mApplyGradient", &UILabel::applyGradient_)
+        .Stored("mGradientTop", &UILabel::gradientTop_)
+        .Stored("mGradientBottom", &UILabel::gradientBottom_)
+        .Stored("mOverflowWidth", &UILabel::overflowWidth_)
+        .Stored("mModifier", &UILabel::modifier_)
+        .Stored("mOverLinkEnable", &UILabel::overLinkEnable_)
+        .Stored("mOverLinkColor", &UILabel::overLinkColor_)
+        .Stored("mMultiplyColor", &UILabel::multiplyColor_)
+        .Stored("mIsGray", &UILabel::isGrayed_)
+        .Stored("mOldColor", &UILabel::oldColor_)
+        .Method("OnHover", &UILabel::OnHover);
 }
 
 // ---- Text ----
 
 void UILabel::SetText(const std::string& text) {
-    if (text != mText) linkIsLit_ = false;
+    if (text != text_) linkIsLit_ = false;
     TextWidget::SetText(text);
 }
 
 void UILabel::SetModifier(TextModifier modifier) {
-    if (Change(mModifier, modifier, kRebuild)) ProcessText();
+    if (Change(modifier_, modifier, kRebuild)) ProcessText();
 }
 
 void UILabel::MakePrintedText(std::u16string& printed) const {
-    if (mModifier == TextModifier::eCustom && customModifier) {
-        printed = engine::ToUtf16(customModifier(mText));
+    if (modifier_ == TextModifier::eCustom && customModifier) {
+        printed = engine::ToUtf16(customModifier(text_));
         return;
     }
     TextWidget::MakePrintedText(printed);
-    if (mModifier == TextModifier::eToUppercase) ToUpper(printed);
-    if (mModifier == TextModifier::eToLowercase) ToLower(printed);
+    if (modifier_ == TextModifier::eToUppercase) ToUpper(printed);
+    if (modifier_ == TextModifier::eToLowercase) ToLower(printed);
 }
 
 void UILabel::SetShrinkToFit(bool on) {
     if (on) SetOverflowMethod(LabelOverflow::eShrinkContent);
 }
 
-void UILabel::SetCurrentProgress() {
-    if (auto progress = core::Ask<CurrentValue>().Progress()) SetText(engine::ToText(*progress, 2));
-}
-void UILabel::SetCurrentPercent() {
-    if (auto progress = core::Ask<CurrentValue>().Progress())
-        SetText(std::to_string(UIMath::RoundToInt(*progress * 100)) + "%");
-}
-void UILabel::SetCurrentSelection() {
-    if (auto selection = core::Ask<CurrentValue>().Selection()) SetText(*selection);
-}
-
 // ---- Look ----
 
 void UILabel::SetEffectColor(Color color) {
-    if (mEffectColor == color) return;
-    mEffectColor = color;
-    if (mEffectStyle != LabelEffect::eNone) Apply(kProcess);
+    if (effectColor_ == color) return;
+    effectColor_ = color;
+    if (effectStyle_ != LabelEffect::eNone) Apply(kProcess);
 }
 
 void UILabel::ChangeGradient(Color& field, Color color) {
     if (field == color) return;
     field = color;
-    if (mApplyGradient) MarkAsChanged();
+    if (applyGradient_) MarkAsChanged();
 }
 
 void UILabel::SetGray(bool gray) {
     constexpr Color kGray{0.5f, 0.5f, 0.5f, 1};
-    if (mIsGray == gray) return;
-    mIsGray = gray;
-    if (gray) mOldColor = mColor;
-    SetColor(gray ? kGray : mOldColor);
+    if (isGrayed_ == gray) return;
+    isGrayed_ = gray;
+    if (gray) oldColor_ = color_;
+    SetColor(gray ? kGray : oldColor_);
 }
 
 int UILabel::quadsPerCharacter() const {
-    switch (mEffectStyle) {
+    switch (effectStyle_) {
         case LabelEffect::eShadow:
             return 2;
         case LabelEffect::eOutline:
@@ -113,7 +97,7 @@ int UILabel::quadsPerCharacter() const {
 }
 
 int UILabel::CopiesOfText() const {
-    return mEffectStyle == LabelEffect::eOutlight ? 1 + s_LableLightSteps * 8 : quadsPerCharacter();
+    return effectStyle_ == LabelEffect::eOutlight ? 1 + s_LableLightSteps * 8 : quadsPerCharacter();
 }
 
 bool UILabel::IsHighDefinition() const {
@@ -121,14 +105,14 @@ bool UILabel::IsHighDefinition() const {
 }
 
 void UILabel::LoadSettings() {
-    TextLayout::gradient = mApplyGradient && !HasPackedFont();
-    TextLayout::gradientTop = mGradientTop;
-    TextLayout::gradientBottom = mGradientBottom;
+    TextLayout::gradient = applyGradient_ && !HasPackedFont();
+    TextLayout::gradientTop = gradientTop_;
+    TextLayout::gradientBottom = gradientBottom_;
     TextWidget::LoadSettings();
 }
 
 bool UILabel::PrepareTrueTypeMeasure(std::u16string_view text) {
-    if (mOverflow == LabelOverflow::eShrinkContent || !mTrueTypeFont) {
+    if (overflow_ == LabelOverflow::eShrinkContent || !trueTypeFont_) {
         core::FrameworkLog::Error("非ttf文本Or动态适应文本框大kq小字号，无法获取字体宽高信息！");
         return false;
     }
@@ -156,9 +140,9 @@ void UILabel::BuildGeometry(UIGeometry& geometry) {
 
 bool UILabel::Recolor(std::vector<Color>& colors) {
     // Else a copy of the text may have more than one colour.
-    const bool isPlain = trueTypeFont() && !HasPackedFont() && !mApplyGradient &&
-                         mEffectStyle != LabelEffect::eOutlight &&
-                         !(mEncoding && printedText().find(u'[') != std::u16string::npos);
+    const bool isPlain = trueTypeFont() && !HasPackedFont() && !applyGradient_ &&
+                         effectStyle_ != LabelEffect::eOutlight &&
+                         !(encoding_ && printedText().find(u'[') != std::u16string::npos);
     if (!isPlain) return false;
     const auto text = colors.end() - std::ssize(colors) / quadsPerCharacter();
     std::fill(colors.begin(), text, DrawnEffectColor());
@@ -167,7 +151,7 @@ bool UILabel::Recolor(std::vector<Color>& colors) {
 }
 
 void UILabel::Print(std::u16string_view text, UIGeometry& geometry) {
-    TextLayout::Print(text, {geometry.verts, &geometry.uvs, &geometry.colors}, mMultiplyColor);
+    TextLayout::Print(text, {geometry.verts, &geometry.uvs, &geometry.colors}, multiplyColor_);
 }
 
 /// Gives where the block starts that the last copy was made from.
@@ -179,17 +163,17 @@ int UILabel::AddEffect(UIGeometry& geometry, int first) {
         last = next;
         AddCopy(geometry, next, {way.x * distance.x, way.y * distance.y}, strength);
     };
-    for (int i = 0; i + 1 < quadsPerCharacter(); ++i) add(kAround[i], mEffectDistance, -1);
-    if (mEffectStyle == LabelEffect::eOutlight)
+    for (int i = 0; i + 1 < quadsPerCharacter(); ++i) add(kAround[i], effectDistance_, -1);
+    if (effectStyle_ == LabelEffect::eOutlight)
         for (int ring = 1; ring <= s_LableLightSteps; ++ring) {
-            float distance = std::abs(mEffectDistance.x) / s_LableLightSteps * static_cast<float>(ring);
-            for (Vector2 way : kRing) add(way, {distance, distance}, mEffectDistance.y);
+            float distance = std::abs(effectDistance_.x) / s_LableLightSteps * static_cast<float>(ring);
+            for (Vector2 way : kRing) add(way, {distance, distance}, effectDistance_.y);
         }
     return last;
 }
 
 Color UILabel::DrawnEffectColor() const {
-    return Tint({mEffectColor.r, mEffectColor.g, mEffectColor.b, mEffectColor.a * finalAlpha});
+    return Tint({effectColor_.r, effectColor_.g, effectColor_.b, effectColor_.a * finalAlpha});
 }
 
 /// Puts a copy of the text on top, and makes an effect of what it was made from. `strength` below 0 leaves the
@@ -216,13 +200,13 @@ void UILabel::OnFrameUpdate() {
 }
 
 void UILabel::OnHover(bool isOver) {
-    if (!hasLink_ || !mOverLinkEnable) return;
+    if (!hasLink_ || !overLinkEnable_) return;
     isHovered_ = isOver;
     if (isOver) {
         int index = GetCharacterIndexAtPositionVec3(UICamera::lastWorldPosition, true);
         if (linkIsLit_ && !FindLink(index).address.empty()) return;
         if (std::u16string lit = linkIsLit_ ? u"" : BuildHoverLinkText(index); !lit.empty()) {
-            textBeforeHover_ = mText;
+            textBeforeHover_ = text_;
             TextWidget::SetText(engine::ToUtf8(lit));
             linkIsLit_ = true;
             return;
@@ -245,7 +229,7 @@ std::u16string UILabel::BuildHoverLinkText(int index) {
         body.erase(at, static_cast<std::size_t>(code.length));
         break;
     }
-    std::u16string color = engine::ToUtf16(TextLayout::EncodeColor(mOverLinkColor));
+    std::u16string color = engine::ToUtf16(TextLayout::EncodeColor(overLinkColor_));
     return text.substr(0, link.body) + u"[" + color + u"]" + body + std::u16string(kPop) + text.substr(link.end);
 }
 

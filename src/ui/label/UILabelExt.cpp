@@ -14,35 +14,35 @@ using engine::Vector2;
 
 ENGINE_DEFINE(UILabelExt, TextWidget, "UILabelExt") {
     type.Stored("prefab_root", &UILabelExt::prefab_root)
-        .Stored("mMaterial", &UILabelExt::mMaterial)
-        .Stored("mKeepCharCount", &UILabelExt::mKeepCharCount)
-        .Stored("mEffectShadow", &UILabelExt::mEffectShadow)
-        .Stored("mEffectShadowColor", &UILabelExt::mEffectShadowColor)
-        .Stored("mEffectShadowSize", &UILabelExt::mEffectShadowSize)
-        .Stored("mEffectShadowDistance", &UILabelExt::mEffectShadowDistance)
-        .Stored("mEffectShadowDensityX", &UILabelExt::mEffectShadowDensityX)
-        .Stored("mEffectShadowDensityY", &UILabelExt::mEffectShadowDensityY)
-        .Stored("mEffectOutline", &UILabelExt::mEffectOutline)
-        .Stored("mEffectOutlineColor", &UILabelExt::mEffectOutlineColor)
-        .Stored("mEffectOutlineSize", &UILabelExt::mEffectOutlineSize)
-        .Stored("mEffectOutlineDensityX", &UILabelExt::mEffectOutlineDensityX)
-        .Stored("mEffectOutlineDensityY", &UILabelExt::mEffectOutlineDensityY)
-        .Stored("mEffectOutlight", &UILabelExt::mEffectOutlight)
-        .Stored("mEffectOutlightColor", &UILabelExt::mEffectOutlightColor)
-        .Stored("mEffectOutlightStrength", &UILabelExt::mEffectOutlightStrength)
-        .Stored("mEffectGradient", &UILabelExt::mEffectGradient)
-        .Stored("mEffectCenter", &UILabelExt::mEffectCenter)
-        .Stored("mEffectCenterPos", &UILabelExt::mEffectCenterPos)
-        .Stored("mEffectGradientColorUp", &UILabelExt::mEffectGradientColorUp)
-        .Stored("mEffectGradientColorCenter", &UILabelExt::mEffectGradientColorCenter)
-        .Stored("mEffectGradientColorDown", &UILabelExt::mEffectGradientColorDown)
-        .Stored("mEffectOuterglow", &UILabelExt::mEffectOuterglow)
-        .Stored("mEffectOuterglowColor", &UILabelExt::mEffectOuterglowColor)
-        .Stored("mEffectOuterglowSize", &UILabelExt::mEffectOuterglowSize)
-        .Stored("mEffectOuterglowBlurry", &UILabelExt::mEffectOuterglowBlurry)
-        .Stored("mBold", &UILabelExt::mBold)
-        .Stored("mItalic", &UILabelExt::mItalic)
-        .Stored("mReverseItalic", &UILabelExt::mReverseItalic);
+        .Stored("mMaterial", &UILabelExt::ownMaterial_)
+        .Stored("mKeepCharCount", &UILabelExt::keepCharCount_)
+        .Stored("mEffectShadow", &UILabelExt::effectShadow_)
+        .Stored("mEffectShadowColor", &UILabelExt::effectShadowColor_)
+        .Stored("mEffectShadowSize", &UILabelExt::effectShadowSize_)
+        .Stored("mEffectShadowDistance", &UILabelExt::effectShadowDistance_)
+        .Stored("mEffectShadowDensityX", &UILabelExt::effectShadowDensityX_)
+        .Stored("mEffectShadowDensityY", &UILabelExt::effectShadowDensityY_)
+        .Stored("mEffectOutline", &UILabelExt::effectOutline_)
+        .Stored("mEffectOutlineColor", &UILabelExt::effectOutlineColor_)
+        .Stored("mEffectOutlineSize", &UILabelExt::effectOutlineSize_)
+        .Stored("mEffectOutlineDensityX", &UILabelExt::effectOutlineDensityX_)
+        .Stored("mEffectOutlineDensityY", &UILabelExt::effectOutlineDensityY_)
+        .Stored("mEffectOutlight", &UILabelExt::effectOutlight_)
+        .Stored("mEffectOutlightColor", &UILabelExt::effectOutlightColor_)
+        .Stored("mEffectOutlightStrength", &UILabelExt::effectOutlightStrength_)
+        .Stored("mEffectGradient", &UILabelExt::effectGradient_)
+        .Stored("mEffectCenter", &UILabelExt::effectCenter_)
+        .Stored("mEffectCenterPos", &UILabelExt::effectCenterPos_)
+        .Stored("mEffectGradientColorUp", &UILabelExt::effectGradientColorUp_)
+        .Stored("mEffectGradientColorCenter", &UILabelExt::effectGradientColorCenter_)
+        .Stored("mEffectGradientColorDown", &UILabelExt::effectGradientColorDown_)
+        .Stored("mEffectOuterglow", &UILabelExt::effectOuterglow_)
+        .Stored("mEffectOuterglowColor", &UILabelExt::effectOuterglowColor_)
+        .Stored("mEffectOuterglowSize", &UILabelExt::effectOuterglowSize_)
+        .Stored("mEffectOuterglowBlurry", &UILabelExt::effectOuterglowBlurry_)
+        .Stored("mBold", &UILabelExt::bold_)
+        .Stored("mItalic", &UILabelExt::italic_)
+        .Stored("mReverseItalic", &UILabelExt::reverseItalic_);
 }
 
 void UILabelExt::Awake() {
@@ -71,13 +71,13 @@ std::string UILabelExt::GetWordAtPosition(Vector2 localPos) {
 }
 
 engine::Material* UILabelExt::material() const {
-    return mMaterial ? mMaterial.Get() : TextWidget::material();
+    return ownMaterial_ ? ownMaterial_.Get() : TextWidget::material();
 }
 
 void UILabelExt::LoadSettings() {
-    TextLayout::gradient = mEffectGradient && !HasPackedFont();
-    TextLayout::gradientTop = mEffectGradientColorUp;
-    TextLayout::gradientBottom = mEffectGradientColorDown;
+    TextLayout::gradient = effectGradient_ && !HasPackedFont();
+    TextLayout::gradientTop = effectGradientColorUp_;
+    TextLayout::gradientBottom = effectGradientColorDown_;
     TextWidget::LoadSettings();
 }
 
@@ -132,12 +132,12 @@ void UILabelExt::BuildGeometry(UIGeometry& geometry) {
     const std::u16string& text = processedText();
     UpdateLayoutSettings();
     UseLines();
-    TextLayout::tint = Tint({mColor.r, mColor.g, mColor.b, finalAlpha});
+    TextLayout::tint = Tint({color_.r, color_.g, color_.b, finalAlpha});
     PrintLists lists{geometry.verts, &geometry.uvs, &geometry.colors};
-    TextLayout::ExtStyle style{mBold, mItalic, mReverseItalic};
-    if (mEffectGradient && mEffectCenter) {
-        mEffectCenterPos = std::clamp(mEffectCenterPos, 0.01f, 0.99f);
-        TextLayout::PrintExtCentered(text, lists, mEffectGradientColorCenter, mEffectCenterPos, style);
+    TextLayout::ExtStyle style{bold_, italic_, reverseItalic_};
+    if (effectGradient_ && effectCenter_) {
+        effectCenterPos_ = std::clamp(effectCenterPos_, 0.01f, 0.99f);
+        TextLayout::PrintExtCentered(text, lists, effectGradientColorCenter_, effectCenterPos_, style);
     } else {
         TextLayout::PrintExt(text, lists, style);
     }
@@ -146,35 +146,35 @@ void UILabelExt::BuildGeometry(UIGeometry& geometry) {
     if (HasPackedFont()) return;
 
     Layers layers(*this, geometry);
-    if (mEffectShadow) AddShadow(layers);
-    if (mEffectOutline) AddOutline(layers);
-    if (mEffectOutlight) AddGlow(layers);
-    RaisePostFill(mEffectOutlight ? layers.BelowTop() : layers.Top());
+    if (effectShadow_) AddShadow(layers);
+    if (effectOutline_) AddOutline(layers);
+    if (effectOutlight_) AddGlow(layers);
+    RaisePostFill(effectOutlight_ ? layers.BelowTop() : layers.Top());
 }
 
 void UILabelExt::AddShadow(Layers& layers) {
-    int& densityX = mEffectShadowDensityX = std::clamp(mEffectShadowDensityX, 1, 8);
-    int& densityY = mEffectShadowDensityY = std::clamp(mEffectShadowDensityY, 1, 8);
-    layers.Add(mEffectShadowDistance, mEffectShadowColor);
+    int& densityX = effectShadowDensityX_ = std::clamp(effectShadowDensityX_, 1, 8);
+    int& densityY = effectShadowDensityY_ = std::clamp(effectShadowDensityY_, 1, 8);
+    layers.Add(effectShadowDistance_, effectShadowColor_);
     if (densityX < 2 && densityY < 2) return;
-    layers.AddGrid(Layers::Spread(mEffectShadowSize.x, densityX), Layers::Spread(mEffectShadowSize.y, densityY),
-                   mEffectShadowDistance, mEffectShadowColor);
+    layers.AddGrid(Layers::Spread(effectShadowSize_.x, densityX), Layers::Spread(effectShadowSize_.y, densityY),
+                   effectShadowDistance_, effectShadowColor_);
 }
 
 void UILabelExt::AddOutline(Layers& layers) {
-    mEffectOutlineDensityX = std::clamp(mEffectOutlineDensityX, 2, 8);
-    mEffectOutlineDensityY = std::clamp(mEffectOutlineDensityY, 2, 8);
-    Vector2 size = mEffectOutlineSize;
+    effectOutlineDensityX_ = std::clamp(effectOutlineDensityX_, 2, 8);
+    effectOutlineDensityY_ = std::clamp(effectOutlineDensityY_, 2, 8);
+    Vector2 size = effectOutlineSize_;
     if (size.x <= 0 && size.y <= 0) return;
-    layers.AddGrid(Layers::Spread(size.x, mEffectOutlineDensityX), Layers::Spread(size.y, mEffectOutlineDensityY), {},
-                   mEffectOutlineColor);
+    layers.AddGrid(Layers::Spread(size.x, effectOutlineDensityX_), Layers::Spread(size.y, effectOutlineDensityY_), {},
+                   effectOutlineColor_);
 }
 
 void UILabelExt::AddGlow(Layers& layers) {
     constexpr Vector2 kRing[] = {{1, 1}, {-1, 1}, {-1, -1}, {1, -1}, {1, 0}, {-1, 0}, {0, 1}, {0, -1}};
     for (int ring = 1; ring <= s_LableLightSteps; ++ring) {
-        float distance = std::abs(mEffectOutlightStrength) / s_LableLightSteps * static_cast<float>(ring);
-        for (Vector2 way : kRing) layers.Add(way * distance, mEffectOutlightColor);
+        float distance = std::abs(effectOutlightStrength_) / s_LableLightSteps * static_cast<float>(ring);
+        for (Vector2 way : kRing) layers.Add(way * distance, effectOutlightColor_);
     }
 }
 

@@ -10,35 +10,7 @@ class UILabelExt : public TextWidget {
     ENGINE_TYPE(UILabelExt);
 
 public:
-    // ---- Settings. What changes them shall go through the setters below. ----
-
     engine::Handle<engine::Transform> prefab_root;  ///< the top of the template that it came with
-    engine::Handle<engine::Material> mMaterial;     ///< in place of the font's
-    bool mKeepCharCount = true;                     ///< off, broken lines get line ends of their own
-
-    bool mEffectShadow = false;
-    engine::Color mEffectShadowColor = engine::kBlack;
-    engine::Vector2 mEffectShadowSize{1, 1}, mEffectShadowDistance{1, -1};
-    int mEffectShadowDensityX = 1, mEffectShadowDensityY = 1;  ///< 1 to 8
-    bool mEffectOutline = false;
-    engine::Color mEffectOutlineColor = engine::kBlack;
-    engine::Vector2 mEffectOutlineSize{1, 1};
-    int mEffectOutlineDensityX = 2, mEffectOutlineDensityY = 2;  ///< 2 to 8
-    bool mEffectOutlight = false;
-    engine::Color mEffectOutlightColor = engine::kBlack;
-    float mEffectOutlightStrength = 1;  ///< how far the glow reaches
-
-    bool mEffectGradient = false, mEffectCenter = false;
-    float mEffectCenterPos = 0.5f;  ///< 0 is the foot of a line, 1 its top
-    engine::Color mEffectGradientColorUp = engine::kWhite, mEffectGradientColorCenter = engine::kWhite,
-                  mEffectGradientColorDown = engine::kWhite;
-
-    /// Kept for templates; nothing draws it.
-    bool mEffectOuterglow = false;
-    engine::Color mEffectOuterglowColor = engine::kBlack;
-    float mEffectOuterglowSize = 1, mEffectOuterglowBlurry = 0;
-
-    bool mBold = false, mItalic = false, mReverseItalic = false;
 
     static constexpr int s_LableLightSteps = 3;  ///< rings of a glow
 
@@ -55,52 +27,52 @@ public:
 
     // ---- Look ----
 
-    bool Bold() const { return mBold; }
-    void SetBold(bool on) { Change(mBold, on, kRefresh); }
+    bool Bold() const { return bold_; }
+    void SetBold(bool on) { Change(bold_, on, kRefresh); }
 
-    bool EffectShadow() const { return mEffectShadow; }
-    void SetEffectShadow(bool on) { Change(mEffectShadow, on, kRebuild); }
-    engine::Color EffectShaodwColor() const { return mEffectShadowColor; }
-    void SetEffectShaodwColor(engine::Color color) { Change(mEffectShadowColor, color, kProcess); }
-    engine::Vector2 EffectShadowSize() const { return mEffectShadowSize; }
-    void SetEffectShadowSize(engine::Vector2 size) { Change(mEffectShadowSize, size, kRebuild); }
-    engine::Vector2 EffectShadowDistance() const { return mEffectShadowDistance; }
-    void SetEffectShadowDistance(engine::Vector2 distance) { Change(mEffectShadowDistance, distance, kRebuild); }
-    int EffectShadowDensityX() const { return mEffectShadowDensityX; }
-    void SetEffectShadowDensityX(int density) { Change(mEffectShadowDensityX, density, kRebuild); }
-    int EffectShadowDensityY() const { return mEffectShadowDensityY; }
-    void SetEffectShadowDensityY(int density) { Change(mEffectShadowDensityY, density, kRebuild); }
+    bool EffectShadow() const { return effectShadow_; }
+    void SetEffectShadow(bool on) { Change(effectShadow_, on, kRebuild); }
+    engine::Color EffectShaodwColor() const { return effectShadowColor_; }
+    void SetEffectShaodwColor(engine::Color color) { Change(effectShadowColor_, color, kProcess); }
+    engine::Vector2 EffectShadowSize() const { return effectShadowSize_; }
+    void SetEffectShadowSize(engine::Vector2 size) { Change(effectShadowSize_, size, kRebuild); }
+    engine::Vector2 EffectShadowDistance() const { return effectShadowDistance_; }
+    void SetEffectShadowDistance(engine::Vector2 distance) { Change(effectShadowDistance_, distance, kRebuild); }
+    int EffectShadowDensityX() const { return effectShadowDensityX_; }
+    void SetEffectShadowDensityX(int density) { Change(effectShadowDensityX_, density, kRebuild); }
+    int EffectShadowDensityY() const { return effectShadowDensityY_; }
+    void SetEffectShadowDensityY(int density) { Change(effectShadowDensityY_, density, kRebuild); }
 
-    bool EffectOutline() const { return mEffectOutline; }
-    void SetEffectOutline(bool on) { Change(mEffectOutline, on, kRebuild); }
-    engine::Color EffectOutlineColor() const { return mEffectOutlineColor; }
-    void SetEffectOutlineColor(engine::Color color) { Change(mEffectOutlineColor, color, kRebuild); }
-    engine::Vector2 EffectOutlineSize() const { return mEffectOutlineSize; }
-    void SetEffectOutlineSize(engine::Vector2 size) { Change(mEffectOutlineSize, size, kRebuild); }
-    int EffectOutlineDensityX() const { return mEffectOutlineDensityX; }
-    void SetEffectOutlineDensityX(int density) { Change(mEffectOutlineDensityX, density, kRebuild); }
-    int EffectOutlineDensityY() const { return mEffectOutlineDensityY; }
-    void SetEffectOutlineDensityY(int density) { Change(mEffectOutlineDensityY, density, kRebuild); }
+    bool EffectOutline() const { return effectOutline_; }
+    void SetEffectOutline(bool on) { Change(effectOutline_, on, kRebuild); }
+    engine::Color EffectOutlineColor() const { return effectOutlineColor_; }
+    void SetEffectOutlineColor(engine::Color color) { Change(effectOutlineColor_, color, kRebuild); }
+    engine::Vector2 EffectOutlineSize() const { return effectOutlineSize_; }
+    void SetEffectOutlineSize(engine::Vector2 size) { Change(effectOutlineSize_, size, kRebuild); }
+    int EffectOutlineDensityX() const { return effectOutlineDensityX_; }
+    void SetEffectOutlineDensityX(int density) { Change(effectOutlineDensityX_, density, kRebuild); }
+    int EffectOutlineDensityY() const { return effectOutlineDensityY_; }
+    void SetEffectOutlineDensityY(int density) { Change(effectOutlineDensityY_, density, kRebuild); }
 
-    bool EffectOutLight() const { return mEffectOutlight; }
-    void SetEffectOutLight(bool on) { Change(mEffectOutlight, on, kRebuild); }
-    engine::Color EffectOutlightColor() const { return mEffectOutlightColor; }
-    void SetEffectOutlightColor(engine::Color color) { Change(mEffectOutlightColor, color, kRebuild); }
-    float EffectOutlightStrength() const { return mEffectOutlightStrength; }
-    void SetEffectOutlightStrength(float strength) { Change(mEffectOutlightStrength, strength, kRebuild); }
+    bool EffectOutLight() const { return effectOutlight_; }
+    void SetEffectOutLight(bool on) { Change(effectOutlight_, on, kRebuild); }
+    engine::Color EffectOutlightColor() const { return effectOutlightColor_; }
+    void SetEffectOutlightColor(engine::Color color) { Change(effectOutlightColor_, color, kRebuild); }
+    float EffectOutlightStrength() const { return effectOutlightStrength_; }
+    void SetEffectOutlightStrength(float strength) { Change(effectOutlightStrength_, strength, kRebuild); }
 
-    bool EffectGradient() const { return mEffectGradient; }
-    void SetEffectGradient(bool on) { Change(mEffectGradient, on, kRebuild); }
-    engine::Color EffectGradientColorUp() const { return mEffectGradientColorUp; }
-    void SetEffectGradientColorUp(engine::Color color) { Change(mEffectGradientColorUp, color, kRebuild); }
-    engine::Color EffectGradientColorDown() const { return mEffectGradientColorDown; }
-    void SetEffectGradientColorDown(engine::Color color) { Change(mEffectGradientColorDown, color, kRebuild); }
-    bool EffectCenter() const { return mEffectCenter; }
-    void SetEffectCenter(bool on) { Change(mEffectCenter, on, kRebuild); }
-    engine::Color EffectGradientColorCenter() const { return mEffectGradientColorCenter; }
-    void SetEffectGradientColorCenter(engine::Color color) { Change(mEffectGradientColorCenter, color, kRebuild); }
-    float EffectCenterPos() const { return mEffectCenterPos; }
-    void SetEffectCenterPos(float height) { Change(mEffectCenterPos, height, kRebuild); }
+    bool EffectGradient() const { return effectGradient_; }
+    void SetEffectGradient(bool on) { Change(effectGradient_, on, kRebuild); }
+    engine::Color EffectGradientColorUp() const { return effectGradientColorUp_; }
+    void SetEffectGradientColorUp(engine::Color color) { Change(effectGradientColorUp_, color, kRebuild); }
+    engine::Color EffectGradientColorDown() const { return effectGradientColorDown_; }
+    void SetEffectGradientColorDown(engine::Color color) { Change(effectGradientColorDown_, color, kRebuild); }
+    bool EffectCenter() const { return effectCenter_; }
+    void SetEffectCenter(bool on) { Change(effectCenter_, on, kRebuild); }
+    engine::Color EffectGradientColorCenter() const { return effectGradientColorCenter_; }
+    void SetEffectGradientColorCenter(engine::Color color) { Change(effectGradientColorCenter_, color, kRebuild); }
+    float EffectCenterPos() const { return effectCenterPos_; }
+    void SetEffectCenterPos(float height) { Change(effectCenterPos_, height, kRebuild); }
 
     engine::Material* material() const override;
     void Awake() override;
@@ -108,9 +80,36 @@ public:
     static inline engine::Delegate<void(UILabelExt&)> WhenAwake;
 
 protected:
+    engine::Handle<engine::Material> ownMaterial_;  ///< in place of the font's
+    bool keepCharCount_ = true;                     ///< off, broken lines get line ends of their own
+
+    bool effectShadow_ = false;
+    engine::Color effectShadowColor_ = engine::kBlack;
+    engine::Vector2 effectShadowSize_{1, 1}, effectShadowDistance_{1, -1};
+    int effectShadowDensityX_ = 1, effectShadowDensityY_ = 1;  ///< 1 to 8
+    bool effectOutline_ = false;
+    engine::Color effectOutlineColor_ = engine::kBlack;
+    engine::Vector2 effectOutlineSize_{1, 1};
+    int effectOutlineDensityX_ = 2, effectOutlineDensityY_ = 2;  ///< 2 to 8
+    bool effectOutlight_ = false;
+    engine::Color effectOutlightColor_ = engine::kBlack;
+    float effectOutlightStrength_ = 1;  ///< how far the glow reaches
+
+    bool effectGradient_ = false, effectCenter_ = false;
+    float effectCenterPos_ = 0.5f;  ///< 0 is the foot of a line, 1 its top
+    engine::Color effectGradientColorUp_ = engine::kWhite, effectGradientColorCenter_ = engine::kWhite,
+                  effectGradientColorDown_ = engine::kWhite;
+
+    /// Kept for templates; nothing draws it.
+    bool effectOuterglow_ = false;
+    engine::Color effectOuterglowColor_ = engine::kBlack;
+    float effectOuterglowSize_ = 1, effectOuterglowBlurry_ = 0;
+
+    bool bold_ = false, italic_ = false, reverseItalic_ = false;
+
     void BuildGeometry(UIGeometry& geometry) override;
     void LoadSettings() override;
-    bool KeepsCharCount() const override { return mKeepCharCount; }
+    bool KeepsCharCount() const override { return keepCharCount_; }
 
 private:
     class Layers;

@@ -6,7 +6,7 @@
 #include "engine/log/Log.h"
 #include "ui/base/UIQuestions.h"
 #include "ui/language/ByteLineReader.h"
-#include "ui/panel/UIRoot.h"
+#include "ui/widget/UIRoot.h"
 
 namespace ui {
 namespace {

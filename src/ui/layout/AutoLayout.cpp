@@ -5,8 +5,8 @@
 #include "platform/phone/ScreenAdapter.h"
 #include "render/picking/Collider2DQuick.h"
 #include "ui/event/UITools.h"
-#include "ui/panel/UIRoot.h"
 #include "ui/sprite/UISprite.h"
+#include "ui/widget/UIRoot.h"
 
 namespace ui {
 namespace {
@@ -49,7 +49,8 @@ ENGINE_DEFINE(AutoBoxCollider, StreamDataBehaviour, "CCore.UI.AutoBoxCollider") 
     type.Stored("isThrough", &AutoBoxCollider::isThrough)
         .Stored("isAwakeAdjust", &AutoBoxCollider::isAwakeAdjust)
         .Stored("isUpdateAdjust", &AutoBoxCollider::isUpdateAdjust)
-        .Stored("background", &AutoBoxCollider::background);
+        .Stored("background", &AutoBoxCollider::background)
+        .Method("Refresh", &AutoBoxCollider::Refresh);
 }
 
 render::BoxCollider2DQuick& AutoBoxCollider::Collider() {
@@ -94,7 +95,8 @@ ENGINE_DEFINE(AutoFullScreenBG, StreamDataBehaviour, "CCore.UI.AutoFullScreenBG"
         .Stored("isUpdateAdjust", &AutoFullScreenBG::isUpdateAdjust)
         .Stored("isForceFullScreen", &AutoFullScreenBG::isForceFullScreen)
         .Stored("isNeedExtendBg", &AutoFullScreenBG::isNeedExtendBg)
-        .Stored("extendSize", &AutoFullScreenBG::extendSize);
+        .Stored("extendSize", &AutoFullScreenBG::extendSize)
+        .Method("Refresh", &AutoFullScreenBG::Refresh);
 }
 
 void AutoFullScreenBG::Awake() {

@@ -24,7 +24,10 @@ ENGINE_DEFINE(MyReusableGrid, UIWidgetContainer, "UIExtend.List.MyReusableGrid")
         .Stored("pivot", &MyReusableGrid::pivot)
         .Stored("maxPerLine", &MyReusableGrid::maxPerLine)
         .Stored("cellWidth", &MyReusableGrid::cellWidth)
-        .Stored("cellHeight", &MyReusableGrid::cellHeight);
+        .Stored("cellHeight", &MyReusableGrid::cellHeight)
+        .Method("Reposition", &MyReusableGrid::Reposition)
+        .Method("ScrollTo", &MyReusableGrid::ScrollTo)
+        .Method("Clear", &MyReusableGrid::Clear);
 }
 
 // ---- Template and data ----
@@ -68,6 +71,8 @@ void MyReusableGrid::DeleteSomeData(int count) {
     layoutCount_ = std::max(layoutCount_, dataCount_);
     RecycleAll();
     ShowVisible();
+    // Nobody can drag back a view that shows no row.
+    if (shown_.empty() && dataCount_ > 0 && panel_) ScrollTo(std::max(dataCount_ - LinesInView() * PerLine(), 0));
 }
 
 void MyReusableGrid::ShowData() {
@@ -171,7 +176,7 @@ std::pair<int, int> CellsBetween(float from, float to, float size, int count) {
 }  // namespace
 
 MyReusableGrid::Cells MyReusableGrid::VisibleCells() const {
-    const int lines = (dataCount_ + PerLine() - 1) / PerLine();
+    const int lines = dataCount_ / PerLine() + (dataCount_ % PerLine() != 0);
     if (!panel_) return {0, lines - 1, 0, PerLine() - 1};
     const engine::Bounds view = View();
     const Vector3 min = view.Min(), max = view.Max();
@@ -183,6 +188,11 @@ MyReusableGrid::Cells MyReusableGrid::VisibleCells() const {
     return FillsLines() ? Cells{top, bottom, left, right} : Cells{left, right, top, bottom};
 }
 
+int MyReusableGrid::LinesInView() const {
+    const float lines = FillsLines() ? panel_->height() / cellHeight : panel_->width() / cellWidth;
+    return std::clamp(engine::Saturate<int>(lines), 1, dataCount_ / PerLine() + 1);
+}
+
 // ---- Rows ----
 
 void MyReusableGrid::MakeRows() {
@@ -190,7 +200,7 @@ void MyReusableGrid::MakeRows() {
     if (panel_) {
         auto fitting = [](float view, float cell) { return cell > 0 ? std::ceil(view / cell) : 1.0f; };
         const float cells = fitting(panel_->width(), cellWidth) * fitting(panel_->height(), cellHeight);
-        needed = std::min(needed, engine::Saturate<int>(cells) + 2 * PerLine() + 2);
+        needed = std::min(needed, engine::Saturate<int>(cells + 2 * static_cast<float>(PerLine()) + 2));
     }
     std::vector<int> findIds;
     for (int missing = needed - source_.FreeCount() - static_cast<int>(shown_.size()); missing > 0; --missing) {
@@ -230,8 +240,8 @@ void MyReusableGrid::ShowVisible() {
     }
     for (int line = cells.firstLine; line <= cells.lastLine; ++line)
         for (int place = cells.first; place <= cells.last; ++place) {
-            const int index = line * PerLine() + place;
-            if (index < dataCount_ && (!ShowAt(index) || version != version_)) return;
+            const std::int64_t index = std::int64_t{line} * PerLine() + place;
+            if (index < dataCount_ && (!ShowAt(static_cast<int>(index)) || version != version_)) return;
         }
 }
 

@@ -84,6 +84,8 @@ private:
     /// What the panel shows, in the grid's space.
     engine::Bounds View() const;
     Cells VisibleCells() const;
+    /// So many fit whole, at least one.
+    int LinesInView() const;
 
     void ShowData();
     /// As many as the view needs, where they are missing.

@@ -20,7 +20,8 @@ ENGINE_DEFINE(MyTree, StreamDataBehaviour, "UIExtend.Tree.MyTree") {
         .Stored("treeItemName", &MyTree::treeItemName)
         .Stored("needAutoClose", &MyTree::needAutoClose)
         .Stored("needAutoCloseSelectOne", &MyTree::needAutoCloseSelectOne)
-        .Stored("needParentEvet", &MyTree::needParentEvet);
+        .Stored("needParentEvet", &MyTree::needParentEvet)
+        .Method("ResetScrollViewPos", &MyTree::ResetScrollViewPos);
 }
 
 void MyTree::SetTitleAndItemName(const std::string& titleTemplate, const std::string& itemTemplate) {

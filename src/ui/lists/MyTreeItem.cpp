@@ -9,7 +9,8 @@ namespace ui {
 ENGINE_DEFINE(MyTreeItem, StreamDataBehaviour, "UIExtend.Tree.MyTreeItem") {
     type.Stored("bg", &MyTreeItem::bg)
         .Stored("selectedImg", &MyTreeItem::selectedImg)
-        .Stored("text", &MyTreeItem::text);
+        .Stored("text", &MyTreeItem::text)
+        .Method("OnItemClick", &MyTreeItem::OnItemClick);
 }
 ENGINE_DEFINE(MyTreeTitleItem, StreamDataBehaviour, "UIExtend.Tree.MyTreeTitleItem") {
     type.Stored("iconopen", &MyTreeTitleItem::iconopen)
@@ -19,7 +20,8 @@ ENGINE_DEFINE(MyTreeTitleItem, StreamDataBehaviour, "UIExtend.Tree.MyTreeTitleIt
         .Stored("openBg", &MyTreeTitleItem::openBg)
         .Stored("changeTextColor", &MyTreeTitleItem::changeTextColor)
         .Stored("openColor", &MyTreeTitleItem::openColor)
-        .Stored("closeColor", &MyTreeTitleItem::closeColor);
+        .Stored("closeColor", &MyTreeTitleItem::closeColor)
+        .Method("OnTitleClick", &MyTreeTitleItem::OnTitleClick);
 }
 
 namespace {

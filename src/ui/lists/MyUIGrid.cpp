@@ -19,7 +19,12 @@ namespace ui {
 ENGINE_DEFINE(MyUIGrid, UIGrid, "UIExtend.List.MyUIGrid") {
     type.Stored("isMoveTween", &MyUIGrid::isMoveTween)
         .Stored("isJustOneMoveTween", &MyUIGrid::isJustOneMoveTween)
-        .Stored("isRight2Left", &MyUIGrid::isRight2Left);
+        .Stored("isRight2Left", &MyUIGrid::isRight2Left)
+        .Method("Refresh", &MyUIGrid::Refresh)
+        .Method("StartMoveTween", &MyUIGrid::StartMoveTween)
+        .Method("Clear", &MyUIGrid::Clear)
+        .Method("RepositionNow", &MyUIGrid::RepositionNow)
+        .Method("DelayReposition", &MyUIGrid::DelayReposition);
 }
 
 ENGINE_DEFINE(MyUIGridEx, MyUIGrid, "UIExtend.List.MyUIGridEx") {
@@ -91,7 +96,7 @@ void MyUIGrid::ShowRows(int count) {
             continue;
         }
         SetRow(*rows[i], static_cast<int>(i));
-        rows[i]->GetNode().SetActive(true);
+        if (kept < rows.size()) rows[i]->GetNode().SetActive(true);  // else scripts may have hidden some
     }
     rows.resize(kept);
     AddRows(rows, count);

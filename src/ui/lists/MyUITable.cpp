@@ -11,7 +11,11 @@
 namespace ui {
 
 ENGINE_DEFINE(MyUITable, UITable, "UIExtend.List.MyUITable") {
-    type.Stored("isMoveTween", &MyUITable::isMoveTween).Stored("isRight2Left", &MyUITable::isRight2Left);
+    type.Stored("isMoveTween", &MyUITable::isMoveTween)
+        .Stored("isRight2Left", &MyUITable::isRight2Left)
+        .Method("Refresh", &MyUITable::Refresh)
+        .Method("StartMoveTween", &MyUITable::StartMoveTween)
+        .Method("Clear", &MyUITable::Clear);
 }
 
 // ---- Data and template ----

@@ -6,7 +6,7 @@
 #include "engine/scene/Node.h"
 #include "engine/sound/AudioSource.h"
 #include "ui/base/UIQuestions.h"
-#include "ui/panel/UIRoot.h"
+#include "ui/widget/UIRoot.h"
 
 namespace ui::UITools {
 namespace {

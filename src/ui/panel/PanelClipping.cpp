@@ -6,8 +6,8 @@
 #include "engine/scene/Time.h"
 #include "ui/base/UIQuestions.h"
 #include "ui/panel/UIPanel.h"
-#include "ui/panel/UIRoot.h"
 #include "ui/widget/UIMath.h"
+#include "ui/widget/UIRoot.h"
 #include "ui/widget/UIView.h"
 #include "ui/widget/UIWidget.h"
 
@@ -111,7 +111,7 @@ bool UIPanel::IsVisible(const FourPoints& worldPoints) {
 }
 
 bool UIPanel::IsVisibleWorldPos(Vector3 worldPoint) {
-    if (mAlpha <= kLeastAlpha) return false;
+    if (mAlpha < kLeastAlpha) return false;
     if (!hasClipping()) return true;
     UpdateMatrix();
     Vector3 point = worldToLocal_.MultiplyPoint3x4(worldPoint);
@@ -128,8 +128,12 @@ bool UIPanel::IsWidgetVisible(const UIWidget& widget) {
     return true;
 }
 
+bool UIPanel::LeavesSomethingOf(const UIWidget& widget) {
+    return !(widget.hideIfOffScreen || hasCumulativeClipping()) || IsWidgetVisible(widget);
+}
+
 bool UIPanel::Affects(const UIWidget* widget) const {
-    const UIPanel* drawnBy = widget ? widget->panel.Get() : nullptr;
+    const PanelBase* drawnBy = widget ? widget->panel.Get() : nullptr;
     if (!drawnBy) return false;
     for (const UIPanel* panel = this; panel; panel = panel->parentPanel()) {
         if (panel == drawnBy) return true;

@@ -1,5 +1,5 @@
 #include <algorithm>
-#include <limits>
+#include <cassert>
 
 #include "engine/objects/Guard.h"
 #include "engine/render/Camera.h"
@@ -7,14 +7,31 @@
 #include "engine/scene/Time.h"
 #include "ui/base/UIConfig.h"
 #include "ui/base/UIQuestions.h"
-#include "ui/draw/UIDrawCall.h"
-#include "ui/draw/UIMergerDrawCall.h"
+#include "ui/panel/UIDrawCall.h"
+#include "ui/panel/UIMergerDrawCall.h"
 #include "ui/panel/UIPanel.h"
-#include "ui/panel/UIRoot.h"
+#include "ui/widget/UIRoot.h"
 #include "ui/widget/UIView.h"
 #include "ui/widget/UIWidget.h"
 
-/// What all panels do once a frame: look at their widgets, bring draw calls up to date, and put these in order.
+// What all panels do once a frame: look at their widgets, bring draw calls up to date, and put these in order. What
+// needn't be done is known by flags:
+//
+// clang-format off
+// flag                      set by                                    cleared by                    without it
+// widget  mChanged          setters of its look, texts                UpdateGeometry                its geometry stays
+//         recolored_        SetColor, Fade                            UpdateColors, UpdateGeometry  its colours stay
+//         moved_            its size and pivot, joining a panel       UpdateGeometry                its place isn't worked out
+// draw call  isDirty        widgets that change, come or go           RefillDrawCall                its mesh stays
+// panel   mRebuild          a widget that fits no draw call           BuildDrawCalls                draw calls stay as they are
+//         resized_          clipping and alpha, also of those above   UpdateWidgets                 nobody asks whether widgets show
+//         moved_            its transform                             PlaceDrawCalls                draw calls stay where they are
+//         needsSort_, hasGaps_  AddWidget, RemoveWidget               CleanList                     the list is in order
+//         contentChanged_   the same                                  UpdateSelf                    scroll bars stay
+//         isRebuilt_        BuildDrawCalls                            PlaceDrawCalls                draw calls have their places
+//         isCalm_           each look at the widgets                  a callback that moves one     (with it) no transform is asked
+// clang-format on
+
 namespace ui {
 
 using engine::Handle;
@@ -78,8 +95,23 @@ void UIPanel::UpdateSelf(int frame) {
         slots_.erase(slots_.begin() + static_cast<std::ptrdiff_t>(i--));
     }
     if (mRebuild) BuildDrawCalls();
+#ifndef NDEBUG
+    Validate();
+#endif
     if (std::exchange(contentChanged_, false))
         if (PanelScroll* scroll = PanelScroll::Find(*this)) scroll->UpdateScrollbars(true);
+}
+
+void UIPanel::Validate() const {
+    assert(slots_.size() == drawCalls_.size());
+    for (std::size_t i = 0; i < widgets_.size(); ++i) {
+        [[maybe_unused]] const UIWidget* widget = widgets_[i];
+        assert(widget || hasGaps_);
+        assert(!widget || widget->panelIndex == static_cast<int>(i));
+        assert(!widget || !widget->drawCall || std::ranges::find(drawCalls_, widget->drawCall) != drawCalls_.end());
+    }
+    for (std::size_t i = 1; i < drawCalls_.size(); ++i)
+        assert(!drawCalls_[i] || !drawCalls_[i - 1] || drawCalls_[i - 1]->depthEnd <= drawCalls_[i]->depthStart);
 }
 
 void UIPanel::UpdateLayers() {
@@ -130,10 +162,10 @@ void UIPanel::UpdateWidgets(int frame) {
     if (alphaChanged)
         for (UIWidget* widget : widgets_)
             if (widget) widget->alphaFrame_ = -1;
-    std::optional<Sight> sight;
+    sight_.BeginStep();
     const bool sightMoved = std::exchange(resized_, false) || (moved_ && !alwaysOnScreen);
-    const bool testAll = alphaChanged || forced_ != wasForced || (sightMoved && !SeesTheSame(sight));
-    if (testAll) leeway_ = {.isKnown = !forced_};
+    const bool testAll = alphaChanged || forced_ != wasForced || (sightMoved && !forced_ && !sight_.ShowsTheSame());
+    if (testAll) sight_.BeginLook(!forced_);
 
     // Callbacks add widgets at the end, and leave gaps where they remove some.
     bool changed = false;
@@ -141,39 +173,30 @@ void UIPanel::UpdateWidgets(int frame) {
     isCalm_ = std::exchange(movesSeen_, own.MovesBelow()) == own.MovesBelow() && !hasStrays_;
     looks_ = true;
     lastAbove_ = nullptr;
-    auto look = [&](bool atAll, bool fades) {
-        for (std::size_t i = 0, count = widgets_.size(); i < std::min(count, widgets_.size()); ++i) {
-            UIWidget* widget = widgets_[i];
-            if (!widget) continue;
-            if (widget->IsStanding(isCalm_)) {
-                if (!atAll) continue;
-                const bool onlySightMoved = !fades && !forced_;
-                if (onlySightMoved && IsSeen(*widget, sight) == widget->visibleByPanel_) continue;
-            }
-            bool isSound = engine::Guard(*widget, "UpdateGeometry",
-                                         [&] { changed |= UpdateWidget(*widget, frame, atAll, fades, sight); });
-            if (!isSound) widget->geometry.Clear();
-            isCalm_ &= own.MovesBelow() == movesSeen_;  // a callback may move others
+    for (std::size_t i = 0, count = widgets_.size(); i < std::min(count, widgets_.size()); ++i) {
+        UIWidget* widget = widgets_[i];
+        if (!widget) continue;
+        if (widget->IsStanding(isCalm_)) {
+            if (!testAll) continue;
+            const bool onlySightMoved = !alphaChanged && !forced_;
+            if (onlySightMoved && sight_.Shows(*widget) == widget->visibleByPanel_) continue;
         }
-    };
-    look(testAll, alphaChanged);
-    if (std::exchange(fades_, false)) look(false, false);  // what lies below a widget may come before it
+        bool isSound = engine::Guard(*widget, "UpdateGeometry",
+                                     [&] { changed |= UpdateWidget(*widget, frame, testAll, alphaChanged); });
+        if (!isSound) widget->geometry.Clear();
+        isCalm_ &= own.MovesBelow() == movesSeen_;  // a callback may move others
+    }
     looks_ = false;
     if (changed && onGeometryUpdated) onGeometryUpdated();
 }
 
 /// True when its geometry changed.
-bool UIPanel::UpdateWidget(UIWidget& widget, int frame, bool testAll, bool alphaChanged, std::optional<Sight>& sight) {
-    // A clip writes colours directly, and what lies below the widget fades too.
-    if (widget.mColor.a != widget.lastOwnAlpha_) {
-        widget.Fade();
-        fades_ = true;
-    }
+bool UIPanel::UpdateWidget(UIWidget& widget, int frame, bool testAll, bool alphaChanged) {
     bool isStanding = widget.IsStanding(isCalm_);
     bool changed = !isStanding && widget.UpdateTransform(frame);
     if (!changed) isStanding = widget.IsStanding(isCalm_);  // only the panel moved
     if (changed || testAll) {
-        bool byPanel = forced_ || IsSeen(widget, sight);
+        bool byPanel = forced_ || sight_.Shows(widget);
         bool sameAlpha = isStanding && !alphaChanged && !forced_;
         bool byAlpha =
             sameAlpha ? widget.visibleByAlpha_ : forced_ || widget.CalculateCumulativeAlpha(frame) > kLeastAlpha;
@@ -203,58 +226,6 @@ void UIPanel::Redraw(UIWidget& widget) {
         drawCall->isDirty = true;
     else
         FindDrawCall(widget);
-}
-
-UIPanel::Sides UIPanel::SidesOf(Vector3 corner, Vector3 opposite) {
-    return {std::max(corner.x, opposite.x), std::max(corner.y, opposite.y), -std::min(corner.x, opposite.x),
-            -std::min(corner.y, opposite.y)};
-}
-
-UIPanel::Sight UIPanel::FindSight() {
-    constexpr float kNone = std::numeric_limits<float>::lowest();
-    Sight sight{{kNone, kNone, kNone, kNone}, true};
-    for (UIPanel* panel = this; panel; panel = panel->parentPanel()) {
-        if (!panel->hasClipping()) continue;
-        panel->UpdateMatrix();
-        Vector3 low{panel->min_.x, panel->min_.y, 0}, high{panel->max_.x, panel->max_.y, 0};
-        if (panel != this) {
-            Matrix4x4 matrix = worldToLocal_ * panel->GetTransform().LocalToWorldMatrix();
-            sight.isExact &= std::abs(matrix.m[1]) + std::abs(matrix.m[4]) < 0.0001f * std::abs(matrix.m[0]);
-            low = matrix.MultiplyPoint3x4(low);
-            high = matrix.MultiplyPoint3x4(high);
-        }
-        const Sides sides = SidesOf(low, high);
-        for (std::size_t i = 0; i < sides.size(); ++i)
-            sight.limits[i] = std::max(sight.limits[i], -sides[(i + 2) % 4]);  // its left is where the right begins
-    }
-    return sight;
-}
-
-bool UIPanel::IsSeen(const UIWidget& widget, std::optional<Sight>& sight) {
-    if (!sight) sight = FindSight();
-    if (alwaysOnScreen || widget.hideIfOffScreen || widget.turned_ || !sight->isExact) {
-        leeway_.isKnown = false;
-        return alwaysOnScreen || IsWidgetVisible(widget);
-    }
-    const Sides reach = SidesOf(widget.lowerLeft_, widget.upperRight_);
-    bool isSeen = true;
-    for (std::size_t i = 0; i < reach.size(); ++i) {
-        const bool reaches = reach[i] >= sight->limits[i];
-        leeway_.above[i] = std::max(leeway_.above[i], reaches ? -Leeway::kAny : reach[i]);
-        leeway_.upTo[i] = std::min(leeway_.upTo[i], reaches ? reach[i] : Leeway::kAny);
-        isSeen &= reaches;
-    }
-    return isSeen;
-}
-
-bool UIPanel::SeesTheSame(std::optional<Sight>& sight) {
-    if (forced_) return true;
-    if (!leeway_.isKnown) return false;
-    sight = FindSight();
-    bool isSame = sight->isExact;
-    for (std::size_t i = 0; i < sight->limits.size(); ++i)
-        isSame &= sight->limits[i] > leeway_.above[i] && sight->limits[i] <= leeway_.upTo[i];
-    return isSame;
 }
 
 // ---- Draw calls ----
@@ -442,8 +413,11 @@ void UIPanel::PlaceDrawCalls(int index) {
     drawCallClipRange = clip;
 
     auto queueOf = [&](int slot) { return now.mode == RenderQueueMode::eExplicit ? now.queue : now.queue + slot; };
-    for (const Effect& effect : effects_)
-        if (effect.widget) effect.widget->SetSortingOrder(now.order, queueOf(effect.slot));
+    for (const Effect& effect : effects_) {
+        const int queue = queueOf(effect.slot);
+        // Where draw calls have groups of their own, these go by their queues.
+        if (effect.widget) effect.widget->SetSortingOrder(s_bUseExSortingModel ? queue : now.order, queue);
+    }
     for (std::size_t i = 0; i < drawCalls_.size(); ++i) {
         UIDrawCall* drawCall = drawCalls_[i].Get();
         if (!drawCall) continue;

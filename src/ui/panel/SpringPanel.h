@@ -12,6 +12,10 @@ class SpringPanel : public StreamDataBehaviour {
 public:
     using FinishedHandler = engine::Delegate<void(int id)>;
 
+    /// Strengths: for content that left its view, for the way to another item, for content that is put in its place,
+    /// and for one that ends where it is.
+    static constexpr float kBackInside = 8, kToItem = 20, kToPivot = 100, kAtOnce = 1000;
+
     /// To a local position. One that glides already changes its way, and forgets whom it was to tell.
     static SpringPanel* Begin(engine::Node& node, engine::Vector3 position, float strength);
 

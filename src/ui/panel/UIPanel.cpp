@@ -8,8 +8,8 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "ui/draw/MaterialPools.h"
-#include "ui/draw/UIDrawCall.h"
 #include "ui/panel/CreateUI.h"
+#include "ui/panel/UIDrawCall.h"
 #include "ui/widget/UIMath.h"
 #include "ui/widget/UIWidget.h"
 
@@ -17,12 +17,11 @@ namespace ui {
 
 using engine::Transform;
 
-ENGINE_DEFINE(UIPanel, UIRect, "Tessark.CommonSystem.UICommon.UI.UIPanel") {
+ENGINE_DEFINE(UIPanel, PanelBase, "Tessark.CommonSystem.UICommon.UI.UIPanel") {
     type.Stored("showInPanelTool", &UIPanel::showInPanelTool)
         .Stored("generateNormals", &UIPanel::generateNormals)
         .Stored("generateUV2", &UIPanel::generateUV2)
         .Stored("shadowMode", &UIPanel::shadowMode)
-        .Stored("widgetsAreStatic", &UIPanel::widgetsAreStatic)
         .Stored("cullWhileDragging", &UIPanel::cullWhileDragging)
         .Stored("alwaysOnScreen", &UIPanel::alwaysOnScreen)
         .Stored("anchorOffset", &UIPanel::anchorOffset)
@@ -92,12 +91,6 @@ UIPanel* UIPanel::Find(Transform& transform, bool createIfMissing, int layer) {
 }
 
 // ---- Order ----
-
-int UIPanel::CompareFunc(const UIPanel* a, const UIPanel* b) {
-    if (a == b || !a || !b) return 0;
-    if (a->mDepth != b->mDepth) return a->mDepth < b->mDepth ? -1 : 1;
-    return a->GetInstanceID() < b->GetInstanceID() ? -1 : 1;
-}
 
 void UIPanel::SortList() {
     std::sort(s_list.begin(), s_list.end(), [](UIPanel* a, UIPanel* b) { return CompareFunc(a, b) < 0; });
@@ -179,7 +172,7 @@ void UIPanel::CleanList() {
         entries.clear();
         for (UIWidget* widget : widgets_) {
             const engine::Material* material = widget->material();
-            entries.push_back({.depth = widget->mDepth,
+            entries.push_back({.depth = widget->depth(),
                                .material = material ? static_cast<unsigned>(material->GetInstanceID()) : ~0u,
                                .place = static_cast<int>(entries.size()),
                                .widget = widget});
@@ -229,6 +222,17 @@ void UIPanel::RemoveWidget(UIWidget& widget) {
     drawCall->isDirty = true;
     drawCall->ReleaseWidget(widget);
     widget.drawCall = nullptr;
+}
+
+void UIPanel::RefillDrawCallOf(const UIWidget& widget) {
+    if (UIDrawCall* drawCall = widget.drawCall.Get()) drawCall->isDirty = true;
+}
+
+void UIPanel::ChangeRenderCallback(const UIWidget& widget, const RenderCallback& before) {
+    UIDrawCall* drawCall = widget.drawCall.Get();
+    if (!drawCall) return;
+    if (before) drawCall->RemoveRenderCallback(before);
+    drawCall->AddRenderCallback(widget.onRender());
 }
 
 }  // namespace ui

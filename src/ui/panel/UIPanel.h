@@ -1,12 +1,8 @@
 #pragma once
 
-#include <array>
-#include <limits>
-#include <optional>
-
 #include "engine/graphics/Texture.h"
-#include "ui/base/UICallbacks.h"
-#include "ui/widget/UIRect.h"
+#include "ui/panel/PanelSight.h"
+#include "ui/widget/PanelBase.h"
 
 namespace ui {
 
@@ -20,7 +16,7 @@ class UIBlankWidget;
 /// call has the panel's draw calls built anew, and the picture stays the same.
 ///
 /// Panels are drawn by ascending depth. Within a panel widgets go by theirs.
-class UIPanel : public UIRect {
+class UIPanel : public PanelBase {
     ENGINE_TYPE(UIPanel);
 
 public:
@@ -29,8 +25,6 @@ public:
     bool showInPanelTool = true;
     bool generateNormals = false;
     bool generateUV2 = false;
-    /// Widgets aren't asked whether they moved.
-    bool widgetsAreStatic = false;
     /// Off, all widgets count as visible while the panel's scroll view is dragged.
     bool cullWhileDragging = true;
     /// Widgets outside its rectangle are drawn all the same.
@@ -69,8 +63,6 @@ public:
     /// The nearest one above or on the node. Null where there is none and none is to be made.
     static UIPanel* Find(engine::Transform& transform, bool createIfMissing = false, int layer = -1);
     static int nextUnusedDepth();
-    /// Below 0 when `a` is drawn first.
-    static int CompareFunc(const UIPanel* a, const UIPanel* b);
     /// The step that all panels make together at the end of each LateUpdate.
     static void UpdateAll();
     /// Makes it now, with this panel's draw calls built anew.
@@ -78,7 +70,7 @@ public:
 
     // ---- Order ----
 
-    int depth() const { return mDepth; }
+    int depth() const override { return mDepth; }
     void SetDepth(int depth, bool sortNow = true);
     int sortingOrder() const { return mSortingOrder; }
     void SetSortingOrder(int order);
@@ -96,8 +88,10 @@ public:
     /// In the order of drawing.
     const std::vector<UIWidget*>& widgets();
     const std::vector<engine::Handle<UIDrawCall>>& drawCalls() const { return drawCalls_; }
-    void AddWidget(UIWidget& widget);
-    void RemoveWidget(UIWidget& widget);
+    void AddWidget(UIWidget& widget) override;
+    void RemoveWidget(UIWidget& widget) override;
+    void RefillDrawCallOf(const UIWidget& widget) override;
+    void ChangeRenderCallback(const UIWidget& widget, const RenderCallback& before) override;
     void SortWidgets();
     void RebuildAllDrawCalls() { mRebuild = true; }
     /// Has all draw calls filled again.
@@ -110,7 +104,7 @@ public:
 
     // ---- Clipping ----
 
-    ClipMode clipping() const { return mClipping; }
+    ClipMode clipping() const override { return mClipping; }
     void SetClipping(ClipMode mode);
     bool hasClipping() const { return mClipping == ClipMode::eTextureMask || mClipping == ClipMode::eSoftClip; }
     /// Of this panel and those above, how many cut off.
@@ -141,6 +135,7 @@ public:
     bool IsVisibleWorldPos(engine::Vector3 worldPoint);
     /// Whether this panel and those above leave something of the widget.
     bool IsWidgetVisible(const UIWidget& widget);
+    bool LeavesSomethingOf(const UIWidget& widget) override;
     /// Whether this panel's clipping or alpha can change how the widget shows.
     bool Affects(const UIWidget* widget) const;
 
@@ -163,6 +158,7 @@ public:
     void SetRect(float x, float y, float width, float height) override;
     void ParentHasChanged() override;
     const engine::Matrix4x4& worldToLocal();
+    const engine::Matrix4x4& SpaceOf(const engine::Transform* node) override;
 
     void OnEnable() override;
     void OnDisable() override;
@@ -172,6 +168,7 @@ protected:
     void ApplyAnchors() override;
 
 private:
+    friend class PanelSight;
     /// All that its draw calls follow.
     struct Shown {
         engine::Vector3 position, scale = engine::kOne;
@@ -191,37 +188,16 @@ private:
         engine::Handle<UIBlankWidget> widget;
         int slot;
     };
-    /// To the right, up, to the left and down; the last two are negative.
-    using Sides = std::array<float, 4>;
-    /// What this panel and those above leave of its own space. A widget shows that reaches all four limits. Not exact
-    /// where one of the panels is turned.
-    struct Sight {
-        Sides limits;
-        bool isExact;
-    };
-    /// Where the limits may lie, above the first and up to the second, without another widget appearing or leaving.
-    struct Leeway {
-        static constexpr float kAny = std::numeric_limits<float>::infinity();
-        Sides above{-kAny, -kAny, -kAny, -kAny}, upTo{kAny, kAny, kAny, kAny};
-        bool isKnown = false;
-    };
-
     static void SortList();
     void UpdateSelf(int frame);
+    /// What holds after each step.
+    void Validate() const;
     void UpdateMatrix();
     void UpdateLayers();
     void DropLostTextures();
 
-    friend class UIWidget;
-    /// How a node below the panel lies in it. Good until the next call.
-    const engine::Matrix4x4& SpaceOf(const engine::Transform* node);
     void UpdateWidgets(int frame);
-    bool UpdateWidget(UIWidget& widget, int frame, bool testAll, bool alphaChanged, std::optional<Sight>& sight);
-    Sight FindSight();
-    bool IsSeen(const UIWidget& widget, std::optional<Sight>& sight);
-    /// Whether the same widgets lie in its sight as when it last looked at all.
-    bool SeesTheSame(std::optional<Sight>& sight);
-    static Sides SidesOf(engine::Vector3 corner, engine::Vector3 opposite);
+    bool UpdateWidget(UIWidget& widget, int frame, bool testAll, bool alphaChanged);
     void Redraw(UIWidget& widget);
 
     void BuildDrawCalls();
@@ -251,13 +227,13 @@ private:
     const engine::Transform* lastAbove_ = nullptr;
     engine::Matrix4x4 lastSpace_;
     engine::Vector2 min_, max_;  ///< its rectangle
-    Leeway leeway_;
+    PanelSight sight_{*this};
     unsigned movesSeen_ = 0;
     Shown shown_;
     float lastAlpha_ = -1;
     int matrixFrame_ = -1, alphaFrame_ = -1, layer_ = -1;
     bool resized_ = false, moved_ = false, forced_ = false, contentChanged_ = false;
-    bool needsSort_ = false, hasGaps_ = false, isRebuilt_ = false, looks_ = false, fades_ = false;
+    bool needsSort_ = false, hasGaps_ = false, isRebuilt_ = false, looks_ = false;
     bool isCalm_ = false;     ///< nothing below it moved since its last step
     bool hasStrays_ = false;  ///< a widget got another parent without a word, and doesn't lie below it
 };

@@ -68,7 +68,7 @@ std::string ImageTexts::KeyOf(const UITexture& texture) {
 }
 
 void ImageTexts::Dress(UILabelExt& label, const UIWidget& image, const ImageTextStyle& style) {
-    const Vector2 size{static_cast<float>(image.mWidth), static_cast<float>(image.mHeight)};
+    const Vector2 size{static_cast<float>(image.width()), static_cast<float>(image.height())};
     const Vector2 pivot = image.pivotOffset() - Vector2{0.5f, 0.5f};
     label.GetTransform().SetLocalEulerAngles(style.rotation);
     label.GetTransform().SetLocalPosition(style.position - engine::Vector3{pivot.x * size.x, pivot.y * size.y, 0});

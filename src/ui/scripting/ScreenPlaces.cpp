@@ -8,7 +8,7 @@
 #include "ui/input/UICamera.h"
 #include "ui/scripting/UIUtilBridge.h"
 #include "ui/show/UIShowFacade.h"
-#include "ui/templates/UIResFacade.h"
+#include "ui/templates/PartRules.h"
 
 /// The part of UIUtilBridge that deals with places.
 namespace ui {
@@ -19,9 +19,7 @@ using engine::Vector3;
 using platform::ScreenAdapter;
 
 Transform& Place(UIUtilBridge::Part part) {
-    engine::Node* node = UIResFacade::Inst().GetObjByFindIdAndComponentID(part.findId, part.index);
-    if (!node) throw engine::NullReferenceError("Node");
-    return node->GetTransform();
+    return NeedPart(part.findId, part.index, PartRules::kResource).GetTransform();
 }
 
 engine::Camera& Need(engine::Camera* camera) {
@@ -89,7 +87,7 @@ void UIUtilBridge::WorldToUILocalPosByGoInHeadPanel(Vector3 world, Part target, 
 }
 
 Vector3 UIUtilBridge::WorldPosToLayoutLocalPos(float x, float y, Part part, int layer) {
-    const Node* node = UIResFacade::Inst().GetObjByFindIdAndComponentID(part.findId, part.index);
+    const Node* node = FindPart(part.findId, part.index, PartRules::kResource);
     const Transform* space = UIShowFacade::Inst().GetLayer(layer);
     return node && space ? space->InverseTransformPoint(node->GetTransform().TransformPoint({x, y, 0})) : Vector3();
 }
@@ -112,11 +110,8 @@ Vector3 UIUtilBridge::GetMouseWorldPos() {
 }
 
 Vector3 UIUtilBridge::GetRelateMousePiont(int findId, int index) {
-    const PrefabBinder* binder = UIResFacade::Inst().GetBinderByFindId(findId);
-    const Node* part = binder ? binder->GetBoundObject(index) : nullptr;
-    if (!part) throw engine::NullReferenceError("Node");
+    const Transform* parent = NeedPart(findId, index, PartRules::kInSlot).GetTransform().Parent();
     const Vector3 place = ToInterface(GetMousePosition());
-    const Transform* parent = part->GetTransform().Parent();
     return parent ? parent->InverseTransformPoint(place) : place;
 }
 

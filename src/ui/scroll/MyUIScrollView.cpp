@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/math/MathEx.h"
+#include "engine/log/Error.h"
 #include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "ui/layout/UIGrid.h"
@@ -62,7 +63,18 @@ void MyUIScrollView::SpringToPivot() {
     Vector3 target = GetTransform().LocalPosition();
     if (canMoveHorizontally()) target.x += clip.x - x;
     if (canMoveVertically()) target.y += clip.y - y;
-    SpringPanel::Begin(GetNode(), target, 100);
+    SpringPanel::Begin(GetNode(), target, SpringPanel::kToPivot);
+}
+
+void MyUIScrollView::StartSpringPanel(float x, float y) {
+    if (!panel()) throw engine::NullReferenceError("UIPanel");
+    const bool isFree = canMoveHorizontally() && canMoveVertically();
+    const Vector3 place = isFree ? Vector3() : GetTransform().LocalPosition();
+    GlideTo({place.x + x, place.y + y, 0}, panel()->clipSoftness());
+}
+
+void MyUIScrollView::RemoveSpringPanel() {
+    engine::Destroy(GetNode().GetComponent<SpringPanel>());
 }
 
 // ---- Sections ----

@@ -27,6 +27,9 @@ public:
     void ScrollIgnoringActive(float delta);
     /// Lets content that fits glide to its place, as `contentPivot` says.
     void SpringToPivot();
+    /// Lets the view glide to a place, or, along the one axis of a list, so far on.
+    void StartSpringPanel(float x, float y);
+    void RemoveSpringPanel();
 
     engine::Bounds bounds() override;
 

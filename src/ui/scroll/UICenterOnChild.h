@@ -14,7 +14,7 @@ class UICenterOnChild : public StreamDataBehaviour {
 public:
     using CenterCallback = engine::Delegate<void(engine::Node* child)>;
 
-    float springStrength = 8;
+    float springStrength = SpringPanel::kBackInside;
     /// Pixels that a finger has to go to turn the page: then the next child comes, also where the old one is still the
     /// nearest. 0 for none.
     float nextPageThreshold = 0;

@@ -52,7 +52,10 @@ ENGINE_DEFINE(UIScrollView, StreamDataBehaviour, "Tessark.CommonSystem.UICommon.
         .Stored("scale", &UIScrollView::scale)
         .Stored("relativePositionOnReset", &UIScrollView::relativePositionOnReset)
         .Method("ResetPosition", &UIScrollView::ResetPosition)
-        .Method("UpdatePosition", &UIScrollView::UpdatePosition);
+        .Method("UpdatePosition", &UIScrollView::UpdatePosition)
+        .Method("DisableSpring", &UIScrollView::DisableSpring)
+        .Method("InvalidateBounds", &UIScrollView::InvalidateBounds)
+        .Method("CheckScrollbars", &UIScrollView::CheckScrollbars);
 }
 
 // ---- Life ----
@@ -381,6 +384,27 @@ void UIScrollView::DisableSpring() {
     if (auto* spring = GetNode().GetComponent<SpringPanel>()) spring->SetEnabled(false);
 }
 
+void UIScrollView::GlideTo(Vector3 place, Vector2 edges) {
+    if (!panel_) panel_ = GetNode().GetComponent<UIPanel>();
+    const engine::Bounds content = UIMath::CalculateWidgetBounds(&panel_->GetTransform());
+    const Vector3 min = content.Min(), max = content.Max(), size = content.Size(), now = GetTransform().LocalPosition();
+    const Vector4 clip = panel_->finalClipRegion();
+    // From where the content's start shows, down to where its end does. Less than two units of room are none.
+    auto keep = [this](float wanted, float start, float end, bool fits) {
+        if (std::abs(start - end) < 2) end = start;
+        return (disableDragIfFits && fits) || wanted > start ? start : std::max(wanted, end);
+    };
+    if (!canMoveHorizontally()) {
+        const float top = max.y - clip.w / 2 + edges.y, bottom = min.y + clip.w / 2 - edges.y, middle = clip.y + now.y;
+        place = {now.x, -keep(-place.y, top - middle, bottom - middle, size.y <= panel_->height()), place.z};
+    }
+    if (!canMoveVertically()) {
+        const float left = min.x + clip.z / 2 - edges.x, right = max.x - clip.z / 2 + edges.x, middle = clip.x + now.x;
+        place = {keep(place.x, middle - left, middle - right, size.x <= panel_->width()), now.y, place.z};
+    }
+    SpringPanel::Begin(GetNode(), place, SpringPanel::kToItem);
+}
+
 bool UIScrollView::RestrictWithinBounds(bool instant, bool horizontal, bool vertical) {
     if (!panel_) return false;
     Vector3 offset = ConstrainOffset();
@@ -389,7 +413,8 @@ bool UIScrollView::RestrictWithinBounds(bool instant, bool horizontal, bool vert
     if (offset.SqrMagnitude() <= 0.1f) return false;
     if (!instant && dragEffect == DragEffect::eMomentumAndSpring) {
         const Vector3 target = GetTransform().LocalPosition() + offset;
-        SpringPanel::Begin(panel_->GetNode(), {RoundEven(target.x), RoundEven(target.y), target.z}, 8);
+        SpringPanel::Begin(panel_->GetNode(), {RoundEven(target.x), RoundEven(target.y), target.z},
+                           SpringPanel::kBackInside);
         return true;
     }
     MoveRelative(offset);

@@ -84,6 +84,11 @@ public:
     /// Brings it back into the rectangle, at once or by a spring. False where it lies inside.
     bool RestrictWithinBounds(bool instant, bool horizontal, bool vertical);
     void DisableSpring();
+    /// Lets the view glide to a local place; along the one axis of a list only as far as its content reaches, without
+    /// that much at its edges.
+    void GlideTo(Vector3 place, Vector2 edges);
+    /// The room that soft edges take, on each side.
+    Vector2 SoftEdges() const;
 
     // ---- Scroll bars ----
 
@@ -141,8 +146,6 @@ protected:
     static void SetBarSize(UIProgressBar& bar, float size);
     /// The wheel, also for a view that is hidden.
     void AddScroll(float delta);
-    /// The room that soft edges take, on each side.
-    Vector2 SoftEdges() const;
 
     engine::Bounds bounds_;
     bool areBoundsKnown_ = false;

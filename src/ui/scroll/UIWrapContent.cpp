@@ -21,7 +21,10 @@ ENGINE_DEFINE(UIWrapContent, StreamDataBehaviour, "Tessark.CommonSystem.UICommon
         .Stored("cullContent", &UIWrapContent::cullContent)
         .Stored("minIndex", &UIWrapContent::minIndex)
         .Stored("maxIndex", &UIWrapContent::maxIndex)
-        .Stored("hideInactive", &UIWrapContent::hideInactive);
+        .Stored("hideInactive", &UIWrapContent::hideInactive)
+        .Method("SortByScrollAxis", &UIWrapContent::SortByScrollAxis)
+        .Method("SortAlphabetically", &UIWrapContent::SortAlphabetically)
+        .Method("WrapItems", &UIWrapContent::WrapItems);
 }
 
 void UIWrapContent::Start() {
@@ -105,10 +108,12 @@ void UIWrapContent::WrapItems() {
         Transform* item = items_[i].Get();
         if (!item) continue;
         const int slot = static_cast<int>(i);
-        isWithinRange &= WrapItem(*item, slot, (from + to) / 2);
+        const bool isAllowed = WrapItem(*item, slot, (from + to) / 2);
+        isWithinRange &= isAllowed;
         if (!cullContent || UICamera::IsObjectPressed(&item->GetNode())) continue;
         const float place = Along(item->LocalPosition()), margin = static_cast<float>(itemSize);
-        item->GetNode().SetActive(place > from - margin && place < to + margin);
+        // One at the end of a limited list belongs to the content that springs back.
+        item->GetNode().SetActive(!isAllowed || (place > from - margin && place < to + margin));
     }
     if (!scrollView_) return;
     scrollView_->restrictWithinPanel = !isWithinRange;

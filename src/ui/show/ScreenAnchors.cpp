@@ -1,3 +1,5 @@
+#include "ui/show/ScreenAnchors.h"
+
 #include <cmath>
 #include <string>
 
@@ -8,10 +10,8 @@
 #include "platform/phone/ScreenAdapter.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "ui/show/UIScreenEdges.h"
-#include "ui/show/UIShowFacade.h"
 #include "ui/widget/UIView.h"
 
-/// How the interface fits the screen, and where the screen ends for it.
 namespace ui {
 namespace {
 
@@ -34,7 +34,7 @@ Vector2 SizeInUnits(const UIRoot& root) {
 
 }  // namespace
 
-void UIShowFacade::ApplyPixelAdapt() {
+void ScreenAnchors::ApplyPixelAdapt() {
     if (!uirootComponent) return;
     UIRoot& root = *uirootComponent;
     const bool fitsWidth = ScreenAdapter::isFitWidth;
@@ -50,24 +50,24 @@ void UIShowFacade::ApplyPixelAdapt() {
                        std::to_string(root.manualWidth) + " " + std::to_string(root.manualHeight));
 }
 
-void UIShowFacade::ResetScreenInitInfo() {
+void ScreenAnchors::ResetScreenInitInfo() {
     ApplyPixelAdapt();
 }
 
-void UIShowFacade::SetUseNotchView() {
+void ScreenAnchors::SetUseNotchView() {
     if (!uirootComponent) return;
     ApplyPixelAdapt();
     MoveAnchors();
 }
 
-void UIShowFacade::ResetAdaptNode() {
+void ScreenAnchors::ResetAdaptNode() {
     if (!leftAdaptNode || !rightAdaptNode || Width() <= 0 || Height() <= 0) return;
     const float half = SizeInUnits(*uirootComponent).x / 2;
     leftAdaptNode->GetTransform().SetLocalPosition({-half, 0, 0});
     rightAdaptNode->GetTransform().SetLocalPosition({half, 0, 0});
 }
 
-void UIShowFacade::MoveAnchors() {
+void ScreenAnchors::MoveAnchors() {
     if (!leftAdaptNode || !rightAdaptNode || Width() <= 0 || Height() <= 0) return;
     ResetAdaptNode();
     FitEventLayer();
@@ -95,25 +95,11 @@ void UIShowFacade::MoveAnchors() {
     CsCallLuaMgr::UpdateAnchors();
 }
 
-/// What catches the taps beside a window covers the whole screen.
-void UIShowFacade::FitEventLayer() {
+void ScreenAnchors::FitEventLayer() {
     if (!eventCollider_ || !uirootComponent || Width() <= 0 || Height() <= 0) return;
     const Vector2 size = SizeInUnits(*uirootComponent);
     eventCollider_->SetDimensions(static_cast<int>(std::ceil(size.x)), static_cast<int>(std::ceil(size.y)));
     UITools::AddWidgetCollider(eventListener_->GetNode(), true);
-}
-
-bool UIShowFacade::CanOpAnchors() const {
-    return panelTween && !panelTween->IsPlayingTween() && CsCallLuaMgr::IsInitedTable() &&
-           !CsCallLuaMgr::GetIsStoryOut();
-}
-
-void UIShowFacade::UpdateAnchorsWhenFocus() {
-    const auto shielded = CsCallLuaMgr::GetShieldUIDs();
-    if (!shielded) return;
-    for (const auto& [findId, view] : std::map(openViews_))
-        if (view->obj && std::ranges::find(*shielded, view->uid) == shielded->end())
-            view->obj->BroadcastMessage("UpdateAnchors");
 }
 
 }  // namespace ui

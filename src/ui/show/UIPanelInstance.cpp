@@ -7,6 +7,7 @@
 
 #include "client/events/TimerManager.h"
 #include "engine/log/Error.h"
+#include "engine/strings/Convert.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/show/UIShowFacade.h"
@@ -35,7 +36,7 @@ int MovePanels(engine::Node& top, F&& depthOf) {
     int highest = std::numeric_limits<int>::min();
     const std::vector<UIPanel*> panels = top.GetComponentsInChildren<UIPanel>(true);
     for (UIPanel* panel : panels) {
-        const int depth = depthOf(*panel);
+        const int depth = engine::Saturate<int>(depthOf(*panel));
         panel->SetDepth(depth, panel == panels.back());
         highest = std::max(highest, depth);
     }
@@ -79,8 +80,8 @@ UIPanelInstance::UIPanelInstance(Node& object, Transform& layerRoot, int uid, in
     if (panel) rootDepth_ = panel->depth();
     depth_ = std::numeric_limits<int>::max();
     maxDepth_ = MovePanels(object, [&](const UIPanel& below) {
-        const int depth = below.depth() + layerBaseDepth;
-        depth_ = std::min(depth_, depth);
+        const std::int64_t depth = std::int64_t{below.depth()} + layerBaseDepth;
+        depth_ = std::min(depth_, engine::Saturate<int>(depth));
         return depth;
     });
     if (depth_ > maxDepth_) depth_ = maxDepth_ = layerBaseDepth;
@@ -111,7 +112,8 @@ void UIPanelInstance::Place() {
 void UIPanelInstance::SetPanelDepth(int base) {
     const int depth = base + (highDepthOffset ? 51 : 11);
     if (depth == depth_ || !obj) return;
-    const int highest = MovePanels(*obj, [&](const UIPanel& panel) { return depth + panel.depth() - depth_; });
+    const int highest =
+        MovePanels(*obj, [&](const UIPanel& panel) { return std::int64_t{depth} + panel.depth() - depth_; });
     maxDepth_ = highest == std::numeric_limits<int>::min() ? depth : highest;
     depth_ = depth;
 }
@@ -125,14 +127,15 @@ int UIPanelInstance::MeasureDepth() {
 
 void UIPanelInstance::SetChildDepth(Node& child) {
     const int base = maxDepth_;
-    maxDepth_ = std::max(
-        maxDepth_, MovePanels(child, [&](const UIPanel& panel) { return base + panel.depth() - rootDepth_ + 1; }));
+    maxDepth_ = std::max(maxDepth_, MovePanels(child, [&](const UIPanel& panel) {
+                             return std::int64_t{base} + panel.depth() - rootDepth_ + 1;
+                         }));
 }
 
 void UIPanelInstance::SetChildDepthByOffset(Node& child, int offset) {
     const UIPanel* panel = obj->GetComponent<UIPanel>();
     if (!panel) throw engine::NullReferenceError("UIPanel");
-    const int depth = panel->depth() + offset;
+    const std::int64_t depth = std::int64_t{panel->depth()} + offset;
     maxDepth_ = std::max(maxDepth_, MovePanels(child, [&](const UIPanel&) { return depth; }));
 }
 
@@ -141,8 +144,8 @@ void UIPanelInstance::ChangeDepthValue(UIPanel* panel, int offset) {
     MovePanels(panel->GetNode(), [&](const UIPanel& below) {
         const bool isGuide =
             below.Name().find("guide") != std::string::npos || below.Name().find("Guide") != std::string::npos;
-        const int depth = below.depth() + offset + (isGuide ? 50 : 0);
-        if (!isGuide) maxDepth_ = std::max(maxDepth_, depth);
+        const std::int64_t depth = std::int64_t{below.depth()} + offset + (isGuide ? 50 : 0);
+        if (!isGuide) maxDepth_ = std::max(maxDepth_, engine::Saturate<int>(depth));
         return depth;
     });
 }

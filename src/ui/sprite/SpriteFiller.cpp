@@ -49,7 +49,7 @@ SpriteFiller::SpriteFiller(UIBasicSprite& sprite, UIGeometry& geometry, engine::
       border_(sprite.GetBorder() * sprite.GetPixelSize()),
       texture_(sprite.mainTexture()),
       color_(sprite.drawingColor()),
-      gray_(sprite.mGrayState ? UIBasicSprite::GrayAddUVVal : 0),
+      gray_(sprite.grayState() ? UIBasicSprite::GrayAddUVVal : 0),
       next_(geometry.verts.size()),
       x_{box_.x, box_.z, outer.x, outer.XMax()},
       y_{box_.y, box_.w, outer.y, outer.YMax()} {
@@ -59,7 +59,7 @@ SpriteFiller::SpriteFiller(UIBasicSprite& sprite, UIGeometry& geometry, engine::
 
 void SpriteFiller::Fill() {
     const bool isSliced = border_ != Vector4{};
-    switch (sprite_.mType) {
+    switch (sprite_.type_) {
         case SpriteType::eSimple:
             FillSimple();
             break;
@@ -153,8 +153,8 @@ void SpriteFiller::SetCount(std::size_t vertices) {
 }
 
 SpriteFiller::Color SpriteFiller::EdgeColor(int edge) const {
-    if (!sprite_.mApplyGradient) return color_;
-    return color_ * (edge < 2 ? sprite_.mGradientBottom : sprite_.mGradientTop);
+    if (!sprite_.applyGradient_) return color_;
+    return color_ * (edge < 2 ? sprite_.gradientBottom_ : sprite_.gradientTop_);
 }
 
 SpriteFiller::Quad SpriteFiller::NextQuad() {
@@ -193,17 +193,17 @@ void SpriteFiller::AddCell(Stretch x, Stretch y, AdvancedType type, Vector2 tile
 
 void SpriteFiller::AddFlow() {
     if (!sprite_.isUVScrollWidget) return;
-    if (!sprite_.mbUseCustomFlowColor && !sprite_.mIconEquipName.empty()) {
-        const std::array<int, 3> colors = core::Ask<FlowColors>().Find(sprite_.mIconEquipName);
-        sprite_.mIconFlowColor1 = colors[0];
-        sprite_.mIconFlowColor2 = colors[1];
-        sprite_.mIconFlowColor3 = colors[2];
+    if (!sprite_.usesOwnFlowColors_ && !sprite_.iconEquipName_.empty()) {
+        const std::array<int, 3> colors = core::Ask<FlowColors>().Find(sprite_.iconEquipName_);
+        sprite_.iconFlowColor1_ = colors[0];
+        sprite_.iconFlowColor2_ = colors[1];
+        sprite_.iconFlowColor3_ = colors[2];
     }
     geometry_.extraUVs.resize(next_ - 4);
     for (float corner : {0.0f, 1.0f, 3.0f, 2.0f})
-        geometry_.extraUVs.push_back({corner, static_cast<float>(sprite_.mIconFlowColor1),
-                                      static_cast<float>(sprite_.mIconFlowColor2),
-                                      static_cast<float>(sprite_.mIconFlowColor3)});
+        geometry_.extraUVs.push_back({corner, static_cast<float>(sprite_.iconFlowColor1_),
+                                      static_cast<float>(sprite_.iconFlowColor2_),
+                                      static_cast<float>(sprite_.iconFlowColor3_)});
 }
 
 // ---- The types ----
@@ -233,10 +233,10 @@ void SpriteFiller::FillTiled() {
 }
 
 void SpriteFiller::FillPartial() {
-    const float amount = sprite_.mFillAmount;
-    const bool invert = sprite_.mInvert;
+    const float amount = sprite_.fillAmount_;
+    const bool invert = sprite_.invert_;
     if (!(amount >= 0.001f)) return;
-    const FillDirection direction = sprite_.mFillDirection;
+    const FillDirection direction = sprite_.fillDirection_;
     auto part = [&](Stretch whole) { return invert ? whole.Part(1 - amount, 1) : whole.Part(0, amount); };
     if (direction == FillDirection::eHorizontal) return AddQuad(part(x_), y_);
     if (direction == FillDirection::eVertical) return AddQuad(x_, part(y_));

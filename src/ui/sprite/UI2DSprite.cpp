@@ -36,25 +36,25 @@ void UI2DSprite::SetSprite2D(engine::Sprite* sprite) {
 void UI2DSprite::SetFixedAspect(bool fixed) {
     if (mFixedAspect == fixed) return;
     mFixedAspect = fixed;
-    mDrawRegion = {0, 0, 1, 1};
+    drawRegion_ = {0, 0, 1, 1};
     MarkAsChanged();
 }
 
 engine::Texture* UI2DSprite::mainTexture() const {
     if (mSprite) return mSprite->texture.Get();
-    return mMat ? mMat->MainTexture() : nullptr;
+    return material_ ? material_->MainTexture() : nullptr;
 }
 
 void UI2DSprite::SetMaterial(engine::Material* material) {
-    if (mMat == material) return;
+    if (material_ == material) return;
     RemoveFromPanel();
-    mPMA_ = -1;
-    mMat = material;
+    premultiplied_ = -1;
+    material_ = material;
     MarkAsChanged();
 }
 
 engine::Shader* UI2DSprite::shader() const {
-    if (mMat) return mMat->GetShader();
+    if (material_) return material_->GetShader();
     return mShader ? mShader.Get() : UIDefaultAssets::DefaultShader();
 }
 
@@ -62,17 +62,17 @@ void UI2DSprite::SetShader(engine::Shader* shader) {
     if (mShader == shader) return;
     RemoveFromPanel();
     mShader = shader;
-    if (mMat) return;
-    mPMA_ = -1;
+    if (material_) return;
+    premultiplied_ = -1;
     MarkAsChanged();
 }
 
 bool UI2DSprite::GetPremultipliedAlpha() const {
-    if (mPMA_ == -1) {
+    if (premultiplied_ == -1) {
         const engine::Shader* used = shader();
-        mPMA_ = used && used->name.find("Premultiplied") != std::string::npos;
+        premultiplied_ = used && used->name.find("Premultiplied") != std::string::npos;
     }
-    return mPMA_ == 1;
+    return premultiplied_ == 1;
 }
 
 // ---- Size ----
@@ -94,7 +94,7 @@ UIBasicSprite::Padding UI2DSprite::SpritePadding() const {
 engine::Vector4 UI2DSprite::GetDrawingDimensions() const {
     Padding padding;
     engine::Vector2 fullSize, border;
-    if (mSprite && mType != SpriteType::eTiled) {
+    if (mSprite && type_ != SpriteType::eTiled) {
         padding = SpritePadding();
         fullSize = {std::nearbyint(mSprite->rect.width), std::nearbyint(mSprite->rect.height)};
     }
@@ -167,7 +167,7 @@ void UI2DSpriteAnimation::ResetToBeginning() {
 
 void UI2DSpriteAnimation::Update() {
     if (frames.empty()) return SetEnabled(false);
-    if (framerate == 0 || Now() <= mUpdate_) return;
+    if (framerate == 0 || Now() <= update_) return;
     const int next = frameIndex + Step();
     if (!loop && !HasFrame(next)) return SetEnabled(false);
     frameIndex = UIMath::WrapIndex(next, static_cast<int>(frames.size()));
@@ -175,18 +175,18 @@ void UI2DSpriteAnimation::Update() {
 }
 
 void UI2DSpriteAnimation::ShowCurrentFrame() {
-    if (!mEngineSprite_ && !mWidgetSprite_) {
-        mEngineSprite_ = GetNode().GetComponent<engine::SpriteRenderer>();
-        mWidgetSprite_ = GetNode().GetComponent<UI2DSprite>();
-        if (!mEngineSprite_ && !mWidgetSprite_) return SetEnabled(false);
+    if (!engineSprite_ && !widgetSprite_) {
+        engineSprite_ = GetNode().GetComponent<engine::SpriteRenderer>();
+        widgetSprite_ = GetNode().GetComponent<UI2DSprite>();
+        if (!engineSprite_ && !widgetSprite_) return SetEnabled(false);
     }
-    if (framerate != 0) mUpdate_ = Now() + std::abs(1.0 / framerate);
+    if (framerate != 0) update_ = Now() + std::abs(1.0 / framerate);
     if (!HasFrame(frameIndex)) return;
     const engine::Handle<engine::Sprite> frame = frames[static_cast<std::size_t>(frameIndex)];
-    if (mEngineSprite_)
-        mEngineSprite_->sprite = frame;
+    if (engineSprite_)
+        engineSprite_->sprite = frame;
     else
-        mWidgetSprite_->nextSprite = frame;
+        widgetSprite_->nextSprite = frame;
 }
 
 }  // namespace ui

@@ -45,7 +45,7 @@ protected:
 private:
     Padding SpritePadding() const;
 
-    mutable int mPMA_ = -1;  ///< -1 until someone asked
+    mutable int premultiplied_ = -1;  ///< -1 until someone asked
 };
 
 /// Shows 2D sprites one after the other while it is enabled: on the sprite renderer of its node, or else on its
@@ -78,9 +78,9 @@ private:
     double Now() const;
     void ShowCurrentFrame();
 
-    engine::Handle<engine::SpriteRenderer> mEngineSprite_;
-    engine::Handle<UI2DSprite> mWidgetSprite_;
-    double mUpdate_ = 0;  ///< when the next frame is due
+    engine::Handle<engine::SpriteRenderer> engineSprite_;
+    engine::Handle<UI2DSprite> widgetSprite_;
+    double update_ = 0;  ///< when the next frame is due
 };
 
 }  // namespace ui

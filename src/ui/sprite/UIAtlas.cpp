@@ -89,17 +89,17 @@ void UIAtlas::SetSpriteMaterial(engine::Material* newMaterial) {
     const bool isFirst = !last.material;
     if (!isFirst) last.MarkAsChanged();
     last.material = newMaterial;
-    last.mPMA_ = isFirst ? 0 : -1;
+    last.premultiplied_ = isFirst ? 0 : -1;
     if (!isFirst) last.MarkAsChanged();
 }
 
 bool UIAtlas::premultipliedAlpha() const {
     const UIAtlas& last = Last();
-    if (last.mPMA_ == -1) {
+    if (last.premultiplied_ == -1) {
         const engine::Shader* shader = last.material ? last.material->GetShader() : nullptr;
-        last.mPMA_ = shader && shader->name.find("Premultiplied") != std::string::npos;
+        last.premultiplied_ = shader && shader->name.find("Premultiplied") != std::string::npos;
     }
-    return last.mPMA_ == 1;
+    return last.premultiplied_ == 1;
 }
 
 engine::Texture* UIAtlas::texture() const {
@@ -138,22 +138,22 @@ void UIAtlas::UpgradeLegacySprites() {
 }
 
 void UIAtlas::MarkSpriteListAsChanged() {
-    mSpriteIndices_.clear();
+    spriteIndices_.clear();
     for (std::size_t i = 0; i < mSprites.size(); ++i)
-        if (mSprites[i]) mSpriteIndices_[mSprites[i]->name] = static_cast<int>(i);
-    mSpriteIndicesCount_ = mSprites.size();
+        if (mSprites[i]) spriteIndices_[mSprites[i]->name] = static_cast<int>(i);
+    spriteIndicesCount_ = mSprites.size();
 }
 
 UIAtlas::SpritePtr UIAtlas::FindIndexed(const std::string& name) const {
-    auto found = mSpriteIndices_.find(name);
-    return found == mSpriteIndices_.end() ? nullptr : mSprites[static_cast<std::size_t>(found->second)];
+    auto found = spriteIndices_.find(name);
+    return found == spriteIndices_.end() ? nullptr : mSprites[static_cast<std::size_t>(found->second)];
 }
 
 UIAtlas::SpritePtr UIAtlas::GetSprite(std::string_view name) {
     if (name.empty()) return nullptr;
     UIAtlas& last = Last();
     last.UpgradeLegacySprites();
-    if (last.mSpriteIndicesCount_ != last.mSprites.size()) last.MarkSpriteListAsChanged();
+    if (last.spriteIndicesCount_ != last.mSprites.size()) last.MarkSpriteListAsChanged();
     const std::string wanted(name);
     if (SpritePtr sprite = last.FindIndexed(wanted)) return sprite;
     // Renamed since the names were gathered.

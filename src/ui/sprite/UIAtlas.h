@@ -76,9 +76,9 @@ private:
     void UpgradeLegacySprites();
     SpritePtr FindIndexed(const std::string& name) const;
 
-    mutable int mPMA_ = -1;  ///< -1 until someone asked
-    std::unordered_map<std::string, int> mSpriteIndices_;
-    std::size_t mSpriteIndicesCount_ = 0;
+    mutable int premultiplied_ = -1;  ///< -1 until someone asked
+    std::unordered_map<std::string, int> spriteIndices_;
+    std::size_t spriteIndicesCount_ = 0;
 };
 
 }  // namespace ui

@@ -12,75 +12,76 @@
 namespace ui {
 
 ENGINE_DEFINE(UIBasicSprite, UIWidget, "Tessark.CommonSystem.UICommon.UI.UIBasicSprite") {
-    type.Stored("mType", &UIBasicSprite::mType)
-        .Stored("mFillDirection", &UIBasicSprite::mFillDirection)
-        .Stored("mFillAmount", &UIBasicSprite::mFillAmount)
-        .Stored("mInvert", &UIBasicSprite::mInvert)
-        .Stored("mFlip", &UIBasicSprite::mFlip)
-        .Stored("mApplyGradient", &UIBasicSprite::mApplyGradient)
-        .Stored("mGradientTop", &UIBasicSprite::mGradientTop)
-        .Stored("mGradientBottom", &UIBasicSprite::mGradientBottom)
-        .Stored("mIconEquipName", &UIBasicSprite::mIconEquipName)
-        .Stored("mbUseCustomFlowColor", &UIBasicSprite::mbUseCustomFlowColor)
-        .Stored("mIconFlowColor1", &UIBasicSprite::mIconFlowColor1)
-        .Stored("mIconFlowColor2", &UIBasicSprite::mIconFlowColor2)
-        .Stored("mIconFlowColor3", &UIBasicSprite::mIconFlowColor3)
+    type.Stored("mType", &UIBasicSprite::type_)
+        .Stored("mFillDirection", &UIBasicSprite::fillDirection_)
+        .Stored("mFillAmount", &UIBasicSprite::fillAmount_)
+        .Stored("mInvert", &UIBasicSprite::invert_)
+        .Stored("mFlip", &UIBasicSprite::flip_)
+        .Stored("mApplyGradient", &UIBasicSprite::applyGradient_)
+        .Stored("mGradientTop", &UIBasicSprite::gradientTop_)
+        .Stored("mGradientBottom", &UIBasicSprite::gradientBottom_)
+        .Stored("mIconEquipName", &UIBasicSprite::iconEquipName_)
+        .Stored("mbUseCustomFlowColor", &UIBasicSprite::usesOwnFlowColors_)
+        .Stored("mIconFlowColor1", &UIBasicSprite::iconFlowColor1_)
+        .Stored("mIconFlowColor2", &UIBasicSprite::iconFlowColor2_)
+        .Stored("mIconFlowColor3", &UIBasicSprite::iconFlowColor3_)
         .Stored("centerType", &UIBasicSprite::centerType)
         .Stored("leftType", &UIBasicSprite::leftType)
         .Stored("rightType", &UIBasicSprite::rightType)
         .Stored("bottomType", &UIBasicSprite::bottomType)
-        .Stored("topType", &UIBasicSprite::topType);
+        .Stored("topType", &UIBasicSprite::topType)
+        .Method("ClearIconFlowEffect", &UIBasicSprite::ClearIconFlowEffect);
 }
 
 // ---- Settings ----
 
 void UIBasicSprite::SetSpriteType(SpriteType type) {
-    if (mType == type) return;
-    mType = type;
+    if (type_ == type) return;
+    type_ = type;
     MarkAsChanged();
 }
 
 void UIBasicSprite::SetFlip(FlipMode flip) {
-    if (mFlip == flip) return;
-    mFlip = flip;
+    if (flip_ == flip) return;
+    flip_ = flip;
     MarkAsChanged();
 }
 
 void UIBasicSprite::SetFillDirection(FillDirection direction) {
-    if (mFillDirection == direction) return;
-    mFillDirection = direction;
+    if (fillDirection_ == direction) return;
+    fillDirection_ = direction;
     mChanged = true;
 }
 
 void UIBasicSprite::SetFillAmount(float amount) {
     amount = engine::Clamp01(amount);
-    if (mFillAmount == amount) return;
-    mFillAmount = amount;
+    if (fillAmount_ == amount) return;
+    fillAmount_ = amount;
     mChanged = true;
 }
 
 void UIBasicSprite::SetInvert(bool invert) {
-    if (mInvert == invert) return;
-    mInvert = invert;
+    if (invert_ == invert) return;
+    invert_ = invert;
     mChanged = true;
 }
 
 void UIBasicSprite::SetApplyGradient(bool apply) {
-    if (mApplyGradient == apply) return;
-    mApplyGradient = apply;
+    if (applyGradient_ == apply) return;
+    applyGradient_ = apply;
     MarkAsChanged();
 }
 
 void UIBasicSprite::SetGradientTop(engine::Color color) {
-    if (mGradientTop == color) return;
-    mGradientTop = color;
-    if (mApplyGradient) MarkAsChanged();
+    if (gradientTop_ == color) return;
+    gradientTop_ = color;
+    if (applyGradient_) MarkAsChanged();
 }
 
 void UIBasicSprite::SetGradientBottom(engine::Color color) {
-    if (mGradientBottom == color) return;
-    mGradientBottom = color;
-    if (mApplyGradient) MarkAsChanged();
+    if (gradientBottom_ == color) return;
+    gradientBottom_ = color;
+    if (applyGradient_) MarkAsChanged();
 }
 
 void UIBasicSprite::SetFillCenter(bool fill) {
@@ -90,9 +91,9 @@ void UIBasicSprite::SetFillCenter(bool fill) {
 }
 
 void UIBasicSprite::SetIconEquipName(const std::string& name) {
-    if (mIconEquipName == name) return;
-    mbUseCustomFlowColor = false;
-    mIconEquipName = name;
+    if (iconEquipName_ == name) return;
+    usesOwnFlowColors_ = false;
+    iconEquipName_ = name;
     mChanged = true;
 }
 
@@ -102,19 +103,19 @@ void UIBasicSprite::SetIconFlowColor(int r1, int g1, int b1, int r2, int g2, int
 }
 
 void UIBasicSprite::SetIconFlowColor(int color1, int color2, int color3) {
-    mbUseCustomFlowColor = true;
-    mIconEquipName.clear();
-    if (mIconFlowColor1 == color1 && mIconFlowColor2 == color2 && mIconFlowColor3 == color3) return;
-    mIconFlowColor1 = color1;
-    mIconFlowColor2 = color2;
-    mIconFlowColor3 = color3;
+    usesOwnFlowColors_ = true;
+    iconEquipName_.clear();
+    if (iconFlowColor1_ == color1 && iconFlowColor2_ == color2 && iconFlowColor3_ == color3) return;
+    iconFlowColor1_ = color1;
+    iconFlowColor2_ = color2;
+    iconFlowColor3_ = color3;
     mChanged = true;
 }
 
 void UIBasicSprite::ClearIconFlowEffect() {
-    mbUseCustomFlowColor = false;
-    mIconEquipName.clear();
-    mIconFlowColor1 = mIconFlowColor2 = mIconFlowColor3 = 0;
+    usesOwnFlowColors_ = false;
+    iconEquipName_.clear();
+    iconFlowColor1_ = iconFlowColor2_ = iconFlowColor3_ = 0;
     mChanged = true;
 }
 
@@ -125,7 +126,7 @@ void UIBasicSprite::ApplyImageLocalization() {
 // ---- Size ----
 
 int UIBasicSprite::MinSize(float border, int least) const {
-    if (mType != SpriteType::eSliced && mType != SpriteType::eAdvanced) return least;
+    if (type_ != SpriteType::eSliced && type_ != SpriteType::eAdvanced) return least;
     const int size = engine::Saturate<int>(std::nearbyint(border * GetPixelSize()));
     return std::max(least, size + (size & 1));
 }
@@ -142,7 +143,7 @@ int UIBasicSprite::GetMinHeight() const {
 
 engine::Vector4 UIBasicSprite::DrawnRectangle(Padding padding, engine::Vector2 fullSize, engine::Vector2 border) const {
     using core::MathEx::Lerp;
-    const float width = static_cast<float>(mWidth), height = static_cast<float>(mHeight);
+    const float width = static_cast<float>(width_), height = static_cast<float>(height_);
     engine::Vector2 scale{1, 1};
     if (IsStretched() && fullSize.x >= 1 && fullSize.y >= 1) {
         // Pictures of an odd size have a further empty row or column, unless nothing would be left.
@@ -157,13 +158,13 @@ engine::Vector4 UIBasicSprite::DrawnRectangle(Padding padding, engine::Vector2 f
     const float x0 = -pivot.x * width + padding.left * scale.x, x1 = width - pivot.x * width - padding.right * scale.x;
     const float y0 = -pivot.y * height + padding.bottom * scale.y;
     const float y1 = height - pivot.y * height - padding.top * scale.y;
-    const engine::Vector4 region = mDrawRegion;
+    const engine::Vector4 region = drawRegion_;
     return {Lerp(x0, x1 - border.x, region.x), Lerp(y0, y1 - border.y, region.y), Lerp(x0 + border.x, x1, region.z),
             Lerp(y0 + border.y, y1, region.w)};
 }
 
 void UIBasicSprite::KeepAspect(float aspect) {
-    const float width = static_cast<float>(mWidth), height = static_cast<float>(mHeight);
+    const float width = static_cast<float>(width_), height = static_cast<float>(height_);
     if (!(aspect > 0 && width > 0 && height > 0)) return;
     if (aspect < width / height) {
         const float margin = (width - aspect * height) / width / 2;
@@ -175,7 +176,7 @@ void UIBasicSprite::KeepAspect(float aspect) {
 }
 
 void UIBasicSprite::TakeOwnSize(float width, float height) {
-    if (mType == SpriteType::eTiled || (!IsStretched() && hasBorder())) return;
+    if (type_ == SpriteType::eTiled || (!IsStretched() && hasBorder())) return;
     auto even = [](float size) {
         const int whole = engine::Saturate<int>(std::nearbyint(size));
         return whole + (whole & 1);
@@ -187,12 +188,12 @@ void UIBasicSprite::TakeOwnSize(float width, float height) {
 // ---- Filling ----
 
 engine::Color UIBasicSprite::drawingColor() const {
-    const engine::Color color{mColor.r, mColor.g, mColor.b, finalAlpha};
+    const engine::Color color{color_.r, color_.g, color_.b, finalAlpha};
     return GetPremultipliedAlpha() ? UITools::ApplyPMA(color) : color;
 }
 
 bool UIBasicSprite::Recolor(std::vector<engine::Color>& colors) {
-    if (mApplyGradient) return false;
+    if (applyGradient_) return false;
     std::fill(colors.begin(), colors.end(), drawingColor());
     return true;
 }

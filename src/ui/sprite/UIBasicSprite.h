@@ -11,35 +11,25 @@ class UIBasicSprite : public UIWidget {
     ENGINE_TYPE(UIBasicSprite);
 
 public:
-    // ---- Settings. What changes them later shall go through the setters below. ----
-
-    SpriteType mType = SpriteType::eSimple;
-    FillDirection mFillDirection = FillDirection::eRadial360;
-    float mFillAmount = 1;  ///< 0 to 1, of a sprite with the type eFilled
-    bool mInvert = false;   ///< fills from the other side
-    FlipMode mFlip = FlipMode::eNothing;
-    bool mApplyGradient = false;
-    engine::Color mGradientTop = engine::kWhite, mGradientBottom{0.7f, 0.7f, 0.7f, 1};
     /// What the centre of a sliced sprite does; the others count for eAdvanced alone.
     AdvancedType centerType = AdvancedType::eAT_Sliced, leftType = AdvancedType::eAT_Sliced,
                  rightType = AdvancedType::eAT_Sliced, bottomType = AdvancedType::eAT_Sliced,
                  topType = AdvancedType::eAT_Sliced;
 
-    /// The light that flows over an icon: that of an equipment, or three colours of its own, each as
-    /// red * 65536 + green * 256 + blue.
-    std::string mIconEquipName;
-    bool mbUseCustomFlowColor = false;
-    int mIconFlowColor1 = 0, mIconFlowColor2 = 0, mIconFlowColor3 = 0;
-
     /// Grey widgets are told from others by their texture coordinates: this is added to v, and shaders take what lies
     /// above UIPanelCheckAddUVVal for grey.
     static constexpr int GrayAddUVVal = 20, UIPanelCheckAddUVVal = 10;
 
+    SpriteType spriteType() const { return type_; }
     void SetSpriteType(SpriteType type);
     void SetFlip(FlipMode flip);
+    FillDirection fillDirection() const { return fillDirection_; }
     void SetFillDirection(FillDirection direction);
+    float fillAmount() const { return fillAmount_; }
     void SetFillAmount(float amount);
+    bool invert() const { return invert_; }
     void SetInvert(bool invert);
+    bool applyGradient() const { return applyGradient_; }
     void SetApplyGradient(bool apply);
     void SetGradientTop(engine::Color color);
     void SetGradientBottom(engine::Color color);
@@ -60,6 +50,20 @@ public:
     virtual float GetPixelSize() const { return 1; }
 
 protected:
+    SpriteType type_ = SpriteType::eSimple;
+    FillDirection fillDirection_ = FillDirection::eRadial360;
+    float fillAmount_ = 1;  ///< 0 to 1, of a sprite with the type eFilled
+    bool invert_ = false;   ///< fills from the other side
+    FlipMode flip_ = FlipMode::eNothing;
+    bool applyGradient_ = false;
+    engine::Color gradientTop_ = engine::kWhite, gradientBottom_{0.7f, 0.7f, 0.7f, 1};
+
+    /// The light that flows over an icon: that of an equipment, or three colours of its own, each as
+    /// red * 65536 + green * 256 + blue.
+    std::string iconEquipName_;
+    bool usesOwnFlowColors_ = false;
+    int iconFlowColor1_ = 0, iconFlowColor2_ = 0, iconFlowColor3_ = 0;
+
     bool Recolor(std::vector<engine::Color>& colors) override;
     /// Adds the quads for both parts of the main texture, from 0 to 1; `inner` is what lies within the border.
     void FillByType(UIGeometry& geometry, engine::Rect outer, engine::Rect inner);
@@ -80,10 +84,10 @@ protected:
     /// The size that the picture has by itself, made even; not for pictures that are sliced or tiled.
     void TakeOwnSize(float width, float height);
     /// Plain and filled pictures are stretched as a whole.
-    bool IsStretched() const { return mType == SpriteType::eSimple || mType == SpriteType::eFilled; }
+    bool IsStretched() const { return type_ == SpriteType::eSimple || type_ == SpriteType::eFilled; }
 
-    bool IsFlippedX() const { return mFlip == FlipMode::eHorizontally || mFlip == FlipMode::eBoth; }
-    bool IsFlippedY() const { return mFlip == FlipMode::eVertically || mFlip == FlipMode::eBoth; }
+    bool IsFlippedX() const { return flip_ == FlipMode::eHorizontally || flip_ == FlipMode::eBoth; }
+    bool IsFlippedY() const { return flip_ == FlipMode::eVertically || flip_ == FlipMode::eBoth; }
 
 private:
     friend class SpriteFiller;

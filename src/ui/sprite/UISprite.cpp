@@ -26,7 +26,7 @@ void UISprite::SetAtlas(UIAtlas* atlas) {
     RemoveFromPanel();
     mAtlas = atlas;
     RefreshUVScrollFlag();
-    mSprite_.reset();
+    sprite_.reset();
     GetAtlasSprite();  // a sprite without a name takes that of the first one
     ApplyImageLocalization();
     MarkAsChanged();
@@ -36,19 +36,19 @@ void UISprite::SetSpriteName(const std::string& name) {
     if (name.empty() && mSpriteName.empty()) return;
     if (name != mSpriteName) {
         mSpriteName = name;
-        mSprite_.reset();
+        sprite_.reset();
         mChanged = true;
     }
     ApplyImageLocalization();
 }
 
 const std::shared_ptr<UISpriteData>& UISprite::GetAtlasSprite() const {
-    if (mSprite_ || !mAtlas) return mSprite_;
-    if (!mSpriteName.empty()) return mSprite_ = mAtlas->GetSprite(mSpriteName);
+    if (sprite_ || !mAtlas) return sprite_;
+    if (!mSpriteName.empty()) return sprite_ = mAtlas->GetSprite(mSpriteName);
     const UIAtlas::Sprites& sprites = mAtlas->spriteList();
-    if (sprites.empty() || !sprites[0]) return mSprite_;
+    if (sprites.empty() || !sprites[0]) return sprite_;
     mSpriteName = sprites[0]->name;
-    return mSprite_ = sprites[0];
+    return sprite_ = sprites[0];
 }
 
 void UISprite::RefreshUVScrollFlag() {
@@ -58,7 +58,7 @@ void UISprite::RefreshUVScrollFlag() {
 }
 
 engine::Material* UISprite::material() const {
-    if (mMat) return mMat.Get();
+    if (material_) return material_.Get();
     return mAtlas ? mAtlas->spriteMaterial() : nullptr;
 }
 
@@ -85,7 +85,7 @@ engine::Vector4 UISprite::GetBorder() const {
 }
 
 int UISprite::MinSize(int basic, float border, int padding) const {
-    if (mType != SpriteType::eSliced && mType != SpriteType::eAdvanced) return basic;
+    if (type_ != SpriteType::eSliced && type_ != SpriteType::eAdvanced) return basic;
     auto toUnits = [pixel = GetPixelSize()](float pixels) { return std::nearbyint(pixels * pixel); };
     const int size = engine::Saturate<int>(toUnits(border) + toUnits(static_cast<float>(padding)));
     return std::max(basic, size + (size & 1));
@@ -110,10 +110,10 @@ engine::Vector4 UISprite::GetDrawingDimensions() const {
     const engine::Vector4 border = GetBorder() * pixel;
     Padding padding;
     engine::Vector2 fullSize;
-    if (const UISpriteData* sprite = GetAtlasSprite().get(); sprite && mType != SpriteType::eTiled) {
+    if (const UISpriteData* sprite = GetAtlasSprite().get(); sprite && type_ != SpriteType::eTiled) {
         auto toUnits = [&](int pixels) {
             const float size = static_cast<float>(pixels);
-            return mType == SpriteType::eSimple || pixel == 1 ? size : std::nearbyint(size * pixel);
+            return type_ == SpriteType::eSimple || pixel == 1 ? size : std::nearbyint(size * pixel);
         };
         padding = {toUnits(sprite->paddingLeft), toUnits(sprite->paddingBottom), toUnits(sprite->paddingRight),
                    toUnits(sprite->paddingTop)};
@@ -150,7 +150,7 @@ void UISprite::OnInitRect() {
 
 void UISprite::OnFrameUpdate() {
     UIBasicSprite::OnFrameUpdate();
-    if (mChanged) mSprite_.reset();
+    if (mChanged) sprite_.reset();
 }
 
 void UISprite::BuildGeometry(UIGeometry& geometry) {

@@ -52,7 +52,7 @@ private:
     void RefreshUVScrollFlag();
     int MinSize(int basic, float border, int padding) const;
 
-    mutable std::shared_ptr<UISpriteData> mSprite_;  ///< none until it is looked up again
+    mutable std::shared_ptr<UISpriteData> sprite_;  ///< none until it is looked up again
 };
 
 namespace UITools {

@@ -26,7 +26,8 @@ ENGINE_DEFINE(UISpriteAnimation, StreamDataBehaviour, "Tessark.CommonSystem.UICo
         .Stored("mSnap", &UISpriteAnimation::mSnap)
         .Method("Play", &UISpriteAnimation::Play)
         .Method("Pause", &UISpriteAnimation::Pause)
-        .Method("ResetToBeginning", &UISpriteAnimation::ResetToBeginning);
+        .Method("ResetToBeginning", &UISpriteAnimation::ResetToBeginning)
+        .Method("RebuildSpriteList", &UISpriteAnimation::RebuildSpriteList);
 }
 
 int UISpriteAnimation::StrCompAB(std::string_view a, std::string_view b) {
@@ -41,13 +42,13 @@ void UISpriteAnimation::SetNamePrefix(const std::string& prefix) {
 }
 
 void UISpriteAnimation::RebuildSpriteList() {
-    if (!mSprite_) mSprite_ = GetNode().GetComponent<UISprite>();
-    mSpriteNames_.clear();
+    if (!sprite_) sprite_ = GetNode().GetComponent<UISprite>();
+    spriteNames_.clear();
     if (!useClientData) {
-        if (!mSprite_ || !mSprite_->atlas()) return;
-        for (const auto& sprite : mSprite_->atlas()->spriteList())
-            if (sprite && sprite->name.starts_with(mPrefix)) mSpriteNames_.push_back(sprite->name);
-        std::ranges::stable_sort(mSpriteNames_, [](auto& a, auto& b) { return StrCompAB(a, b) < 0; });
+        if (!sprite_ || !sprite_->atlas()) return;
+        for (const auto& sprite : sprite_->atlas()->spriteList())
+            if (sprite && sprite->name.starts_with(mPrefix)) spriteNames_.push_back(sprite->name);
+        std::ranges::stable_sort(spriteNames_, [](auto& a, auto& b) { return StrCompAB(a, b) < 0; });
         return;
     }
     if (clientSpritePrefix.empty())
@@ -57,14 +58,14 @@ void UISpriteAnimation::RebuildSpriteList() {
         std::string number = std::to_string(i);
         const std::size_t digits = static_cast<std::size_t>(std::clamp(clientLoopIndexDigit, 0, 100));
         number.insert(0, digits - std::min(digits, number.size()), '0');
-        mSpriteNames_.push_back(clientSpritePrefix + number);
+        spriteNames_.push_back(clientSpritePrefix + number);
     }
 }
 
 void UISpriteAnimation::ShowFrame() {
-    if (!mSprite_ || frameIndex < 0 || frameIndex >= frames()) return;
-    mSprite_->SetSpriteName(mSpriteNames_[static_cast<std::size_t>(frameIndex)]);
-    if (mSnap) mSprite_->MakePixelPerfect();
+    if (!sprite_ || frameIndex < 0 || frameIndex >= frames()) return;
+    sprite_->SetSpriteName(spriteNames_[static_cast<std::size_t>(frameIndex)]);
+    if (mSnap) sprite_->MakePixelPerfect();
 }
 
 void UISpriteAnimation::ResetToBeginning() {
@@ -73,19 +74,19 @@ void UISpriteAnimation::ResetToBeginning() {
 }
 
 void UISpriteAnimation::Advance() {
-    if (!mActive_ || frames() < 2 || mFPS <= 0) return;
-    mDelta_ += std::min(1.0f, RealTime::deltaTime());
+    if (!active_ || frames() < 2 || mFPS <= 0) return;
+    delta_ += std::min(1.0f, RealTime::deltaTime());
     const float rate = static_cast<float>(mFPS);
     // All that have passed by now; only the last one shows. What lacks a hair counts.
-    const int passed = static_cast<int>(mDelta_ * rate + 0.001f);
+    const int passed = static_cast<int>(delta_ * rate + 0.001f);
     if (passed == 0) return;
-    mDelta_ -= static_cast<float>(passed) / rate;
+    delta_ -= static_cast<float>(passed) / rate;
     const std::int64_t next = std::int64_t{frameIndex} + passed;
     if (next >= frames() && !mLoop) {
         frameIndex = frames() - 1;
         ShowFrame();
         frameIndex = 0;
-        mActive_ = false;
+        active_ = false;
         return;
     }
     frameIndex = static_cast<int>(next % frames());

@@ -22,7 +22,7 @@ public:
     bool mLoop = true;
     bool mSnap = true;  ///< the sprite takes the size of each frame
 
-    int frames() const { return static_cast<int>(mSpriteNames_.size()); }
+    int frames() const { return static_cast<int>(spriteNames_.size()); }
     int framesPerSecond() const { return mFPS; }
     void SetFramesPerSecond(int frames) { mFPS = frames; }
     const std::string& namePrefix() const { return mPrefix; }
@@ -32,9 +32,9 @@ public:
     void SetPixelSnap(bool snap) { mSnap = snap; }
 
     /// It stands until Play, and after its last frame unless it loops.
-    bool isPlaying() const { return mActive_; }
-    void Play() { mActive_ = true; }
-    void Pause() { mActive_ = false; }
+    bool isPlaying() const { return active_; }
+    void Play() { active_ = true; }
+    void Pause() { active_ = false; }
     void ResetToBeginning();
     void RebuildSpriteList();
     /// What each frame does. Timelines call it too.
@@ -49,10 +49,10 @@ public:
 private:
     void ShowFrame();
 
-    engine::Handle<UISprite> mSprite_;
-    float mDelta_ = 0;  ///< seconds since the last change
-    bool mActive_ = false;
-    std::vector<std::string> mSpriteNames_;
+    engine::Handle<UISprite> sprite_;
+    float delta_ = 0;  ///< seconds since the last change
+    bool active_ = false;
+    std::vector<std::string> spriteNames_;
 };
 
 }  // namespace ui

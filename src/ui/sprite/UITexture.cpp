@@ -3,7 +3,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/RenderTexture.h"
 #include "ui/draw/UIDefaultAssets.h"
-#include "ui/draw/UIDrawCall.h"
+#include "ui/panel/UIDrawCall.h"
 
 namespace ui {
 namespace {
@@ -40,16 +40,16 @@ template <class T>
 void UITexture::Swap(engine::Handle<T>& kept, T* value, void (UIDrawCall::*setter)(T*)) {
     if (kept == value) return;
     kept = value;
-    mPMA_ = -1;
+    premultiplied_ = -1;
     UIDrawCall* own = drawCall.Get();
-    if (own && own->widgetCount == 1 && !mMat) return (own->*setter)(value);
+    if (own && own->widgetCount == 1 && !material_) return (own->*setter)(value);
     RemoveFromPanel();
     MarkAsChanged();
 }
 
 engine::Texture* UITexture::mainTexture() const {
     if (mTexture) return mTexture.Get();
-    return mMat ? mMat->MainTexture() : nullptr;
+    return material_ ? material_->MainTexture() : nullptr;
 }
 
 void UITexture::SetMainTexture(engine::Texture* texture) {
@@ -80,21 +80,21 @@ void UITexture::SetPhotoTexture(engine::RenderTexture* texture) {
 }
 
 void UITexture::SetMaterial(engine::Material* material) {
-    if (mMat == material) return;
+    if (material_ == material) return;
     RemoveFromPanel();
-    mMat = material;
+    material_ = material;
     mShader = nullptr;
-    mPMA_ = -1;
+    premultiplied_ = -1;
     MarkAsChanged();
 }
 
 engine::Shader* UITexture::shader() const {
-    if (mMat) return mMat->GetShader();
+    if (material_) return material_->GetShader();
     return mShader ? mShader.Get() : UIDefaultAssets::DefaultShader();
 }
 
 void UITexture::SetShader(engine::Shader* shader) {
-    if (mMat) {
+    if (material_) {
         SetMaterial(nullptr);
         mShader = shader;
     } else {
@@ -103,11 +103,11 @@ void UITexture::SetShader(engine::Shader* shader) {
 }
 
 bool UITexture::GetPremultipliedAlpha() const {
-    if (mPMA_ == -1) {
-        const engine::Shader* shader = mMat ? mMat->GetShader() : nullptr;
-        mPMA_ = shader && shader->name.find("Premultiplied") != std::string::npos;
+    if (premultiplied_ == -1) {
+        const engine::Shader* shader = material_ ? material_->GetShader() : nullptr;
+        premultiplied_ = shader && shader->name.find("Premultiplied") != std::string::npos;
     }
-    return mPMA_ == 1;
+    return premultiplied_ == 1;
 }
 
 // ---- Which part, and where ----
@@ -121,7 +121,7 @@ void UITexture::SetUvRect(engine::Rect rect) {
 void UITexture::SetFixedAspect(bool fixed) {
     if (mFixedAspect == fixed) return;
     mFixedAspect = fixed;
-    mDrawRegion = {0, 0, 1, 1};
+    drawRegion_ = {0, 0, 1, 1};
     MarkAsChanged();
 }
 
@@ -133,7 +133,7 @@ void UITexture::SetBorder(engine::Vector4 border) {
 
 engine::Vector4 UITexture::GetDrawingDimensions() const {
     engine::Vector2 fullSize;
-    if (mTexture && mType != SpriteType::eTiled)
+    if (mTexture && type_ != SpriteType::eTiled)
         fullSize = {static_cast<float>(mTexture->Width()), static_cast<float>(mTexture->Height())};
     engine::Vector2 border;
     if (!mFixedAspect) border = {mBorder.x + mBorder.z, mBorder.y + mBorder.w};

@@ -62,7 +62,7 @@ private:
     template <class T>
     void Swap(engine::Handle<T>& kept, T* value, void (UIDrawCall::*setter)(T*));
 
-    mutable int mPMA_ = -1;  ///< -1 until someone asked
+    mutable int premultiplied_ = -1;  ///< -1 until someone asked
 };
 
 /// The same, as templates name it where a camera's picture is to show.

@@ -9,7 +9,8 @@ namespace ui {
 ENGINE_DEFINE(LabelLocalization, StreamDataBehaviour, "CCore.Localization.LabelLocalization") {
     type.Stored("key", &LabelLocalization::key)
         .Stored("templateText", &LabelLocalization::templateText)
-        .Stored("label", &LabelLocalization::label);
+        .Stored("label", &LabelLocalization::label)
+        .Method("OnLocalize", &LabelLocalization::OnLocalize);
 }
 
 UILabel* LabelLocalization::FindLabel() {

@@ -16,7 +16,7 @@ using engine::Log::Error;
 // ---- The mark ----
 
 ENGINE_DEFINE(UILabelMark, engine::Component, "UILabelMark") {
-    type.Stored("m_hashID", &UILabelMark::m_hashID);
+    type.Stored("m_hashID", &UILabelMark::m_hashID).Method("Apply", &UILabelMark::Apply);
 }
 
 bool UILabelMark::StyleEnable() const {

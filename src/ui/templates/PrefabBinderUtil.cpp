@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "engine/log/Log.h"
+#include "ui/templates/PartRules.h"
 #include "ui/templates/UIResFacade.h"
 #include "ui/templates/UITransformUtil.h"
 
@@ -34,13 +35,7 @@ PrefabBinder* PrefabBinderUtil::GetBinderByFindId(int findId, int key, bool logE
 }
 
 engine::Node* PrefabBinderUtil::GetGameObject(int findId, int key) {
-    if (key > 0) {
-        const PrefabBinder* binder = RootBinder(findId);
-        return binder ? binder->GetBoundObject(key) : nullptr;
-    }
-    Node* root = UIResFacade::Inst().GetObjByFindId(findId);
-    if (!root) engine::Log::Error("找不到 GameObject fatherId:" + std::to_string(findId));
-    return root;
+    return FindPart(findId, key, PartRules::kUtil);
 }
 
 bool PrefabBinderUtil::IsComponentExist(int findId, int key) {

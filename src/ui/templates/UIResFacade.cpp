@@ -12,6 +12,7 @@
 #include "script/calls/LuaCallbackQueue.h"
 #include "ui/sprite/UISprite.h"
 #include "ui/templates/IconAtlasCache.h"
+#include "ui/templates/PartRules.h"
 #include "ui/templates/PrefabBinderUtil.h"
 #include "ui/templates/UIResManager.h"
 
@@ -135,11 +136,7 @@ engine::Texture* UIResFacade::GetTextureByFindId(int findId) const {
 }
 
 engine::Node* UIResFacade::GetObjByFindIdAndComponentID(int findId, int index) const {
-    if (index == 0 || index == -1) return GetObjByFindId(findId);
-    const PrefabBinder* binder = GetBinderByFindId(findId);
-    if (binder) return binder->GetBoundObject(index);
-    engine::Log::Error("can not find PrefabBinder by fatherId = " + std::to_string(findId));
-    return nullptr;
+    return FindPart(findId, index, PartRules::kResource);
 }
 
 // ---- Loads ----

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "ui/panel/UIPanel.h"
-#include "ui/panel/UIRoot.h"
+#include "ui/widget/UIRoot.h"
 #include "ui/widget/UIView.h"
 
 namespace ui::UITransformUtil {

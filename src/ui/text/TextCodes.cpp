@@ -179,4 +179,20 @@ bool TextLayout::LinkifyUrl(std::u16string& text, std::size_t start, std::u16str
     return true;
 }
 
+std::u16string TextLayout::LinkifyAllUrls(std::u16string text) {
+    for (std::u16string_view prefix : {u"http://", u"https://"})
+        for (std::size_t at = 0; (at = text.find(prefix, at)) != text.npos;) {
+            const std::size_t code = text.rfind(u"[url=", at), codeEnd = std::min(text.find(u']', code), text.size());
+            if (code != text.npos && codeEnd > at) {
+                at = codeEnd;
+                continue;
+            }
+            // Counted from the text's end, which stays what it is.
+            const std::size_t rest = text.size() - std::min(text.find(u' ', at), text.size());
+            LinkifyUrl(text, at, prefix);
+            at = text.size() - rest;
+        }
+    return text;
+}
+
 }  // namespace ui

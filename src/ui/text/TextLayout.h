@@ -215,6 +215,8 @@ public:
 
     /// Makes a link of the first address behind `start` that begins with `prefix`. False where there is none.
     static bool LinkifyUrl(std::u16string& text, std::size_t start, std::u16string_view prefix);
+    /// Does it for all addresses that are none yet.
+    static std::u16string LinkifyAllUrls(std::u16string text);
 
     // ---- For the sources of this folder ----
 

@@ -12,12 +12,12 @@ void PlayOnEvent::Awake() {
 }
 
 void PlayOnEvent::OnEnable() {
-    if (mStarted_) OnHover(UICamera::IsHovered(&GetNode()));
+    if (started_) OnHover(UICamera::IsHovered(&GetNode()));
     if (const TouchPtr touch = UICamera::currentTouch) {
         if (trigger == AnimationTrigger::eOnPress || trigger == AnimationTrigger::eOnPressTrue)
-            mActivated_ = touch->pressedObject == &GetNode();
+            activated_ = touch->pressedObject == &GetNode();
         if (trigger == AnimationTrigger::eOnHover || trigger == AnimationTrigger::eOnHoverTrue)
-            mActivated_ = touch->current == &GetNode();
+            activated_ = touch->current == &GetNode();
     }
     if (auto* toggle = GetNode().GetComponent<UIToggle>())
         EventDelegate::AddCallback(toggle->onChange, {this, &PlayOnEvent::OnToggle}, s_Dictoggle.Find(GetNode()));

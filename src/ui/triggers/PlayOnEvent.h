@@ -23,7 +23,7 @@ public:
 
     void Awake() override;
     void OnEnable() override;
-    void Start() override { mStarted_ = true; }
+    void Start() override { started_ = true; }
     void OnDisable() override;
 
 protected:
@@ -41,7 +41,7 @@ protected:
         if (evenReceiver && !callWhenFinished.empty()) evenReceiver->SendMessage(callWhenFinished);
     }
 
-    bool mStarted_ = false, mActivated_ = false;
+    bool started_ = false, activated_ = false;
 
 private:
     void OnToggle(int id);

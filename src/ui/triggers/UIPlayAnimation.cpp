@@ -65,8 +65,8 @@ void UIPlayAnimation::FindTarget() {
 
 void UIPlayAnimation::Play(bool forward, bool onlyIfDifferent) {
     FindTarget();
-    if ((!target && !animator) || (onlyIfDifferent && mActivated_ == forward)) return;
-    if (onlyIfDifferent) mActivated_ = forward;
+    if ((!target && !animator) || (onlyIfDifferent && activated_ == forward)) return;
+    if (onlyIfDifferent) activated_ = forward;
     if (clearSelection && UICamera::selectedObject() == &GetNode()) UICamera::SetSelectedObject(nullptr);
     const int sign = PlayDirectionUtil::ToInt(playDirection);
     const PlayDirection direction = PlayDirectionUtil::FromInt(forward ? sign : -sign);

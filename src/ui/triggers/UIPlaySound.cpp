@@ -12,10 +12,10 @@ ENGINE_DEFINE(UIPlaySound, StreamDataBehaviour, "Tessark.CommonSystem.UICommon.I
 }
 
 void UIPlaySound::OnHover(bool isOver) {
-    if (trigger == SoundTrigger::eOnMouseOver) mIsOver_ = isOver;
+    if (trigger == SoundTrigger::eOnMouseOver) isOver_ = isOver;
 }
 void UIPlaySound::OnPress(bool isPressed) {
-    if (trigger == SoundTrigger::eOnPress) mIsOver_ = isPressed;
+    if (trigger == SoundTrigger::eOnPress) isOver_ = isPressed;
 }
 void UIPlaySound::OnSelect(bool isSelected) {
     OnHover(isSelected);

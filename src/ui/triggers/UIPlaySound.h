@@ -25,7 +25,7 @@ public:
     void OnSelect(bool isSelected);
 
 private:
-    bool mIsOver_ = false;
+    bool isOver_ = false;
 };
 
 }  // namespace ui

@@ -50,16 +50,16 @@ void UIPlayTween::Play(bool forward) {
     }
     const auto tweens =
         includeChildren ? target.GetComponentsInChildren<UITweener>(true) : target.GetComponents<UITweener>();
-    mTweens_.assign(tweens.begin(), tweens.end());
-    if (mTweens_.empty()) {
+    tweens_.assign(tweens.begin(), tweens.end());
+    if (tweens_.empty()) {
         if (disableWhenFinished != DisableCondition::eDoNotDisable) UITools::SetActive(&target, false);
         return;
     }
     if (playDirection == PlayDirection::eReverse) forward = !forward;
     direction_ = forward ? 1 : -1;
     // Counted first: one without a duration is through at once.
-    mActive_ = static_cast<int>(std::ranges::count(tweens, tweenGroup, &UITweener::tweenGroup));
-    for (const auto& tween : std::vector(mTweens_))
+    active_ = static_cast<int>(std::ranges::count(tweens, tweenGroup, &UITweener::tweenGroup));
+    for (const auto& tween : std::vector(tweens_))
         if (tween && tween->tweenGroup == tweenGroup) StartTween(*tween, forward);
 }
 
@@ -77,13 +77,13 @@ void UIPlayTween::StartTween(UITweener& tween, bool forward) {
 }
 
 bool UIPlayTween::IsPlaying() const {
-    return std::ranges::any_of(mTweens_, [this](const auto& tween) {
+    return std::ranges::any_of(tweens_, [this](const auto& tween) {
         return tween && tween->tweenGroup == tweenGroup && tween->IsActiveAndEnabled();
     });
 }
 
 void UIPlayTween::OnFinished(int /*id*/) {
-    if (--mActive_ == 0) TellFinished(current, this);
+    if (--active_ == 0) TellFinished(current, this);
 }
 
 void UIPlayTween::Update() {
@@ -94,38 +94,38 @@ void UIPlayTween::Update() {
             OnHover(false);
         }
     }
-    if (disableWhenFinished != DisableCondition::eDoNotDisable && !mTweens_.empty()) DisableFinished();
+    if (disableWhenFinished != DisableCondition::eDoNotDisable && !tweens_.empty()) DisableFinished();
 }
 
 void UIPlayTween::DisableFinished() {
     bool ranThatWay = true;
-    for (const auto& tween : mTweens_) {
+    for (const auto& tween : tweens_) {
         if (!tween || tween->tweenGroup != tweenGroup) continue;
         if (tween->IsEnabled()) return;
         // One without a duration doesn't know which way it went.
         const int direction = tween->duration == 0 ? direction_ : tween->direction();
         if (direction != DisableConditionUtil::ToInt(disableWhenFinished)) ranThatWay = false;
     }
-    mTweens_.clear();
+    tweens_.clear();
     if (ranThatWay) UITools::SetActive(tweenTarget.Get(), false);
 }
 
 // ---- Messages ----
 
 void UIPlayTween::OnHover(bool isOver) {
-    if (!Wants(eOnHover, eOnHoverTrue, eOnHoverFalse, isOver) || isOver == mActivated_) return;
+    if (!Wants(eOnHover, eOnHoverTrue, eOnHoverFalse, isOver) || isOver == activated_) return;
     const Node* hovered = UICamera::hoveredObject();
     if (!isOver && hovered && hovered->GetTransform().IsChildOf(GetTransform())) {
         watchesHover_ = isOver = true;
-        if (mActivated_) return;
+        if (activated_) return;
     }
-    mActivated_ = isOver && trigger == eOnHover;
+    activated_ = isOver && trigger == eOnHover;
     Play(isOver);
 }
 
 void UIPlayTween::OnPress(bool isPressed) {
     if (!Wants(eOnPress, eOnPressTrue, eOnPressFalse, isPressed)) return;
-    mActivated_ = isPressed && trigger == eOnPress;
+    activated_ = isPressed && trigger == eOnPress;
     Play(isPressed);
 }
 
@@ -139,7 +139,7 @@ void UIPlayTween::OnDoubleClick() {
 
 void UIPlayTween::OnSelect(bool isSelected) {
     if (!Wants(eOnSelect, eOnSelectTrue, eOnSelectFalse, isSelected)) return;
-    mActivated_ = isSelected && trigger == eOnSelect;
+    activated_ = isSelected && trigger == eOnSelect;
     Play(isSelected);
 }
 
@@ -148,7 +148,7 @@ void UIPlayTween::OnDragOver() {
 }
 
 void UIPlayTween::OnDragOut() {
-    if (!IsEnabled() || !std::exchange(mActivated_, false)) return;
+    if (!IsEnabled() || !std::exchange(activated_, false)) return;
     Play(false);
 }
 

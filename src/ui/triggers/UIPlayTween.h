@@ -52,8 +52,8 @@ private:
     void StartTween(UITweener& tween, bool forward);
     void DisableFinished();
 
-    std::vector<engine::Handle<UITweener>> mTweens_;
-    int mActive_ = 0;            ///< tweens that still run
+    std::vector<engine::Handle<UITweener>> tweens_;
+    int active_ = 0;             ///< tweens that still run
     int direction_ = 1;          ///< in which they were started, 1 or -1
     bool watchesHover_ = false;  ///< the pointer went on to something below the node
 };

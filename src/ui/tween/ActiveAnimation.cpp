@@ -11,7 +11,9 @@ namespace ui {
 ENGINE_DEFINE(ActiveAnimation, StreamDataBehaviour, "Tessark.CommonSystem.UICommon.Internal.ActiveAnimation") {
     type.Stored("onFinished", &ActiveAnimation::onFinished)
         .Stored("evenReceiver", &ActiveAnimation::evenReceiver)
-        .Stored("callWhenFinished", &ActiveAnimation::callWhenFinished);
+        .Stored("callWhenFinished", &ActiveAnimation::callWhenFinished)
+        .Method("Finish", &ActiveAnimation::Finish)
+        .Method("Reset", &ActiveAnimation::Reset);
 }
 
 void ActiveAnimation::Start() {
@@ -32,8 +34,8 @@ bool ActiveAnimation::Enable(engine::Node& node, EnableCondition condition) {
 
 ActiveAnimation& ActiveAnimation::Prepare(engine::Node& node, const Options& options) {
     ActiveAnimation& active = *node.GetOrAddComponent<ActiveAnimation>();
-    active.mLoopEnable_ = options.loopEnable;
-    active.mDisableDirection_ = options.whenFinished;
+    active.loopEnable_ = options.loopEnable;
+    active.disableDirection_ = options.whenFinished;
     active.onFinished.clear();
     return active;
 }
@@ -42,8 +44,8 @@ ActiveAnimation* ActiveAnimation::Play(engine::Animation& animation, const std::
                                        PlayDirection direction, Options options) {
     if (!Enable(animation.GetNode(), options.ifDisabled)) return nullptr;
     ActiveAnimation& active = Prepare(animation.GetNode(), options);
-    active.mAnimation_ = &animation;
-    active.mAnimator_ = nullptr;
+    active.animation_ = &animation;
+    active.animator_ = nullptr;
     active.PlayClip(clipName, direction);
     animation.Sample();
     return &active;
@@ -54,8 +56,8 @@ ActiveAnimation* ActiveAnimation::Play(engine::Animator& animator, const std::st
     const bool ignoresState = options.ifDisabled == EnableCondition::eIgnoreDisabledState;
     if (!ignoresState && !Enable(animator.GetNode(), options.ifDisabled)) return nullptr;
     ActiveAnimation& active = Prepare(animator.GetNode(), options);
-    active.mAnimation_ = nullptr;
-    active.mAnimator_ = &animator;
+    active.animation_ = nullptr;
+    active.animator_ = &animator;
     active.PlayClip(clipName, direction);
     animator.Step(0);
     return &active;
@@ -63,21 +65,21 @@ ActiveAnimation* ActiveAnimation::Play(engine::Animator& animator, const std::st
 
 void ActiveAnimation::PlayClip(const std::string& clipName, PlayDirection direction) {
     if (direction == PlayDirection::eToggle)
-        direction = mLastDirection_ == PlayDirection::eForward ? PlayDirection::eReverse : PlayDirection::eForward;
-    if (mAnimator_) return PlayAnimator(clipName, direction);
-    if (!mAnimation_) return;
-    mLastDirection_ = direction;
+        direction = lastDirection_ == PlayDirection::eForward ? PlayDirection::eReverse : PlayDirection::eForward;
+    if (animator_) return PlayAnimator(clipName, direction);
+    if (!animation_) return;
+    lastDirection_ = direction;
     PlayAnimation(clipName);
 }
 
 void ActiveAnimation::PlayAnimation(const std::string& clipName) {
     SetEnabled(true);
-    mNotify_ = true;
-    mAnimation_->SetEnabled(false);
-    if (clipName.empty() ? !mAnimation_->IsPlaying() : !mAnimation_->IsPlaying(clipName))
-        clipName.empty() ? mAnimation_->Play() : mAnimation_->Play(clipName);
-    const bool isReverse = mLastDirection_ == PlayDirection::eReverse;
-    for (const auto& state : mAnimation_->States()) {
+    notify_ = true;
+    animation_->SetEnabled(false);
+    if (clipName.empty() ? !animation_->IsPlaying() : !animation_->IsPlaying(clipName))
+        clipName.empty() ? animation_->Play() : animation_->Play(clipName);
+    const bool isReverse = lastDirection_ == PlayDirection::eReverse;
+    for (const auto& state : animation_->States()) {
         if (!clipName.empty() && state->name != clipName) continue;
         state->speed = isReverse ? -std::abs(state->speed) : std::abs(state->speed);
         if (isReverse && state->time == 0)
@@ -88,44 +90,44 @@ void ActiveAnimation::PlayAnimation(const std::string& clipName) {
 }
 
 void ActiveAnimation::PlayAnimator(const std::string& clipName, PlayDirection direction) {
-    mNotify_ = true;
-    const bool turnsRound = IsEnabled() && mClip_ == clipName && isPlaying();
-    mLastDirection_ = direction;
+    notify_ = true;
+    const bool turnsRound = IsEnabled() && clip_ == clipName && isPlaying();
+    lastDirection_ = direction;
     // Moved by its own time as well, it would never come back.
-    mAnimator_->SetEnabled(false);
+    animator_->SetEnabled(false);
     if (turnsRound) return;
     SetEnabled(true);
-    mClip_ = clipName;
-    mAnimator_->Play(clipName, 0, direction == PlayDirection::eReverse ? 1 : 0);
+    clip_ = clipName;
+    animator_->Play(clipName, 0, direction == PlayDirection::eReverse ? 1 : 0);
 }
 
 // ---- Where it is ----
 
 float ActiveAnimation::playbackTime() {
-    if (!mAnimator_) return 0;
-    const auto state = mAnimator_->CurrentState(0);
-    return mLoopEnable_ && state.loop ? 0.5f : engine::Clamp01(state.normalizedTime);
+    if (!animator_) return 0;
+    const auto state = animator_->CurrentState(0);
+    return loopEnable_ && state.loop ? 0.5f : engine::Clamp01(state.normalizedTime);
 }
 
 bool ActiveAnimation::isPlaying() {
-    const bool isReverse = mLastDirection_ == PlayDirection::eReverse;
-    if (mAnimator_) return playbackTime() != (isReverse ? 0 : 1);
-    if (!mAnimation_) return false;
-    for (const auto& state : mAnimation_->States()) {
+    const bool isReverse = lastDirection_ == PlayDirection::eReverse;
+    if (animator_) return playbackTime() != (isReverse ? 0 : 1);
+    if (!animation_) return false;
+    for (const auto& state : animation_->States()) {
         if (!state->enabled) continue;
-        if (mLastDirection_ == PlayDirection::eToggle || (isReverse ? state->time > 0 : state->time < state->Length()))
+        if (lastDirection_ == PlayDirection::eToggle || (isReverse ? state->time > 0 : state->time < state->Length()))
             return true;
     }
     return false;
 }
 
 void ActiveAnimation::JumpTo(bool end) {
-    if (mAnimation_) {
-        for (const auto& state : mAnimation_->States()) state->time = end ? state->Length() : 0;
-        mAnimation_->Sample();
-    } else if (mAnimator_) {
-        mAnimator_->Play(mClip_, 0, end ? 1 : 0);
-        mAnimator_->Step(0);
+    if (animation_) {
+        for (const auto& state : animation_->States()) state->time = end ? state->Length() : 0;
+        animation_->Sample();
+    } else if (animator_) {
+        animator_->Play(clip_, 0, end ? 1 : 0);
+        animator_->Step(0);
     }
 }
 
@@ -134,10 +136,10 @@ void ActiveAnimation::JumpTo(bool end) {
 void ActiveAnimation::Update() {
     const float seconds = RealTime::deltaTime();
     if (seconds == 0) return;
-    if (mAnimator_) {
-        mAnimator_->Step(mLastDirection_ == PlayDirection::eReverse ? -seconds : seconds);
+    if (animator_) {
+        animator_->Step(lastDirection_ == PlayDirection::eReverse ? -seconds : seconds);
         if (isPlaying()) return;
-    } else if (mAnimation_) {
+    } else if (animation_) {
         if (AdvanceAnimation(seconds)) return;
     } else {
         return SetEnabled(false);
@@ -147,7 +149,7 @@ void ActiveAnimation::Update() {
 
 bool ActiveAnimation::AdvanceAnimation(float seconds) {
     bool goesOn = false;
-    for (const auto& state : mAnimation_->States()) {
+    for (const auto& state : animation_->States()) {
         if (!state->enabled) continue;
         const float step = state->speed * seconds;
         state->time += step;
@@ -155,13 +157,13 @@ bool ActiveAnimation::AdvanceAnimation(float seconds) {
         if (isThrough) state->time = step < 0 ? 0 : state->Length();
         goesOn |= !isThrough;
     }
-    mAnimation_->Sample();
+    animation_->Sample();
     return goesOn;
 }
 
 void ActiveAnimation::End() {
     SetEnabled(false);
-    if (!std::exchange(mNotify_, false)) return;
+    if (!std::exchange(notify_, false)) return;
     const engine::Handle<ActiveAnimation> self = this;
     if (!current) {
         const Scoped<engine::Handle<ActiveAnimation>> telling(current, this);
@@ -170,8 +172,8 @@ void ActiveAnimation::End() {
     }
     // Whoever heard of it may have started it again.
     const bool isOver = self && !IsEnabled();
-    if (isOver && mDisableDirection_ != DisableCondition::eDoNotDisable &&
-        DisableConditionUtil::ToInt(mDisableDirection_) == PlayDirectionUtil::ToInt(mLastDirection_))
+    if (isOver && disableDirection_ != DisableCondition::eDoNotDisable &&
+        DisableConditionUtil::ToInt(disableDirection_) == PlayDirectionUtil::ToInt(lastDirection_))
         UITools::SetActive(&GetNode(), false);
 }
 

@@ -46,8 +46,8 @@ public:
     /// Of an animator's state, 0 to 1.
     float playbackTime();
     /// To the end of the way that it plays.
-    void Finish() { JumpTo(mLastDirection_ != PlayDirection::eReverse); }
-    void Reset() { JumpTo(mLastDirection_ == PlayDirection::eReverse); }
+    void Finish() { JumpTo(lastDirection_ != PlayDirection::eReverse); }
+    void Reset() { JumpTo(lastDirection_ == PlayDirection::eReverse); }
 
     void Start() override;
     void Update() override;
@@ -62,12 +62,12 @@ private:
     bool AdvanceAnimation(float seconds);
     void End();
 
-    engine::Handle<engine::Animation> mAnimation_;
-    engine::Handle<engine::Animator> mAnimator_;
-    PlayDirection mLastDirection_ = PlayDirection::eToggle;
-    DisableCondition mDisableDirection_ = DisableCondition::eDoNotDisable;
-    bool mNotify_ = false, mLoopEnable_ = false;
-    std::string mClip_;
+    engine::Handle<engine::Animation> animation_;
+    engine::Handle<engine::Animator> animator_;
+    PlayDirection lastDirection_ = PlayDirection::eToggle;
+    DisableCondition disableDirection_ = DisableCondition::eDoNotDisable;
+    bool notify_ = false, loopEnable_ = false;
+    std::string clip_;
 };
 
 }  // namespace ui

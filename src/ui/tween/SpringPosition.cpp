@@ -25,7 +25,7 @@ SpringPosition* SpringPosition::Begin(engine::Node& object, engine::Vector3 posi
     spring->target = position;
     spring->strength = strength;
     spring->onFinished = nullptr;
-    if (!spring->IsEnabled()) spring->mThreshold_ = 0;
+    if (!spring->IsEnabled()) spring->threshold_ = 0;
     spring->SetEnabled(true);
     return spring;
 }
@@ -35,8 +35,8 @@ void SpringPosition::Update() {
     const float delta = ignoreTimeScale ? RealTime::deltaTime() : engine::Time::DeltaTime();
     engine::Vector3 position = worldSpace ? transform.Position() : transform.LocalPosition();
     const float distance = (target - position).SqrMagnitude();
-    if (mThreshold_ == 0) mThreshold_ = distance * 0.001f;
-    const bool isThere = distance <= mThreshold_;
+    if (threshold_ == 0) threshold_ = distance * 0.001f;
+    const bool isThere = distance <= threshold_;
     position = isThere ? target : UIMath::SpringBlend(position, target, strength, delta);
     worldSpace ? transform.SetPosition(position) : transform.SetLocalPosition(position);
     if (isThere) Finish();

@@ -31,7 +31,7 @@ public:
 private:
     void Finish();
 
-    float mThreshold_ = 0;  ///< of the squared distance, from which it is there; 0 before the first step
+    float threshold_ = 0;  ///< of the squared distance, from which it is there; 0 before the first step
 };
 
 }  // namespace ui

@@ -13,7 +13,9 @@ namespace {
 class Springs : public NodeSprings {
 public:
     void Begin(engine::Node& node, engine::Vector3 target, float strength) override {
-        if (SpringPosition* spring = SpringPosition::Begin(node, target, strength)) spring->ignoreTimeScale = true;
+        SpringPosition& spring = *SpringPosition::Begin(node, target, strength);
+        spring.ignoreTimeScale = true;
+        spring.worldSpace = false;
     }
     void Stop(engine::Node& node) override {
         if (auto* spring = node.GetComponent<SpringPosition>()) spring->SetEnabled(false);

@@ -66,7 +66,8 @@ ENGINE_DEFINE(MyUIAnimation, engine::Record, "MyUIAnimation") {
 ENGINE_DEFINE(MyUIAnimationGroup, engine::Component, "MyUIAnimationGroup") {
     type.Stored("m_animations", &MyUIAnimationGroup::m_animations)
         .Stored("testScale", &MyUIAnimationGroup::testScale)
-        .Stored("testExtend", &MyUIAnimationGroup::testExtend);
+        .Stored("testExtend", &MyUIAnimationGroup::testExtend)
+        .Method("PlayUIAnim", &MyUIAnimationGroup::PlayUIAnim);
 }
 
 // ---- One property ----

@@ -77,7 +77,10 @@ ENGINE_DEFINE(UITweener, StreamDataBehaviour, "Tessark.CommonSystem.UICommon.Twe
         .Method("PlayForward", &UITweener::PlayForward)
         .Method("PlayReverse", &UITweener::PlayReverse)
         .Method("ResetToBeginning", &UITweener::ResetToBeginning)
-        .Method("Toggle", &UITweener::Toggle);
+        .Method("Toggle", &UITweener::Toggle)
+        .Method("Play", &UITweener::Play)
+        .Method("SetStartToCurrentValue", &UITweener::SetStartToCurrentValue)
+        .Method("SetEndToCurrentValue", &UITweener::SetEndToCurrentValue);
 }
 
 UITweener::UITweener() : animationCurve(MakeStraightCurve()) {}
@@ -93,12 +96,12 @@ UITweener* UITweener::Begin(Node& object, const engine::Type& type, float durati
         engine::Log::Error("Unable to add  to " + UITools::GetHierarchyPath(&object));
         return nullptr;
     }
-    tween->mStarted_ = false;
-    tween->mFactor_ = 0;
-    tween->duration = tween->mDuration_ = duration;
+    tween->started_ = false;
+    tween->factor_ = 0;
+    tween->duration = tween->duration_ = duration;
     tween->delay = delay;
     tween->style = TweenStyle::eOnce;
-    tween->mAmountPerDelta_ = duration > 0 ? 1 / duration : 1000;
+    tween->amountPerDelta_ = duration > 0 ? 1 / duration : 1000;
     tween->animationCurve = StraightCurve();
     tween->evtReceiver = nullptr;
     tween->callWhenFinished.clear();
@@ -111,36 +114,36 @@ UITweener* UITweener::Begin(Node& object, const engine::Type& type, float durati
 
 float UITweener::amountPerDelta() {
     if (duration == 0) return 1000;
-    if (duration != mDuration_) {
-        mDuration_ = duration;
-        mAmountPerDelta_ = std::copysign(1 / duration, mAmountPerDelta_);
+    if (duration != duration_) {
+        duration_ = duration;
+        amountPerDelta_ = std::copysign(1 / duration, amountPerDelta_);
     }
-    return mAmountPerDelta_;
+    return amountPerDelta_;
 }
 
 void UITweener::Play(bool forward) {
     const float speed = std::abs(amountPerDelta());
-    mAmountPerDelta_ = forward ? speed : -speed;
+    amountPerDelta_ = forward ? speed : -speed;
     if (!IsEnabled()) {
         SetEnabled(true);
-        mStarted_ = false;
+        started_ = false;
     }
     Advance();
 }
 
 void UITweener::ResetToBeginning() {
-    mStarted_ = false;
-    mFactor_ = amountPerDelta() < 0 ? 1 : 0;
-    Sample(mFactor_, false);
+    started_ = false;
+    factor_ = amountPerDelta() < 0 ? 1 : 0;
+    Sample(factor_, false);
 }
 
 void UITweener::Toggle() {
-    mAmountPerDelta_ = mFactor_ > 0 ? -amountPerDelta() : std::abs(amountPerDelta());
+    amountPerDelta_ = factor_ > 0 ? -amountPerDelta() : std::abs(amountPerDelta());
     SetEnabled(true);
 }
 
 void UITweener::Reset() {
-    if (mStarted_) return;
+    if (started_) return;
     SetStartToCurrentValue();
     SetEndToCurrentValue();
 }
@@ -159,34 +162,34 @@ void UITweener::Advance() {
     float delta = isReal           ? RealTime::deltaTime()
                   : useFixedUpdate ? engine::Time::FixedDeltaTime()
                                    : engine::Time::DeltaTime();
-    if (!mStarted_) {
-        mStarted_ = true;
-        mStartTime_ = now + delay;
+    if (!started_) {
+        started_ = true;
+        startTime_ = now + delay;
         delta = 0;
     }
-    if (now < mStartTime_) return;
+    if (now < startTime_) return;
 
-    mFactor_ += duration == 0 ? 1 : delta * amountPerDelta();
-    const bool isInside = mFactor_ >= 0 && mFactor_ <= 1;
+    factor_ += duration == 0 ? 1 : delta * amountPerDelta();
+    const bool isInside = factor_ >= 0 && factor_ <= 1;
     if (style == TweenStyle::eOnce) {
         if (duration == 0 || !isInside) return Finish();
     } else if (!isInside) {
         // What goes beyond an end goes on from the other one, or comes back.
-        const float beyond = mFactor_ < 0 && style == TweenStyle::ePingPong ? -mFactor_ : mFactor_;
+        const float beyond = factor_ < 0 && style == TweenStyle::ePingPong ? -factor_ : factor_;
         const float part = beyond - std::floor(beyond);
         if (style == TweenStyle::ePingPong) {
-            mFactor_ = mFactor_ > 1 ? 1 - part : part;
-            mAmountPerDelta_ = -mAmountPerDelta_;
+            factor_ = factor_ > 1 ? 1 - part : part;
+            amountPerDelta_ = -amountPerDelta_;
         } else {
-            mFactor_ = part;
+            factor_ = part;
         }
     }
-    Sample(mFactor_, false);
+    Sample(factor_, false);
 }
 
 void UITweener::Finish() {
-    mFactor_ = engine::Clamp01(mFactor_);
-    Sample(mFactor_, true);
+    factor_ = engine::Clamp01(factor_);
+    Sample(factor_, true);
     SetEnabled(false);
     if (current == this) return;
     const engine::Handle<UITweener> before = current;

@@ -47,8 +47,8 @@ public:
     static UITweener* Begin(Node& object, const engine::Type& type, float duration, float delay);
 
     /// 0 to 1.
-    float tweenFactor() const { return mFactor_; }
-    void SetTweenFactor(float factor) { mFactor_ = engine::Clamp01(factor); }
+    float tweenFactor() const { return factor_; }
+    void SetTweenFactor(float factor) { factor_ = engine::Clamp01(factor); }
     /// What the factor grows by in a second; negative while it plays backwards.
     float amountPerDelta();
     int direction() { return amountPerDelta() < 0 ? -1 : 1; }
@@ -77,7 +77,7 @@ public:
     void Start() override { Advance(); }
     void Update() override;
     void FixedUpdate() override;
-    void OnDisable() override { mStarted_ = false; }
+    void OnDisable() override { started_ = false; }
 
 protected:
     /// `factor` is eased and can pass 0 and 1 a little.
@@ -89,11 +89,11 @@ private:
     void Advance();
     void Finish();
 
-    bool mStarted_ = false;
-    double mStartTime_ = 0;
-    float mDuration_ = 0;  ///< for which `mAmountPerDelta_` was computed
-    float mAmountPerDelta_ = 1000;
-    float mFactor_ = 0;
+    bool started_ = false;
+    double startTime_ = 0;
+    float duration_ = 0;  ///< for which `amountPerDelta_` was computed
+    float amountPerDelta_ = 1000;
+    float factor_ = 0;
 };
 
 }  // namespace ui

@@ -4,7 +4,6 @@
 #include <optional>
 
 #include "engine/scene/Node.h"
-#include "ui/panel/UIPanel.h"
 #include "ui/widget/UIWidget.h"
 
 namespace ui {
@@ -43,7 +42,7 @@ private:
     bool IsDone(const Transform& transform, bool isRoot) {
         const engine::Node& node = transform.GetNode();
         if (!considerInactive_ && !node.ActiveInHierarchy()) return true;
-        const UIPanel* panel = isRoot ? nullptr : node.GetComponent<UIPanel>();
+        const PanelBase* panel = isRoot ? nullptr : node.GetComponent<PanelBase>();
         if (!panel) return false;
         if (panel->IsEnabled() && panel->clipping() != ClipMode::eNone) Add(panel->GetWorldCorners());
         return !panel->IsEnabled() || panel->clipping() != ClipMode::eNone;

@@ -1,5 +1,6 @@
 #include "ui/widget/Types.h"
 
+#include "ui/widget/UIRoot.h"
 #include "ui/widget/UIWidget.h"
 
 namespace ui {
@@ -7,6 +8,7 @@ namespace ui {
 void RegisterWidgetTypes() {
     engine::TypeOf<AnchorPoint>();
     engine::TypeOf<UIRect>();
+    engine::TypeOf<UIRoot>();
     engine::TypeOf<UIWidget>();
     engine::TypeOf<UIBlankWidget>();
 }

@@ -10,7 +10,6 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Node.h"
 #include "engine/strings/Convert.h"
-#include "ui/panel/UIPanel.h"
 #include "ui/widget/UIView.h"
 #include "ui/widget/UIWidget.h"
 
@@ -178,7 +177,7 @@ struct Search {
     void Visit(const Transform& transform, bool isRoot, bool considerChildren) {
         const engine::Node& node = transform.GetNode();
         if (!considerInactive && !node.ActiveInHierarchy()) return;
-        const UIPanel* panel = isRoot ? nullptr : node.GetComponent<UIPanel>();
+        const PanelBase* panel = isRoot ? nullptr : node.GetComponent<PanelBase>();
         if (panel && !panel->IsEnabled()) return;
         if (panel && panel->clipping() != ClipMode::eNone) return box.Add(panel->GetWorldCorners(), &intoSpace);
         const UIWidget* widget = node.GetComponent<UIWidget>();

@@ -1,14 +1,15 @@
 #include "ui/widget/UIRect.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/log/Log.h"
 #include "engine/objects/Kinds.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
-#include "ui/panel/UIRoot.h"
 #include "ui/widget/UIMath.h"
+#include "ui/widget/UIRoot.h"
 #include "ui/widget/UIView.h"
 
 namespace ui {
@@ -67,15 +68,19 @@ void UIRect::Update() {
 }
 
 void UIRect::OnDisable() {
+    // Where the rectangle alone is switched off, those below stay, and what is above still has to reach them.
+    if (GetNode().ActiveInHierarchy()) return;
     LeaveParent();
-    // Those below stay active where the rectangle alone is switched off.
-    if (!GetNode().ActiveInHierarchy()) children_.clear();
-    parent_ = nullptr;
-    parentKnown_ = false;
+    std::erase_if(children_, [](const engine::Handle<UIRect>& child) { return !child || child->IsEnabled(); });
+}
+
+void UIRect::OnDestroy() {
+    LeaveParent();
+    for (const engine::Handle<UIRect>& child : children_)
+        if (child) child->hasJoined_ = child->parentKnown_ = false;
 }
 
 void UIRect::OnInitRect() {
-    parentKnown_ = false;
     mChanged = true;
     JoinParent();
 }
@@ -106,23 +111,29 @@ engine::Camera* UIRect::anchorCamera() const {
 }
 
 void UIRect::JoinParent() {
-    if (UIRect* above = parent()) above->children_.push_back(this);
+    UIRect* above = FindParent();
+    if (hasJoined_ && above == parent_.Get()) return;
+    LeaveParent();
+    parent_ = above;
+    parentKnown_ = true;
+    if (!above) return;
+    hasJoined_ = true;
+    above->children_.push_back(this);
+    if (!above->IsEnabled()) above->JoinParent();  // nobody else does it for one that is switched off
 }
 
 void UIRect::LeaveParent() {
     UIRect* above = parent_.Get();
-    if (!above) return;
+    parent_ = nullptr;
+    parentKnown_ = false;
+    if (!std::exchange(hasJoined_, false) || !above) return;
     auto isThis = [this](const engine::AnyHandle& child) { return child.Peek() == this; };
     auto found = std::find_if(above->children_.begin(), above->children_.end(), isThis);
     if (found != above->children_.end()) above->children_.erase(found);
 }
 
 void UIRect::ParentHasChanged() {
-    parentKnown_ = false;
-    UIRect* now = FindParent();
-    if (!now || now == parent_.Get()) return;
-    LeaveParent();
-    JoinParent();
+    GetNode().ActiveInHierarchy() ? JoinParent() : LeaveParent();
 }
 
 // ---- Alpha ----

@@ -102,6 +102,7 @@ public:
     void Start() override;
     void Update() override;
     void OnDisable() override;
+    void OnDestroy() override;
 
 protected:
     /// At the start and each time that it is enabled after that.
@@ -136,12 +137,15 @@ private:
     void CreateAnchors();
     void SetTarget(engine::Transform* target);
     UIRect* FindParent() const;
+    /// Does nothing for one that lies there already.
     void JoinParent();
     void LeaveParent();
 
+    /// Also those that are switched off, as long as their nodes are active.
     std::vector<engine::Handle<UIRect>> children_;
     mutable engine::Handle<UIRect> parent_;
     mutable bool parentKnown_ = false;
+    bool hasJoined_ = false;  ///< it is among the parent's children
     bool anchorsKnown_ = false, anchorsDirty_ = true, started_ = false;
     int anchorFrame_ = -1;
 

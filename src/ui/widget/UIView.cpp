@@ -20,6 +20,8 @@ using engine::Transform;
 using engine::Vector2;
 using engine::Vector3;
 
+engine::Handle<Camera> s_camera;  ///< of all layers
+
 Camera* SearchCamera(int layer) {
     if (Camera* camera = core::Ask<UICameras>().FindForLayer(layer)) return camera;
     auto draws = [mask = 1 << (layer & 31)](const Camera* camera) { return camera && (camera->cullingMask & mask); };
@@ -97,9 +99,12 @@ bool IsFlatLayer(int layer) {
 }  // namespace
 
 Camera* FindCameraForLayer(int layer) {
-    static engine::Handle<Camera> found;
-    if (!found) found = SearchCamera(layer);
-    return found.Get();
+    if (!s_camera) s_camera = SearchCamera(layer);
+    return s_camera.Get();
+}
+
+void ForgetCamera() {
+    s_camera = nullptr;
 }
 
 Vector2 GetScreenSize() {

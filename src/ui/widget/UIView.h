@@ -10,6 +10,8 @@ namespace UITools {
 /// The camera that draws the layer: one of the interface's, the main camera, or any other. The first one found
 /// answers for all layers, for as long as it lives. Null where there is none.
 engine::Camera* FindCameraForLayer(int layer);
+/// Has it looked for again: a new interface has cameras of its own.
+void ForgetCamera();
 /// Pixels.
 engine::Vector2 GetScreenSize();
 

@@ -15,9 +15,8 @@
 #include "engine/strings/Convert.h"
 #include "render/picking/Collider2DQuick.h"
 #include "ui/base/UIConfig.h"
+#include "ui/base/UIQuestions.h"
 #include "ui/draw/UIBufferCache.h"
-#include "ui/draw/UIDrawCall.h"
-#include "ui/panel/UIPanel.h"
 #include "ui/widget/UIMath.h"
 #include "ui/widget/UIView.h"
 
@@ -44,15 +43,15 @@ struct UIWidget::SizeStates {
 };
 
 ENGINE_DEFINE(UIWidget, UIRect, "Tessark.CommonSystem.UICommon.Internal.UIWidget") {
-    type.Stored("mColor", &UIWidget::mColor)
-        .Stored("mGrayState", &UIWidget::mGrayState)
-        .Stored("mPivot", &UIWidget::mPivot)
-        .Stored("mWidth", &UIWidget::mWidth)
-        .Stored("mHeight", &UIWidget::mHeight)
-        .Stored("mDepth", &UIWidget::mDepth)
-        .Stored("mMat", &UIWidget::mMat)
+    type.Stored("mColor", &UIWidget::color_, &UIWidget::color, &UIWidget::SetColor)
+        .Stored("mGrayState", &UIWidget::isGray_)
+        .Stored("mPivot", &UIWidget::pivot_)
+        .Stored("mWidth", &UIWidget::width_)
+        .Stored("mHeight", &UIWidget::height_)
+        .Stored("mDepth", &UIWidget::depth_)
+        .Stored("mMat", &UIWidget::material_)
         .Stored("nMatId", &UIWidget::nMatId)
-        .Stored("mDrawRegion", &UIWidget::mDrawRegion)
+        .Stored("mDrawRegion", &UIWidget::drawRegion_)
         .Stored("needCalculateBound", &UIWidget::needCalculateBound)
         .Stored("isBlankWidgeNode", &UIWidget::isBlankWidgeNode)
         .Stored("autoResizeBoxCollider", &UIWidget::autoResizeBoxCollider)
@@ -76,7 +75,7 @@ UIWidget::~UIWidget() = default;
 void UIWidget::Awake() {
     UIRect::Awake();
     transform_ = &GetTransform();
-    awakeColor_ = mColor;
+    awakeColor_ = color_;
 }
 
 void UIWidget::OnInitRect() {
@@ -107,6 +106,7 @@ void UIWidget::OnDestroy() {
     UIBufferCache::Return(geometry.uvs);
     UIBufferCache::Return(geometry.colors);
     RemoveFromPanel();
+    UIRect::OnDestroy();
 }
 
 void UIWidget::OnApplicationPause(bool paused) {
@@ -117,11 +117,11 @@ void UIWidget::OnApplicationPause(bool paused) {
 
 void UIWidget::SetWidth(int width) {
     width = std::max(width, GetMinWidth());
-    if (width == mWidth || keepAspectRatio == AspectRatioSource::eBasedOnHeight) return;
-    if (!GetIsAnchoredHorizontally()) return SetDimensions(width, mHeight);
+    if (width == width_ || keepAspectRatio == AspectRatioSource::eBasedOnHeight) return;
+    if (!GetIsAnchoredHorizontally()) return SetDimensions(width, height_);
     bool left = leftAnchor && leftAnchor->target, right = rightAnchor && rightAnchor->target;
     float pivot = pivotOffset().x;
-    int by = width - mWidth;
+    int by = width - width_;
     if (!left || (right && pivot == 1))
         UIMath::AdjustWidgetEdges(*this, static_cast<float>(-by), 0, 0, 0);
     else if (!right || pivot == 0)
@@ -132,11 +132,11 @@ void UIWidget::SetWidth(int width) {
 
 void UIWidget::SetHeight(int height) {
     height = std::max(height, GetMinHeight());
-    if (height == mHeight || keepAspectRatio == AspectRatioSource::eBasedOnWidth) return;
-    if (!GetIsAnchoredVertically()) return SetDimensions(mWidth, height);
+    if (height == height_ || keepAspectRatio == AspectRatioSource::eBasedOnWidth) return;
+    if (!GetIsAnchoredVertically()) return SetDimensions(width_, height);
     bool bottom = bottomAnchor && bottomAnchor->target, top = topAnchor && topAnchor->target;
     float pivot = pivotOffset().y;
-    int by = height - mHeight;
+    int by = height - height_;
     if (!bottom || (top && pivot == 1))
         UIMath::AdjustWidgetEdges(*this, 0, static_cast<float>(-by), 0, 0);
     else if (!top || pivot == 0)
@@ -146,14 +146,14 @@ void UIWidget::SetHeight(int height) {
 }
 
 void UIWidget::SetDimensions(int width, int height) {
-    if (width == mWidth && height == mHeight) return;
-    mWidth = width;
-    mHeight = height;
+    if (width == width_ && height == height_) return;
+    width_ = width;
+    height_ = height;
     auto w = static_cast<float>(width), h = static_cast<float>(height);
     if (keepAspectRatio == AspectRatioSource::eBasedOnHeight)
-        mWidth = UIMath::RoundToInt(aspectRatio * h);
+        width_ = UIMath::RoundToInt(aspectRatio * h);
     else if (keepAspectRatio == AspectRatioSource::eBasedOnWidth && aspectRatio != 0)
-        mHeight = UIMath::RoundToInt(w / aspectRatio);
+        height_ = UIMath::RoundToInt(w / aspectRatio);
     else if (keepAspectRatio == AspectRatioSource::eFree && height != 0)
         aspectRatio = w / h;
     moved_ = true;
@@ -162,13 +162,13 @@ void UIWidget::SetDimensions(int width, int height) {
 }
 
 Vector2 UIWidget::pivotOffset() const {
-    return UIMath::GetPivotOffset(mPivot);
+    return UIMath::GetPivotOffset(pivot_);
 }
 
 void UIWidget::SetPivot(Pivot pivot) {
-    if (pivot == mPivot) return;
+    if (pivot == pivot_) return;
     Vector3 before = GetWorldCorners()[0];
-    mPivot = pivot;
+    pivot_ = pivot;
     mChanged = moved_ = true;
     Transform& transform = GetTransform();
     Vector3 way = before - GetWorldCorners()[0];
@@ -179,8 +179,8 @@ void UIWidget::SetPivot(Pivot pivot) {
 }
 
 void UIWidget::SetRawPivot(Pivot pivot) {
-    if (pivot == mPivot) return;
-    mPivot = pivot;
+    if (pivot == pivot_) return;
+    pivot_ = pivot;
     moved_ = true;
     if (autoResizeBoxCollider) ResizeCollider();
     MarkAsChanged();
@@ -189,28 +189,28 @@ void UIWidget::SetRawPivot(Pivot pivot) {
 // ---- Look ----
 
 void UIWidget::SetColor(engine::Color color) {
-    if (color == mColor) return;
-    bool alphaChanged = color.a != mColor.a;
-    mColor = color;
+    if (color == color_) return;
+    bool alphaChanged = color.a != color_.a;
+    color_ = color;
     recolored_ = true;
     if (alphaChanged) Fade();
 }
 
 void UIWidget::SetAlpha(float alpha) {
-    if (alpha == mColor.a) return;
-    mColor.a = alpha;
+    if (alpha == color_.a) return;
+    color_.a = alpha;
     Fade();
 }
 
 void UIWidget::SetGrayState(bool gray) {
-    if (gray == mGrayState) return;
-    mGrayState = gray;
+    if (gray == isGray_) return;
+    isGray_ = gray;
     mChanged = true;
 }
 
 float UIWidget::CalculateCumulativeAlpha(int frame) {
     UIRect* above = parent();
-    return above ? mColor.a * above->CalculateFinalAlpha(frame) : mColor.a;
+    return above ? color_.a * above->CalculateFinalAlpha(frame) : color_.a;
 }
 
 float UIWidget::CalculateFinalAlpha(int frame) {
@@ -226,13 +226,13 @@ void UIWidget::RefreshFinalAlpha(int frame) {
 }
 
 engine::Material* UIWidget::material() const {
-    return mMat.Get();
+    return material_.Get();
 }
 
 void UIWidget::SetMaterial(engine::Material* material) {
-    if (material == mMat.Get()) return;
+    if (material == material_.Get()) return;
     RemoveFromPanel();
-    mMat = material;
+    material_ = material;
     MarkAsChanged();
 }
 
@@ -248,14 +248,14 @@ engine::Shader* UIWidget::shader() const {
 
 void UIWidget::SetOnRender(RenderCallback callback) {
     if (onRender_ == callback) return;
-    if (drawCall && onRender_) drawCall->RemoveRenderCallback(onRender_.Get());
+    const RenderCallback before = onRender_.Get();
     onRender_ = std::move(callback);
-    if (drawCall) drawCall->AddRenderCallback(onRender_.Get());
+    if (panel) panel->ChangeRenderCallback(*this, before);
 }
 
 void UIWidget::SetDrawRegion(Vector4 region) {
-    if (region == mDrawRegion) return;
-    mDrawRegion = region;
+    if (region == drawRegion_) return;
+    drawRegion_ = region;
     if (autoResizeBoxCollider) ResizeCollider();
     MarkAsChanged();
 }
@@ -282,36 +282,32 @@ bool UIWidget::UpdateVisibility(bool visibleByAlpha, bool visibleByPanel) {
 
 void UIWidget::FindVisibility() {
     alphaFrame_ = -1;
-    UIPanel* drawnBy = panel.Get();
+    PanelBase* drawnBy = panel.Get();
     if (!drawnBy) return;
     int frame = engine::Time::FrameCount();
-    bool isTested = hideIfOffScreen || drawnBy->hasCumulativeClipping();
-    UpdateVisibility(CalculateCumulativeAlpha(frame) > kLeastAlpha, !isTested || drawnBy->IsWidgetVisible(*this));
+    UpdateVisibility(CalculateCumulativeAlpha(frame) > kLeastAlpha, drawnBy->LeavesSomethingOf(*this));
     RefreshFinalAlpha(frame);
 }
 
 void UIWidget::Invalidate(bool includeChildren) {
     mChanged = true;
     FindVisibility();
-    if (!includeChildren) return;
-    lastOwnAlpha_ = mColor.a;
-    UIRect::Invalidate(true);
+    if (includeChildren) UIRect::Invalidate(true);
 }
 
 void UIWidget::Fade() {
     recolored_ = true;
     FindVisibility();
-    lastOwnAlpha_ = mColor.a;
     UIRect::Fade();
 }
 
 // ---- Order and panel ----
 
 void UIWidget::SetDepth(int depth) {
-    if (depth == mDepth) return;
-    UIPanel* drawnBy = panel.Get();
+    if (depth == depth_) return;
+    PanelBase* drawnBy = panel.Get();
     if (drawnBy) drawnBy->RemoveWidget(*this);
-    mDepth = depth;
+    depth_ = depth;
     if (drawnBy) drawnBy->AddWidget(*this);
     OnDepthChanged();
 }
@@ -320,11 +316,11 @@ int UIWidget::raycastDepth() {
     if (!panel) FindAndJoinPanel();
     std::int64_t above = panel ? std::int64_t{panel->depth()} * 10000 : 0;
     // The largest number means a node that can't be picked.
-    return std::min(engine::Saturate<int>(above + mDepth), std::numeric_limits<int>::max() - 1);
+    return std::min(engine::Saturate<int>(above + depth_), std::numeric_limits<int>::max() - 1);
 }
 
 int UIWidget::CompareByDepth(const UIWidget& a, const UIWidget& b) {
-    if (a.mDepth != b.mDepth) return a.mDepth < b.mDepth ? -1 : 1;
+    if (a.depth_ != b.depth_) return a.depth_ < b.depth_ ? -1 : 1;
     const engine::Material *first = a.material(), *second = b.material();
     if (first == second) return 0;
     if (!first || !second) return first ? -1 : 1;
@@ -332,27 +328,26 @@ int UIWidget::CompareByDepth(const UIWidget& a, const UIWidget& b) {
 }
 
 int UIWidget::CompareByPanelThenDepth(const UIWidget& a, const UIWidget& b) {
-    int panels = UIPanel::CompareFunc(a.panel.Get(), b.panel.Get());
+    int panels = PanelBase::CompareFunc(a.panel.Get(), b.panel.Get());
     return panels ? panels : CompareByDepth(a, b);
 }
 
-UIPanel* UIWidget::FindAndJoinPanel() {
-    if (panel || !HasStarted() || !IsActiveAndEnabled()) return panel.Get();
-    panel = UIPanel::Find(GetTransform(), true, GetNode().layer);
-    if (UIPanel* found = panel.Get()) {
-        moved_ = true;
-        transform_->WatchMoves();
-        found->AddWidget(*this);
-        CheckLayer();
-        Invalidate(true);
-    }
-    return panel.Get();
+void UIWidget::FindAndJoinPanel() {
+    if (panel || !HasStarted() || !IsActiveAndEnabled()) return;
+    PanelBase* found = PanelBase::FindAbove(GetTransform());
+    if (!found) found = core::Ask<PanelMaker>().MakeAbove(GetTransform(), GetNode().layer);
+    panel = found;
+    if (!found) return;
+    moved_ = true;
+    transform_->WatchMoves();
+    found->AddWidget(*this);
+    CheckLayer();
+    Invalidate(true);
 }
 
 void UIWidget::RemoveFromPanel() {
-    if (UIPanel* drawnBy = panel.Get()) drawnBy->RemoveWidget(*this);
+    if (PanelBase* drawnBy = panel.Get()) drawnBy->RemoveWidget(*this);
     panel = nullptr;
-    if (drawCall) drawCall->ReleaseWidget(*this);
     drawCall = nullptr;
 }
 
@@ -363,7 +358,7 @@ void UIWidget::CheckLayer() {
 void UIWidget::ParentHasChanged() {
     UIRect::ParentHasChanged();
     if (!panel) return;
-    if (UIPanel::Find(GetTransform(), true, GetNode().layer) == panel.Get()) return Invalidate(true);  // other alpha
+    if (PanelBase::FindAbove(GetTransform()) == panel.Get()) return Invalidate(true);  // other alpha
     RemoveFromPanel();
     FindAndJoinPanel();
 }
@@ -373,15 +368,20 @@ void UIWidget::MarkAsChanged() {
 }
 
 bool UIWidget::SetDirty() {
-    if (drawCall) return drawCall->isDirty = true;
-    return isVisible() && hasVertices() && FindAndJoinPanel();
+    if (!drawCall) {
+        if (!isVisible() || !hasVertices()) return false;
+        FindAndJoinPanel();
+        return HasPanel();
+    }
+    if (panel) panel->RefillDrawCallOf(*this);
+    return true;
 }
 
 // ---- Where it lies ----
 
 FourPoints UIWidget::GetLocalCorners() const {
     Vector2 pivot = pivotOffset();
-    auto width = static_cast<float>(mWidth), height = static_cast<float>(mHeight);
+    auto width = static_cast<float>(width_), height = static_cast<float>(height_);
     float x = -pivot.x * width, y = -pivot.y * height;
     return {{{x, y, 0}, {x, y + height, 0}, {x + width, y + height, 0}, {x + width, y, 0}}};
 }
@@ -421,10 +421,10 @@ Vector4 UIWidget::GetDrawingDimensions() const {
     FourPoints corners = GetLocalCorners();
     Vector3 low = corners[0], high = corners[2];
     auto part = [](float from, float to, float at) { return engine::Lerp(from, to, engine::Clamp01(at)); };
-    return {mDrawRegion.x == 0 ? low.x : part(low.x, high.x, mDrawRegion.x),
-            mDrawRegion.y == 0 ? low.y : part(low.y, high.y, mDrawRegion.y),
-            mDrawRegion.z == 1 ? high.x : part(low.x, high.x, mDrawRegion.z),
-            mDrawRegion.w == 1 ? high.y : part(low.y, high.y, mDrawRegion.w)};
+    return {drawRegion_.x == 0 ? low.x : part(low.x, high.x, drawRegion_.x),
+            drawRegion_.y == 0 ? low.y : part(low.y, high.y, drawRegion_.y),
+            drawRegion_.z == 1 ? high.x : part(low.x, high.x, drawRegion_.z),
+            drawRegion_.w == 1 ? high.y : part(low.y, high.y, drawRegion_.w)};
 }
 
 engine::Bounds UIWidget::ComputeBounds(Transform* relativeTo) const {
@@ -455,9 +455,9 @@ void UIWidget::ApplyAnchors() {
     Transform& transform = GetTransform();
     Vector3 place = transform.LocalPosition();
     Vector2 pivot = pivotOffset();
-    float left = place.x - pivot.x * static_cast<float>(mWidth),
-          bottom = place.y - pivot.y * static_cast<float>(mHeight);
-    Edges now{left, bottom, left + static_cast<float>(mWidth), bottom + static_cast<float>(mHeight)};
+    float left = place.x - pivot.x * static_cast<float>(width_),
+          bottom = place.y - pivot.y * static_cast<float>(height_);
+    Edges now{left, bottom, left + static_cast<float>(width_), bottom + static_cast<float>(height_)};
     Edges edges = FindEdges(now);
     const bool wasInFront = std::exchange(inFront_, edges.z >= 0 || !hideIfOffScreen);
     mChanged |= inFront_ != wasInFront;
@@ -478,9 +478,9 @@ void UIWidget::ApplyAnchors() {
         transform.SetLocalPosition(to);
         mChanged |= inFront_;
     }
-    if (width == mWidth && height == mHeight) return;
-    mWidth = width;
-    mHeight = height;
+    if (width == width_ && height == height_) return;
+    width_ = width;
+    height_ = height;
     moved_ = true;
     mChanged |= inFront_;
     if (autoResizeBoxCollider) ResizeCollider();
@@ -495,8 +495,8 @@ void UIWidget::MakePixelPerfect() {
 
 void UIWidget::AdoptScaleAsSize() {
     Vector3 scale = GetTransform().LocalScale();
-    mWidth = std::abs(UIMath::RoundToInt(scale.x));
-    mHeight = std::abs(UIMath::RoundToInt(scale.y));
+    width_ = std::abs(UIMath::RoundToInt(scale.x));
+    height_ = std::abs(UIMath::RoundToInt(scale.y));
     UITools::UpdateWidgetCollider(GetNode(), true);
 }
 
@@ -524,7 +524,7 @@ bool UIWidget::RememberCorners() {
     const Transform* above = transform_ == &panel->GetTransform() ? transform_ : transform_->Parent();
     const Matrix4x4& space = panel->SpaceOf(above);
     Vector2 pivot = pivotOffset();
-    auto width = static_cast<float>(mWidth), height = static_cast<float>(mHeight);
+    auto width = static_cast<float>(width_), height = static_cast<float>(height_);
     Vector3 low{-pivot.x * width, -pivot.y * height, 0}, high{low.x + width, low.y + height, 0};
     turned_ = space.m[1] != 0 || space.m[4] != 0;
     if (above != transform_) {

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "ui/base/UICallbacks.h"
+#include "ui/widget/PanelBase.h"
 #include "ui/widget/UIGeometry.h"
-#include "ui/widget/UIRect.h"
 #include "ui/widget/WidgetState.h"
 
 namespace engine {
@@ -31,25 +30,25 @@ class UIWidget : public UIRect {
 
     // What the panel reads of all its widgets each frame lies together.
     engine::Transform* transform_ = nullptr;
-    float lastOwnAlpha_ = 1;  ///< what those below it know of
     bool moved_ = false, recolored_ = false;
     bool turned_ = false, visibleByAlpha_ = true, visibleByPanel_ = true, inFront_ = true;
+
+protected:
+    engine::Color color_ = engine::kWhite;
+    bool isGray_ = false;
+    Pivot pivot_ = Pivot::eCenter;
+    int width_ = 100, height_ = 100;
+    int depth_ = 0;
+    engine::Handle<engine::Material> material_;
+    engine::Vector4 drawRegion_{0, 0, 1, 1};
 
 public:
     UIWidget();
     ~UIWidget() override;
 
-    // ---- Settings. What changes them shall go through the setters below, except for the plain ones. ----
+    // ---- Plain settings. All others have setters below. ----
 
-    engine::Color mColor = engine::kWhite;
-    bool mGrayState = false;
-    Pivot mPivot = Pivot::eCenter;
-    int mWidth = 100, mHeight = 100;
-    int mDepth = 0;
-    engine::Handle<engine::Material> mMat;
     int nMatId = -1;
-    engine::Vector4 mDrawRegion{0, 0, 1, 1};
-
     /// It counts when the bounds of what is above are worked out.
     bool needCalculateBound = true;
     /// Nothing is drawn, but fingers find it.
@@ -73,7 +72,7 @@ public:
 
     // ---- What the panel keeps here ----
 
-    engine::Handle<UIPanel> panel;
+    engine::Handle<PanelBase> panel;
     engine::Handle<UIDrawCall> drawCall;  ///< none while it isn't drawn
     int panelIndex = -1;                  ///< in the panel's list
     int mMergerIndex = -1;                ///< the place of its texture in a merged draw call
@@ -82,8 +81,8 @@ public:
 
     // ---- Size ----
 
-    int width() const { return mWidth; }
-    int height() const { return mHeight; }
+    int width() const { return width_; }
+    int height() const { return height_; }
     /// Where anchors hold a side, the other one moves, or both.
     void SetWidth(int width);
     void SetHeight(int height);
@@ -94,7 +93,7 @@ public:
     virtual engine::Vector4 GetBorder() const { return {}; }
     virtual void SetBorder(engine::Vector4 /*border*/) {}
 
-    Pivot pivot() const { return mPivot; }
+    Pivot pivot() const { return pivot_; }
     /// Keeps the widget where it shows.
     void SetPivot(Pivot pivot);
     /// Keeps the node where it is.
@@ -104,13 +103,13 @@ public:
 
     // ---- Look ----
 
-    const engine::Color& color() const { return mColor; }
+    const engine::Color& color() const { return color_; }
     void SetColor(engine::Color color);
-    float GetAlpha() const override { return mColor.a; }
+    float GetAlpha() const override { return color_.a; }
     void SetAlpha(float alpha) override;
-    bool grayState() const { return mGrayState; }
+    bool grayState() const { return isGray_; }
     void SetGrayState(bool gray);
-    engine::Color AwakeColor() const { return transform_ ? awakeColor_ : mColor; }
+    engine::Color AwakeColor() const { return transform_ ? awakeColor_ : color_; }
 
     float CalculateFinalAlpha(int frame) override;
     float CalculateCumulativeAlpha(int frame);
@@ -133,7 +132,7 @@ public:
     void SetOnRender(RenderCallback callback);
 
     /// The part that is drawn: left, bottom, right and top, from 0 to 1.
-    engine::Vector4 drawRegion() const { return mDrawRegion; }
+    engine::Vector4 drawRegion() const { return drawRegion_; }
     void SetDrawRegion(engine::Vector4 region);
 
     // ---- Whether it shows ----
@@ -150,7 +149,7 @@ public:
     // ---- Order and panel ----
 
     /// Within the panel; higher ones lie in front.
-    int depth() const { return mDepth; }
+    int depth() const { return depth_; }
     void SetDepth(int depth);
     /// Across panels: the panel's depth times 10,000 and the own one.
     int raycastDepth();
@@ -160,7 +159,7 @@ public:
 
     bool HasPanel() const { return static_cast<bool>(panel); }
     /// A top panel is made where there is none.
-    UIPanel* FindAndJoinPanel();
+    void FindAndJoinPanel();
     void RemoveFromPanel();
     /// Takes over the panel's layer.
     void CheckLayer();
@@ -241,12 +240,12 @@ protected:
 
 private:
     friend class UIPanel;
+    friend class PanelSight;
     struct SizeStates;
 
     /// Nothing about it differs from the last step. Its place isn't looked at where nothing in the panel moved.
     bool IsStanding(bool panelIsCalm) const {
-        return !mChanged && !moved_ && !recolored_ && mColor.a == lastOwnAlpha_ &&
-               (panelIsCalm || !transform_->HasChanged());
+        return !mChanged && !moved_ && !recolored_ && (panelIsCalm || !transform_->HasChanged());
     }
     void FindVisibility();
     void RefreshFinalAlpha(int frame);

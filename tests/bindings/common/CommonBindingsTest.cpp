@@ -186,6 +186,11 @@ TEST_F(CommonBindingsTest, NoPictureTakesThePlaceOfAnotherFile) {
     EXPECT_EQ(Run("return tostring(U.GetTextureWidthByUrl(url))"), "2");
     EXPECT_EQ(engine::File::ReadText("w/res_version.kq"), "5");
     Run("U.StopLoadAndDestoryByUrl(url)");
+    asked.clear();
+    Run("U.LoadTextureByUrl(url, 1)");
+    Heard();
+    EXPECT_EQ(asked, "") << "yet the device has a copy";
+    Run("U.StopLoadAndDestoryByUrl(url)");
 }
 
 TEST_F(CommonBindingsTest, ARepairEmptiesTheDeviceAndAsksForANewStart) {

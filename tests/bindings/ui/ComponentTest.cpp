@@ -80,7 +80,9 @@ protected:
         c.fn("Begin", Loose<&BeginTween<Tween>>);
         c.fn("Find", [](int findId, int index) { return D::Find(findId, index, kQuietWithoutComponent) != nullptr; });
         binder.cls<Component<engine::Transform>>("componentTest.TransformBridge")
-            .fn("GetName", [](int findId, int index) { return NodeAt(findId, index, Root::ZeroAndMinusOne).name; });
+            .fn("GetName",
+                [](int findId, int index) { return ui::NeedPart(findId, index, ui::PartRules::kWidget).name; })
+            .fn("CountChildren", Component<engine::Transform>::Call<&engine::Transform::ChildCount>);
         state->AddClasses();
         state->DoString("D, T = componentTest.DialBridge, componentTest.TransformBridge");
     }
@@ -115,22 +117,23 @@ TEST_F(ComponentTest, TweensStartOnNodes) {
     EXPECT_EQ(Tween::last.delay, 3);
     EXPECT_EQ(log, "");
     state->DoString("D.Begin(8, 9, 2, {0, 0, 0, 0}, {1, 0, 0, 0}, 3)");
-    EXPECT_THAT(log, HasSubstr("none was used as a PrefabBinder"));
+    EXPECT_THAT(log, HasSubstr("find-id 8 has no node at 9"));
 }
 
 TEST_F(ComponentTest, WhatIsMissingFailsOrKeepsQuiet) {
     const struct {
         const char *call, *result, *logged;
     } cases[] = {
-        {"D.GetValue(8, 3)", "", "none was used as a componentTest.Dial"},
-        {"D.GetValue(7, 4)", "", "none was used as a componentTest.Dial"},
+        {"D.GetValue(8, 3)", "", "find-id 8 has no Dial at 3"},
+        {"D.GetValue(7, 4)", "", "find-id 7 has no Dial at 4"},
         {"D.SetTitle(8, 3, 'x')", "", ""},
         {"D.Find(7, 4)", "false", ""},
-        {"D.Find(8, 4)", "", "none was used as"},
+        {"D.Find(8, 4)", "", "find-id 8 has no Dial at 4"},
         {"D.SetColor(8, 3, {1, 1, 1})", "", "a list of 4 numbers is needed, got 3"},
         {"D.SetColor(7, 3, nil)", "", "none was used as a list of numbers"},
         {"T.GetName(7, 0), T.GetName(7, -1), T.GetName(7, 3)", "root,root,dial", ""},
-        {"T.GetName(7, -2)", "", "none was used as a Node"},
+        {"T.GetName(7, -2)", "", "find-id 7 has no node at -2"},
+        {"T.CountChildren(7, 3)", "", "find-id 7 has no Transform at 3, but a Dial"},
         {"T.GetName(8, 0)", "", "no instance of a template with the find-id 8"},
     };
     for (const auto& [call, result, logged] : cases) {

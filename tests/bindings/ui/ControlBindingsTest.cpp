@@ -131,6 +131,8 @@ TEST_F(ControlBindingsTest, ATreesListsMustBeEquallyLong) {
     EXPECT_EQ(Eval("MyTreeBridge.SetData(@, {}, {}, {}, {}, {})[0]", 7, Index()), "-1");
     Eval("MyTreeBridge.SetData(@, {1, 2}, {'a', 'b'}, {'0', '0'}, {'A'}, {true, false})", 7, Index());
     EXPECT_THAT(TakeLogged(), HasSubstr("differ in length"));
+    Eval("MyTreeBridge.SetData(@, nil, {}, {}, {}, {})", 7, Index());
+    EXPECT_NE(TakeLogged(), "");
 }
 
 TEST_F(ControlBindingsTest, ListsTellOfTheirDragsUntilToldNotTo) {

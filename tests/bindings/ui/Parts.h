@@ -97,10 +97,14 @@ protected:
             EXPECT_EQ(Eval(row.call, 7, Index()), row.result) << row.call;
             EXPECT_EQ(TakeLogged(), "") << row.call;
             Eval(row.call, 8, Index());
-            EXPECT_EQ(TakeLogged().find("none was used as") != std::string::npos, row.failsWithoutBinder) << row.call;
+            EXPECT_EQ(SaysWhatIsMissing(), row.failsWithoutBinder) << row.call;
             Eval(row.call, 7, 1);
-            EXPECT_EQ(TakeLogged().find("none was used as") != std::string::npos, row.failsForAnother) << row.call;
+            EXPECT_EQ(SaysWhatIsMissing(), row.failsForAnother) << row.call;
         }
+    }
+    bool SaysWhatIsMissing() {
+        const std::string text = TakeLogged();
+        return text.find(" has no ") != text.npos || text.find("none was used as") != text.npos;
     }
     std::string TakeLogged() {
         engine::Log::Deliver();

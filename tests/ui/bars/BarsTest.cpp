@@ -5,6 +5,7 @@
 #include "ui/bars/Types.h"
 #include "ui/bars/UIScrollBar.h"
 #include "ui/label/UILabel.h"
+#include "ui/label/UILabelExt.h"
 #include "ui/layout/AutoPanelCenterPosition.h"
 #include "ui/sprite/UISprite.h"
 
@@ -27,8 +28,8 @@ protected:
         UITools::AddWidgetCollider(back->GetNode());
         back->GetNode().SetActive(false);
         auto* bar = back->GetNode().AddComponent<Bar>();
-        bar->mFG = front;
-        bar->mBG = back;
+        bar->SetForegroundWidget(front);
+        bar->SetBackgroundWidget(back);
         if (prepare) prepare(*bar);
         back->GetNode().SetActive(true);
         Wait(2);
@@ -36,7 +37,7 @@ protected:
     }
     UISprite* AddSprite(int width, SpriteType kind = SpriteType::eSliced) {
         auto* sprite = AddNode("sprite", panel->GetTransform())->AddComponent<UISprite>();
-        sprite->mType = kind;
+        sprite->SetSpriteType(kind);
         sprite->SetDimensions(width, 10);
         return sprite;
     }
@@ -55,7 +56,7 @@ TEST_F(BarsTest, ABarShowsItsValueInSteps) {
     bar->SetFillDirection(ProgressFillDirection::eRightToLeft);
     EXPECT_EQ(See({{-15, 0}, {-2, 0}, {2, 0}, {15, 0}}), "bbrr");
     bar->SetValue(-3);
-    EXPECT_FALSE(bar->mFG->IsEnabled());
+    EXPECT_FALSE(bar->foregroundWidget()->IsEnabled());
     bar->SetValue(1.7f);
 
     bar->numberOfSteps = 5;
@@ -90,8 +91,8 @@ TEST_F(BarsTest, AFingerSetsASlider) {
 TEST_F(BarsTest, AScrollBarsHandleKeepsItsDistanceToTheFinger) {
     auto* bar = AddBar<UIScrollBar>([](UIScrollBar& b) {
         b.mSize = 0.25f;
-        b.mValue = 0;
-        UITools::AddWidgetCollider(b.mFG->GetNode());
+        b.Set(0, false);
+        UITools::AddWidgetCollider(b.foregroundWidget()->GetNode());
     });
     EXPECT_EQ(See({{-19, 0}, {-11, 0}, {-8, 0}, {19, 0}}), "rrbb");
     Down({-12, 0});
@@ -110,7 +111,7 @@ TEST_F(BarsTest, AValueGrowsAndALaterOneTakesItsPlace) {
         slider->m_lblText = AddLabel();
         slider->m_Dir = 2;
         auto shown = [&] {
-            return kind == SpriteType::eFilled ? slider->m_FG->mFillAmount
+            return kind == SpriteType::eFilled ? slider->m_FG->fillAmount()
                                                : static_cast<float>(slider->m_FG->width()) / 200;
         };
         slider->F_SetValue(50, 100);
@@ -218,10 +219,10 @@ TEST_F(BarsTest, PanelsAreUncoveredAndFollowed) {
 TEST_F(BarsTest, ALabelAmongTheTargetsShowsTheValue) {
     RegisterBarTypes();
     auto* bar = AddBar<UIProgressBar>();
-    UILabel* label = AddLabel();
-    EventDelegate::Add(bar->onChange, EventDelegate(label, "SetCurrentPercent"), false);
+    TextWidget* labels[] = {AddLabel(), AddNode("other", panel->GetTransform())->AddComponent<UILabelExt>()};
+    for (TextWidget* label : labels) EventDelegate::Add(bar->onChange, {label, "SetCurrentPercent"}, false);
     bar->SetValue(0.4f);
-    EXPECT_EQ(label->text(), "40%");
+    for (TextWidget* label : labels) EXPECT_EQ(label->text(), "40%");
 }
 
 }  // namespace

@@ -113,6 +113,11 @@ TEST_F(CaptureTest, KeptPicturesHaveNumbers) {
     EXPECT_FALSE(shown->mainTexture());
     platform::ScreenCacheExecutor::ExecuteSetScreenCacheTex({findId}, {1}, 7);
     EXPECT_FALSE(shown->mainTexture());
+
+    for (int id : {8, 9}) platform::ScreenCacheExecutor::ExecuteScreenCache(id, {}, {}, {}, {}, {}, {}, {}, id);
+    EXPECT_EQ(Heard(), "8 9 ") << "two in one frame";
+    platform::ScreenCacheExecutor::ExecuteSetScreenCacheTex({findId}, {1}, 8);
+    EXPECT_TRUE(shown->mainTexture());
     platform::ScreenCacheExecutor::ExecuteDestoryScreenCache();
 }
 

@@ -1,3 +1,5 @@
+#include <ctime>
+
 #include <gmock/gmock.h>
 
 #include "engine/text/Font.h"
@@ -64,6 +66,16 @@ TEST_F(ChatFaceTest, FacesTakeTheirCodesPlace) {
     chat->Destory();
     Run(2);
     EXPECT_EQ(manager->GetUIObjectNums(), 0);
+}
+
+TEST_F(ChatFaceTest, ALongMessageHoldsNobodyUp) {
+    UIResFacade::inst = std::make_shared<UIResFacade>();  // without pictures
+    std::string text;
+    for (int i = 0; i < 20'000; ++i) text += "#f01";
+    const std::clock_t start = std::clock();
+    chat->SetTxt(text);
+    EXPECT_LT(std::clock() - start, 10 * CLOCKS_PER_SEC);
+    EXPECT_EQ(label->text().find('#'), std::string::npos);
 }
 
 TEST_F(ChatFaceTest, FacesEndWithTheirWindow) {

@@ -9,6 +9,7 @@
 #include "ui/controls/PageComponent.h"
 #include "ui/controls/Types.h"
 #include "ui/controls/UIPopupList.h"
+#include "ui/event/EventDelegate.h"
 #include "ui/event/UIEventListener.h"
 #include "ui/label/UILabel.h"
 #include "ui/layout/UIGrid.h"
@@ -240,19 +241,21 @@ TEST_F(ListControlsTest, PagesStayInTheBook) {
         EXPECT_EQ(pages->nextButton->IsEnabled(), shown != 5) << page;
         EXPECT_EQ(pages->frontButton->IsEnabled(), shown != 1) << page;
     }
+    EventDelegate(pages, "OnClickFront").Execute();
+    EXPECT_EQ(pages->currentPage, 4) << "as a button's event in the template does";
 }
 
 TEST_F(ListControlsTest, AHeldButtonScrolls) {
     engine::Node* node = AddNode("bar", panel->GetTransform());
     node->SetActive(false);
     auto* bar = node->AddComponent<MyUIScrollBar>();
-    bar->mFG = AddPatch({.width = 60, .height = 4});
+    bar->SetForegroundWidget(AddPatch({.width = 60, .height = 4}));
     bar->minusBtn = AddButton({.x = -30, .y = 20, .width = 10, .height = 10});
     bar->mSize = 0.5f;
-    bar->mValue = 0.25f;
+    bar->Set(0.25f, false);
     node->SetActive(true);
     Wait();
-    EXPECT_FLOAT_EQ(bar->mFG->drawRegion().z - bar->mFG->drawRegion().x, 0.1f);
+    EXPECT_FLOAT_EQ(bar->foregroundWidget()->drawRegion().z - bar->foregroundWidget()->drawRegion().x, 0.1f);
     Down({-30, 20});
     Wait(6);
     EXPECT_FLOAT_EQ(bar->Value(), 0.25f) << "not at once";
@@ -262,7 +265,7 @@ TEST_F(ListControlsTest, AHeldButtonScrolls) {
     EXPECT_EQ(bar->Value(), 0);
     Up({-30, 20});
     bar->SetBarSize(1);
-    EXPECT_FALSE(bar->mFG->GetNode().ActiveSelf()) << "all of it shows";
+    EXPECT_FALSE(bar->foregroundWidget()->GetNode().ActiveSelf()) << "all of it shows";
     EXPECT_FALSE(bar->minusBtn->GetIsEnabled());
 }
 

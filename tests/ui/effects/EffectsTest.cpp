@@ -2,11 +2,11 @@
 #include "engine/render/MeshRenderer.h"
 #include "ui/Fingers.h"
 #include "ui/bars/MyUISlider.h"
-#include "ui/draw/UIDrawCall.h"
 #include "ui/effects/CameraEffects.h"
 #include "ui/effects/FilterScript.h"
 #include "ui/effects/PanelEffects.h"
 #include "ui/effects/SpriteEffects.h"
+#include "ui/panel/UIDrawCall.h"
 #include "ui/sprite/UISprite.h"
 #include "ui/sprite/UITexture.h"
 #include "ui/tween/Tweens.h"
@@ -38,7 +38,7 @@ TEST_F(EffectsTest, TimelinesAndSpritesMoveWithoutScripts) {
     Node& node = *AddNode("sprite", panel->GetTransform());
     node.SetActive(false);
     auto* sprite = node.AddComponent<UISprite>();
-    sprite->mType = SpriteType::eFilled;
+    sprite->SetSpriteType(SpriteType::eFilled);
     auto* fill = node.AddComponent<SpriteFill>();
     fill->V_StartAmount = 0.2f;
     fill->V_EndAmount = 0.5f;
@@ -46,19 +46,19 @@ TEST_F(EffectsTest, TimelinesAndSpritesMoveWithoutScripts) {
     node.SetActive(true);
     Wait(2);
     EXPECT_EQ(X(tween->GetNode()), 0);
-    EXPECT_FLOAT_EQ(sprite->mFillAmount, 0.36f);
+    EXPECT_FLOAT_EQ(sprite->fillAmount(), 0.36f);
     Wait(6);
     EXPECT_EQ(X(tween->GetNode()), 8);
-    EXPECT_EQ(sprite->mFillAmount, 0.5f);
+    EXPECT_EQ(sprite->fillAmount(), 0.5f);
 }
 
 TEST_F(EffectsTest, ATimelineFillsABarAgainAndAgain) {
     for (SpriteType kind : {SpriteType::eFilled, SpriteType::eSliced}) {
         auto* sprite = AddNode("sprite", panel->GetTransform())->AddComponent<UISprite>();
-        sprite->mType = kind;
+        sprite->SetSpriteType(kind);
         sprite->SetDimensions(40, 10);
         const auto share = [&] {
-            return kind == SpriteType::eFilled ? sprite->mFillAmount : static_cast<float>(sprite->width()) / 40;
+            return kind == SpriteType::eFilled ? sprite->fillAmount() : static_cast<float>(sprite->width()) / 40;
         };
         auto clip = std::make_shared<MyUISliderAsset>();
         clip->tp = AddNode("slider", panel->GetTransform())->AddComponent<MyUISlider>();

@@ -162,6 +162,8 @@ TEST_F(EventTest, PropertiesFollowEachOther) {
     shop->count = 30;
     engine::Frame::Run();
     EXPECT_EQ(shop->stock, 30);
+    for (const char* name : {"sign", "count", "Stock"}) EXPECT_TRUE(PropertyReference(shop, name).Set({})) << name;
+    EXPECT_EQ(shop->sign + std::to_string(shop->count + shop->stock), "0");
 }
 
 TEST_F(EventTest, DepthsStayInOrder) {

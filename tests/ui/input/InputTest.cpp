@@ -264,6 +264,29 @@ TEST_F(InputTest, WhatEndsUnderAFingerLeavesNothingBehind) {
         EXPECT_FALSE(UICamera::IsOverUIFinger(0));
     }
 
+    // It comes down again elsewhere, still unheard: that is no drag.
+    Ear* far = AddButton("far", kA);
+    for (bool isMouse : {false, true}) {
+        const int key = isMouse ? int{Key::Mouse0} : 0;
+        const auto down = isMouse ? InputEvent::KeyDown : InputEvent::FingerDown;
+        const auto up = isMouse ? InputEvent::KeyUp : InputEvent::FingerUp;
+        Wait(5);
+        Play({isMouse ? InputEvent::MouseMove : InputEvent::FingerMove, 0, kB});
+        Play({down, key, kB});
+        UICamera::ignoreAllEvents = true;
+        Play({up, key, kB});
+        Play({isMouse ? InputEvent::MouseMove : InputEvent::FingerMove, 0, kA});
+        Play({down, key, kA});
+        UICamera::ignoreAllEvents = false;
+        Heard();
+        Wait();
+        Play({up, key, kA});
+        const std::string heard = Heard();
+        EXPECT_EQ(heard.substr(0, 9), "b press- ") << isMouse;
+        EXPECT_EQ(heard.find("drop"), heard.npos) << heard;
+    }
+    engine::DestroyImmediate(&far->GetNode());
+
     // Hooks and handlers that fail cost nobody else anything.
     UICamera::onPress = [](Node*, bool, int) { throw engine::Error("a hook that fails"); };
     b->then = [](std::string_view) { throw engine::Error("a handler that fails"); };
@@ -296,6 +319,14 @@ TEST_F(InputTest, TheMouseHoversSelectsAndExplains) {
     move(kA);
     click();
     EXPECT_EQ(Heard(), "a hover+ a press+ a press- a hover+ a click ");
+    Play({InputEvent::KeyDown, Key::Mouse0});
+    move(kB);
+    Play({InputEvent::KeyUp, Key::Mouse0});
+    move(kA);
+    Wait(5);
+    Heard();
+    click();
+    EXPECT_NE(Heard().find("a click"), std::string::npos) << "a drag leaves nothing behind";
     EXPECT_TRUE(UICamera::IsHovered(&a->GetNode()));
     EXPECT_EQ(UICamera::selectedObject(), &a->GetNode());
     move(kB);
@@ -392,11 +423,12 @@ TEST_F(InputTest, ForcedWidgetsHearOfAPointerBelowOthers) {
 /// b comes after a.
 struct Row : Controls {
     Node *a, *b;
+    const Node* field = nullptr;
     core::Provided<Controls> provided{*this};
 
     Row(Node* a, Node* b) : a(a), b(b) {}
     Popup OpenPopup() const override { return {}; }
-    bool IsTextField(const Node&) const override { return false; }
+    bool IsTextField(const Node& node) const override { return &node == field; }
     bool IsNavigable(const Node& node) const override { return &node == a || &node == b; }
     Node* FirstNavigable(bool isMarked) const override { return isMarked ? b : a; }
 };
@@ -419,6 +451,20 @@ TEST_F(InputTest, AControllerWalksAndPresses) {
     EXPECT_EQ(Heard(), "b press+ b press- ");
     UICamera::ignoreControllerInput = false;
     Play({InputEvent::KeyUp, Key::Joystick0});
+
+    // Arrow keys move the cursor of a text field, a stick leaves it.
+    row.field = row.b;
+    UICamera::SetSelectedObject(nullptr);
+    UICamera::SetSelectedObject(row.b);
+    Wait(3);
+    Heard();
+    Play({InputEvent::KeyDown, Key::Right});
+    Wait(3);
+    EXPECT_EQ(Heard(), "");
+    Play({InputEvent::KeyUp, Key::Right});
+    Play({.kind = InputEvent::Axis, .position = Vector2{0.8f, 0} - Vector2{40, 30}, .text = "Horizontal"});
+    EXPECT_EQ(Heard(), "b key275 ");
+    Play({.kind = InputEvent::Axis, .position = Vector2{0, 0} - Vector2{40, 30}, .text = "Horizontal"});
     UICamera::SetSelectedObject(nullptr);
     UICamera::SetHoveredObject(nullptr);
 }

@@ -32,11 +32,10 @@ protected:
         engine::Node* node = AddNode("label", panel->GetTransform());
         node->SetActive(false);
         T* label = node->AddComponent<T>();
-        label->mTrueTypeFont = engine::Font::Default();
-        label->mText = text;
-        label->mWidth = width;
-        label->mHeight = height;
-        label->mFontSize = size;
+        label->SetTrueTypeFont(engine::Font::Default());
+        label->SetText(text);
+        label->SetDimensions(width, height);
+        label->SetFontSize(size);
         node->SetActive(true);
         engine::Frame::Run();
         return label;
@@ -174,7 +173,7 @@ TEST_F(LabelTest, FindsAndLightsLinks) {
     EXPECT_EQ(label->GetUrlAtPositionVec2({0, 0}), "sea");
 
     std::string text = label->text();
-    label->mOverLinkEnable = true;
+    engine::SetField(label->GetType(), label, "mOverLinkEnable", true);
     UICamera::lastWorldPosition = label->GetTransform().TransformPoint({});
     label->OnHover(true);
     EXPECT_EQ(label->text(), "ab [url=sea][FFD802]cd[-][/url] ef");

@@ -1,9 +1,12 @@
+#include <limits>
+
 #include <gmock/gmock.h>
 
 #include "client/events/TimerManager.h"
 #include "script/binder/LuaState.h"
 #include "script/state/LuaEngineBridge.h"
 #include "ui/Fingers.h"
+#include "ui/input/UICamera.h"
 #include "ui/lists/MyReusableGrid.h"
 #include "ui/lists/MyTree.h"
 #include "ui/lists/MyUIGrid.h"
@@ -54,10 +57,9 @@ protected:
             AddWindow(name, [&](Node& top) {
                 top.layer = 0;
                 auto* patch = top.AddComponent<Patch>();
-                patch->mWidth = 40;
-                patch->mHeight = 10;
-                patch->mColor = color;
-                patch->mPivot = Pivot::eTopLeft;
+                patch->SetDimensions(40, 10);
+                patch->SetColor(color);
+                patch->SetRawPivot(Pivot::eTopLeft);
                 top.AddComponent<UIDragScrollView>();
             });
         LuaEngineBridge::Instance = std::make_shared<LuaEngineBridge>();
@@ -223,6 +225,14 @@ TEST_F(ListsTest, ALongListChangesUnderTheFingerAndInItsCallbacks) {
     Pass(10);
     list->SetData(0);
     EXPECT_TRUE(Rows(*list).empty());
+    list->SetData(std::numeric_limits<int>::max());
+    EXPECT_EQ(Rows(*list).size(), 5u);
+    list->ScrollTo(5000);
+    Pass();
+    list->DeleteSomeData(20);
+    Pass();
+    EXPECT_EQ(Rows(*list).back(), 19) << "nobody could drag back an empty view";
+    EXPECT_EQ(screen.See({{0, 15}, {0, -15}}), "gg");
 
     Run("queue, shown, fails = {}, {}, {[2] = true}");
     list->SetData(10);
@@ -270,6 +280,10 @@ TEST_F(ListsTest, AGridHasARowForEachPieceOfData) {
         EXPECT_EQ(std::ssize(Rows(*grid)), c.count);
         EXPECT_EQ(NodeCount(*grid), c.nodes) << "rows are used again";
     }
+    grid->GetChild(1)->GetNode().SetActive(false);
+    grid->Refresh();
+    Pass();
+    EXPECT_EQ(Rows(*grid).size(), 1u) << "a script has hidden the other one";
     grid->SetItemLoadPath("red");
     PassUntil([&] { return screen.See({{0, 15}, {0, 5}}) == "rr"; });
     EXPECT_EQ(NodeCount(*grid), 2);
@@ -437,6 +451,44 @@ TEST_F(ListsTest, APartElsewhereGoesWithItsPlace) {
     engine::DestroyImmediate(home);
     Pass();
     EXPECT_FALSE(handle);
+}
+
+TEST_F(ListsTest, TheLastLineMayBeUnfinished) {
+    auto* bag = AddList<MyReusableGrid>([](MyReusableGrid& l) {
+        l.maxPerLine = 3;
+        l.cellWidth = 13;
+        l.cellHeight = 10;
+    });
+    bag->SetItemLoadPath("green");
+    bag->SetData(5);
+    PassUntil([&] { return !Rows(*bag).empty(); });
+    EXPECT_THAT(Rows(*bag), testing::ElementsAre(0, 1, 2, 3, 4));
+    bag->DeleteSomeData(4);
+    EXPECT_THAT(Rows(*bag), testing::ElementsAre(0, 1, 2, 3));
+}
+
+TEST_F(ListsTest, AFingerOutsideTheViewMeetsNoRow) {
+    AddLongList(50);
+    for (const auto& [y, isRow] : {std::pair(-15, true), {-25, false}}) {
+        Pass(5);
+        screen.Down({0, static_cast<float>(y)});
+        EXPECT_EQ(UICamera::isOverUI(), isRow) << y;
+        screen.Up({0, static_cast<float>(y)});
+    }
+}
+
+TEST_F(ListsTest, AListThatIsClosedWhileItLoadsStaysEmpty) {
+    auto* grid = AddList<MyUIGrid>([](MyUIGrid& g) { g.maxPerLine = 1; });
+    grid->SetItemLoadPath("green");
+    grid->SetData(7, 3);
+    grid->Clear();
+    auto* list = AddList<MyReusableGrid>([](MyReusableGrid& l) { l.maxPerLine = 1; });
+    list->SetItemLoadPath("green");
+    list->SetData(3);
+    list->Clear();
+    for (int i = 0; i < 50; ++i) Pass(), std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_EQ(Notes(), "");
+    EXPECT_EQ(UIResManager::Instance->GetUIObjectNums(), 0);
 }
 
 }  // namespace

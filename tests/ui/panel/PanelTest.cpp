@@ -1,15 +1,21 @@
 #include "engine/graphics/Primitives.h"
+#include "engine/objects/Value.h"
 #include "engine/render/SortingGroup.h"
 #include "ui/Interface.h"
 #include "ui/base/UIConfig.h"
 #include "ui/base/UIQuestions.h"
-#include "ui/draw/UIDrawCall.h"
+#include "ui/panel/UIDrawCall.h"
 
 namespace ui {
 
 ENGINE_DEFINE(Patch, UIWidget, "Test.Patch") {}
 
 namespace {
+
+/// The member itself, past its setter.
+void Write(UIWidget& widget, const char* name, const engine::Value& value) {
+    ASSERT_TRUE(engine::SetField(widget.GetType(), &widget, name, value));
+}
 
 TEST_F(Interface, ShowsAWidgetWhereItLies) {
     AddPatch({.x = 10, .color = kRed});
@@ -116,7 +122,7 @@ TEST_F(Interface, AWidgetGrowsIntoTheViewOfItsPanel) {
     panel->SetBaseClipRegion({0, 0, 20, 20});
     Patch* patch = AddPatch({.x = 20, .width = 4, .color = kRed});
     Picture();
-    patch->mWidth = 40;  // as a text does that needs more room
+    Write(*patch, "mWidth", 40);  // as a text does that needs more room
     patch->MarkAsChanged();
     EXPECT_EQ(See({{4, 0}}), "r");
 }
@@ -170,11 +176,14 @@ TEST_F(Interface, AFadingPanelHasThatPartOfItsColours) {
     EXPECT_EQ(See({{0, 0}, {20, 0}}), "..");
     inner->SetAlpha(1);
     panel->SetAlpha(1);
-    white->mColor.a = 1;  // as an animation clip does
+    Write(*white, "mColor", engine::kWhite);  // as an animation clip does
     EXPECT_EQ(See({{0, 0}, {20, 0}}), "ww");
-    white->mColor.a = 0.5f;
+    Write(*white, "mColor", engine::Color{1, 1, 1, 0.5f});
     EXPECT_NEAR(SeeColor({20, 0}).r, 128, 1) << "what lies below fades with it";
     white->SetEnabled(false);
+    inner->SetAlpha(0);
+    EXPECT_EQ(See({{20, 0}}), ".") << "also below a widget that is switched off";
+    inner->SetAlpha(1);
     white->SetEnabled(true);
     white->SetAlpha(1);
     EXPECT_EQ(See({{0, 0}, {20, 0}}), "ww");
@@ -216,6 +225,13 @@ TEST_F(Interface, AnEffectLiesBetweenTwoWidgets) {
     EXPECT_EQ(See(places), "ggr");
     panel->RebuildAllDrawCalls();
     EXPECT_EQ(See(places), "ggr");
+
+    UIPanel::s_bUseExSortingModel = true;
+    front->SetDepth(2);
+    panel->RebuildAllDrawCalls();
+    UIPanel::list().back()->RebuildAllDrawCalls();
+    EXPECT_EQ(See(places), "gbr") << "also where draw calls have groups of their own";
+    UIPanel::s_bUseExSortingModel = false;
 }
 
 TEST_F(Interface, ABrokenWidgetCostsItselfAlone) {
@@ -320,7 +336,7 @@ TEST_F(Interface, AnyChangeLooksAsAfterARebuild) {
                     [&] { patch->SetDepth(pick(6)); },
                     [&] { patch->SetAlpha(alpha); },
                     [&] {
-                        patch->SetColor({1, between(0, 4) / 4, 1, pick(2) ? alpha : patch->mColor.a});
+                        patch->SetColor({1, between(0, 4) / 4, 1, pick(2) ? alpha : patch->GetAlpha()});
                     },
                     [&] {
                         patch->RemoveFromPanel();
@@ -349,7 +365,11 @@ TEST_F(Interface, AnyChangeLooksAsAfterARebuild) {
                             rect->ParentHasChanged();
                     },
                     [&] { pick(4) ? void() : engine::DestroyImmediate(&patch->GetNode()); },
-                    [&] { patch->mColor.a = alpha; },  // as clips do
+                    [&] {  // as clips do
+                        engine::Color color = patch->color();
+                        color.a = alpha;
+                        Write(*patch, "mColor", color);
+                    },
                     [&] { list->mAlpha = alpha; },
                     [&] { list->SetEnabled(!list->IsEnabled()); },
                     [&] { list->SetClipping(pick(2) ? ClipMode::eSoftClip : ClipMode::eNone); },

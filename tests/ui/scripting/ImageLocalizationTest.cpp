@@ -63,9 +63,9 @@ TEST_F(ImageLocalizationTest, TextsFollowWhatThePictureShows) {
     ASSERT_EQ(texts->labels.size(), 2u);
     const UILabelExt& shop = *texts->labels[0];
     EXPECT_EQ(shop.text(), "Shop\nopen");
-    EXPECT_EQ(shop.mFontSize, 32);
+    EXPECT_EQ(shop.fontSize(), 32);
     EXPECT_EQ(shop.GetTransform().LocalPosition(), engine::Vector3(5, 6, 0));
-    EXPECT_EQ(shop.mWidth, 90);
+    EXPECT_EQ(shop.width(), 90);
     EXPECT_EQ(shop.prefab_root.Get(), &window->GetTransform());
     EXPECT_EQ(texts->labels[1]->text(), "Inn");
 

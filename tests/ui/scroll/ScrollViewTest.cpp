@@ -197,8 +197,8 @@ TEST_F(ScrollTest, TheWheelAndScrollBarsMoveTheContent) {
     Patch* frame = AddPatch({.x = 30, .width = 4, .height = 40, .color = kBlue});
     frame->GetNode().SetActive(false);
     auto* bar = frame->GetNode().AddComponent<UIScrollBar>();
-    bar->mFG = frame;
-    bar->mFill = ProgressFillDirection::eTopToBottom;
+    bar->SetForegroundWidget(frame);
+    bar->SetFillDirection(ProgressFillDirection::eTopToBottom);
     frame->GetNode().SetActive(true);
     UITools::AddWidgetCollider(frame->GetNode());
     AddList(16, std::function([&](UIScrollView& v) { v.verticalScrollBar = bar; }));
@@ -313,6 +313,7 @@ TEST_F(ScrollTest, AFewItemsMakeAnEndlessList) {
     wrap->maxIndex = 0;
     view->MoveRelative({0, -1200, 0});
     EXPECT_TRUE(view->restrictWithinPanel) << "beyond the first one";
+    for (const auto& row : rows) EXPECT_TRUE(row->GetNode().ActiveSelf()) << "all is there to spring back";
     int last = -1000;
     for (const auto& [name, index] : shown) last = std::max(last, index);
     EXPECT_EQ(last, 0);

@@ -8,7 +8,6 @@
 #include "engine/render/Graphics.h"
 #include "engine/window/Window.h"
 #include "resource/questions/ShaderRegistry.h"
-#include "ui/draw/Types.h"
 #include "ui/show/Screens.h"
 #include "ui/sprite/UITexture.h"
 

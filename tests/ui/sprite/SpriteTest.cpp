@@ -7,7 +7,7 @@
 #include "resource/components/UILoaders.h"
 #include "resource/template/TypedValue.h"
 #include "ui/Interface.h"
-#include "ui/draw/UIDrawCall.h"
+#include "ui/panel/UIDrawCall.h"
 #include "ui/sprite/Types.h"
 #include "ui/sprite/UI2DSprite.h"
 #include "ui/sprite/UISpriteAnimation.h"
@@ -49,8 +49,7 @@ protected:
         engine::Node* node = AddNode("sprite", panel->GetTransform());
         node->SetActive(false);
         T* sprite = node->AddComponent<T>();
-        sprite->mWidth = width;
-        sprite->mHeight = height;
+        sprite->SetDimensions(width, height);
         if constexpr (std::is_same_v<T, UISprite>) {
             sprite->mAtlas = atlas;
             sprite->mSpriteName = "lamp";
@@ -96,8 +95,8 @@ TEST_F(SpriteTest, EachTypeShowsItsPartOfThePicture) {
     atlas->mSprites[0]->SetBorder(2, 2, 2, 2);
     for (const auto& c : cases) {
         UISprite* sprite = Add(32, 32, [&](UISprite& s) {
-            s.mType = c.type;
-            s.mFlip = c.flip;
+            s.SetSpriteType(c.type);
+            s.SetFlip(c.flip);
         });
         EXPECT_EQ(sprite->geometry.verts.size(), c.vertices) << c.what;
         std::string seen = See({{-15, 1}, {-11, 1}, {-7, 1}, {-3, 1}, {1, 1}, {5, 1}, {9, 1}, {13, 1}});
@@ -128,10 +127,10 @@ TEST_F(SpriteTest, FillingsCompleteEachOtherAndKeepThePicture) {
             float area = 0;
             for (bool invert : {false, true}) {
                 UISprite* sprite = Add(40, 20, [&](UISprite& s) {
-                    s.mType = SpriteType::eFilled;
-                    s.mFillDirection = direction;
-                    s.mInvert = invert;
-                    s.mFillAmount = invert ? 1 - amount : amount;
+                    s.SetSpriteType(SpriteType::eFilled);
+                    s.SetFillDirection(direction);
+                    s.SetInvert(invert);
+                    s.SetFillAmount(invert ? 1 - amount : amount);
                 });
                 area += Area(sprite->geometry);
                 for (std::size_t i = 0; i < sprite->geometry.verts.size(); ++i) {
@@ -146,23 +145,23 @@ TEST_F(SpriteTest, FillingsCompleteEachOtherAndKeepThePicture) {
         }
 
     UISprite* quarter = Add(40, 20, [&](UISprite& s) {
-        s.mType = SpriteType::eFilled;
-        s.mFillAmount = 0.25f;
+        s.SetSpriteType(SpriteType::eFilled);
+        s.SetFillAmount(0.25f);
     });
     EXPECT_FLOAT_EQ(Area(quarter->geometry), 200);
     quarter->SetFillAmount(0.0005f);
     engine::Frame::Run();
     EXPECT_FALSE(quarter->hasVertices());
     quarter->SetFillAmount(1.5f);
-    EXPECT_EQ(quarter->mFillAmount, 1);
+    EXPECT_EQ(quarter->fillAmount(), 1);
 }
 
 TEST_F(SpriteTest, SizesFollowThePicture) {
     auto setUp = [this](int width, int height, SpriteType type, FlipMode flip) {
         atlas->mSprites[0]->SetRect(0, 0, width, height);
         return [=](UISprite& s) {
-            s.mType = type;
-            s.mFlip = flip;
+            s.SetSpriteType(type);
+            s.SetFlip(flip);
         };
     };
     // Pictures of an odd size have an empty column.
@@ -197,7 +196,7 @@ TEST_F(SpriteTest, SizesFollowThePicture) {
 }
 
 TEST_F(SpriteTest, ExtremeTilesEndAndFlowingLightKeepsStep) {
-    UISprite* sprite = Add(100000, 100000, [&](UISprite& s) { s.mType = SpriteType::eTiled; });
+    UISprite* sprite = Add(100000, 100000, [&](UISprite& s) { s.SetSpriteType(SpriteType::eTiled); });
     EXPECT_LE(sprite->geometry.verts.size(), 65000u);
 
     engine::Shader* flowing = engine::Shader::Find("Unlit/Transparent Colored UV EX");

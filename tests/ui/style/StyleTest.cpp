@@ -93,8 +93,8 @@ TEST_F(StyleTest, GivesEachLabelTheStyleOfItsPlace) {
     top->SetActive(false);
     engine::Node* title = AddNode("Title", AddNode("Bg", top->GetTransform())->GetTransform());
     UILabel* label = title->AddComponent<UILabel>();
-    label->mTrueTypeFont = engine::Font::Default();
-    label->mText = "Hello";
+    label->SetTrueTypeFont(engine::Font::Default());
+    label->SetText("Hello");
     core::Ask<resource::LanguageMarks>().MarkLabels(*top);
     top->SetActive(true);
     engine::Frame::Run();
@@ -111,6 +111,15 @@ TEST_F(StyleTest, GivesEachLabelTheStyleOfItsPlace) {
     std::string key;
     LabelStyleUtil::BuildLabelKey(*label, nullptr, key);
     EXPECT_EQ(key, "root.root.panel.MainPanel.Bg.Title_Hello");
+}
+
+TEST_F(StyleTest, LabelsFollowANewLanguage) {
+    engine::Node* node = AddNode("title", panel->GetTransform());
+    auto* label = node->AddComponent<UILabel>();
+    node->AddComponent<LabelLocalization>()->key = "Hello";
+    label->SetText("Salut");
+    root->Broadcast("OnLocalize");
+    EXPECT_EQ(label->text(), "Hello");
 }
 
 TEST_F(StyleTest, UnescapesLineEndsOnce) {

@@ -268,6 +268,8 @@ TEST_F(TextLayoutTest, KnowsCodes) {
     std::u16string text = u"see http://sea.com/a b";
     EXPECT_TRUE(Layout::LinkifyUrl(text, 0, u"http://"));
     EXPECT_EQ(engine::ToUtf8(text), "see [url=http://sea.com/a][u]sea.com[/u][/url] b");
+    EXPECT_EQ(engine::ToUtf8(Layout::LinkifyAllUrls(u"http:// http://a/?b=https://c http://a https://d")),
+              "http:// [url=http://a/?b=https://c][u]a[/u][/url] [url=http://a][u]a[/u][/url] https://d");
 }
 
 }  // namespace

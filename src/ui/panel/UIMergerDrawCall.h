@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/draw/UIDrawCall.h"
+#include "ui/panel/UIDrawCall.h"
 
 namespace ui {
 

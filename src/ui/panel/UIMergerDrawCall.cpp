@@ -1,4 +1,4 @@
-#include "ui/draw/UIMergerDrawCall.h"
+#include "ui/panel/UIMergerDrawCall.h"
 
 #include "core/log/FrameworkLog.h"
 #include "ui/base/UIConfig.h"

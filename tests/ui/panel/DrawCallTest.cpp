@@ -1,11 +1,9 @@
 #include "ui/Interface.h"
 #include "ui/base/UIConfig.h"
 #include "ui/draw/MaterialPools.h"
-#include "ui/draw/UIMergerDrawCall.h"
+#include "ui/panel/UIMergerDrawCall.h"
 
 namespace ui {
-
-ENGINE_DEFINE(Patch, UIWidget, "Test.Patch") {}
 
 namespace {
 

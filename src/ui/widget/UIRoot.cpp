@@ -1,4 +1,4 @@
-#include "ui/panel/UIRoot.h"
+#include "ui/widget/UIRoot.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,7 +8,9 @@
 #include "engine/log/Log.h"
 #include "engine/objects/Value.h"
 #include "engine/scene/Node.h"
+#include "ui/draw/MaterialPools.h"
 #include "ui/widget/UIMath.h"
+#include "ui/widget/UIView.h"
 
 namespace ui {
 
@@ -25,7 +27,8 @@ ENGINE_DEFINE(UIRoot, StreamDataBehaviour, "Tessark.CommonSystem.UICommon.UI.UIR
 }
 
 void UIRoot::Awake() {
-    onClearMaterials();
+    UITools::ForgetCamera();
+    UIDrawCallMaterialPool::ClearAll();
 }
 
 void UIRoot::OnEnable() {
@@ -34,7 +37,7 @@ void UIRoot::OnEnable() {
 
 void UIRoot::OnDisable() {
     std::erase(s_list, this);
-    onClearMaterials();
+    UIDrawCallMaterialPool::ClearAll();
 }
 
 void UIRoot::Start() {

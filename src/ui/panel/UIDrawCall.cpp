@@ -1,4 +1,4 @@
-#include "ui/draw/UIDrawCall.h"
+#include "ui/panel/UIDrawCall.h"
 
 #include <algorithm>
 #include <cmath>
@@ -7,7 +7,6 @@
 #include "engine/log/Log.h"
 #include "engine/render/SortingGroup.h"
 #include "engine/scene/Node.h"
-#include "ui/draw/MaterialPools.h"
 #include "ui/draw/UIDefaultAssets.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/widget/UIWidget.h"

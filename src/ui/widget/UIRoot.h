@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/objects/Delegate.h"
 #include "ui/base/StreamDataBehaviour.h"
 #include "ui/base/UIEnums.h"
 
@@ -11,7 +10,7 @@ class Value;
 namespace ui {
 
 /// Stands at the top of an interface and scales it, so that one unit is one pixel of a screen with the height that the
-/// interface was made for.
+/// interface was made for. With it come and go the spare materials of draw calls.
 class UIRoot : public StreamDataBehaviour {
     ENGINE_TYPE(UIRoot);
 
@@ -42,9 +41,6 @@ public:
     /// Sends the message to all nodes below all roots.
     static void Broadcast(const std::string& message);
     static void BroadcastParam(const std::string& message, const engine::Value& parameter);
-
-    /// Told when a root wakes or is disabled: whoever caches materials for widgets clears them.
-    static inline engine::Delegate<void()> onClearMaterials;
 
     void Awake() override;
     void OnEnable() override;

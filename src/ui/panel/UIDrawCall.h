@@ -8,6 +8,7 @@
 #include "ui/base/StreamDataBehaviour.h"
 #include "ui/base/UICallbacks.h"
 #include "ui/base/UIEnums.h"
+#include "ui/draw/MaterialPools.h"
 #include "ui/widget/UIGeometry.h"
 
 namespace engine {
@@ -43,9 +44,9 @@ public:
 
     /// One with so many vertices isn't drawn.
     static constexpr int MaxVertexCount = 65000;
-    /// The names of what a panel clips by, the innermost panel first.
-    static constexpr const char *ClipRange[] = {"_ClipRange0", "_ClipRange1", "_ClipRange2", "_ClipRange4"},
-                                *ClipArgs[] = {"_ClipArgs0", "_ClipArgs1", "_ClipArgs2", "_ClipArgs3"};
+    /// See there.
+    static constexpr auto& ClipRange = UIDrawCallMaterialPool::ClipRange;
+    static constexpr auto& ClipArgs = UIDrawCallMaterialPool::ClipArgs;
 
     /// What the next UpdateGeometry takes. One draw call is filled at a time, so all share the lists.
     static inline std::vector<engine::Vector3> verts, norms;
