@@ -1,8 +1,11 @@
-// uses: element/play object/registry render/scenery resource/registry resource/template core/parallel engine/bundle
+// uses: element/flight element/play object/registry render/scenery resource/registry resource/template core/parallel
+// engine/bundle
 #include <benchmark/benchmark.h>
 
 #include "World.h"
 #include "element/data/ElementFile.h"
+#include "element/flight/BasicFlyTrack.h"
+#include "element/flight/Types.h"
 #include "element/play/ElementCombine.h"
 #include "element/play/ElementTrackFactory.h"
 #include "element/play/ObjectTrack.h"
@@ -126,5 +129,86 @@ void PlayAndDeleteElement(benchmark::State& state) {
     }
 }
 BENCHMARK(PlayAndDeleteElement)->Unit(benchmark::kMicrosecond);
+
+// ---- Flights after ships that move, and as many sparks that are put beside them ----
+
+constexpr int kShips = 64, kShip = 401;
+constexpr float kStep = 0.001f;
+
+class Harbour : public Effects {
+public:
+    Harbour() {
+        resource::TemplateWriter writer;
+        const int hull = writer.AddNode({.name = "ship"});
+        writer.AddRenderer(writer.AddNode({.name = "mast", .parent = hull}), {.primitive = engine::Primitive::Cube});
+        Add(kShip, resource::ResType::eModel, 0, writer.Write());
+        auto row = std::make_shared<object::ModelResInfo>();
+        row->displayId = 1;
+        row->modelResId = kShip;
+        object::TableOf<object::DisplayConfigTable>()->AddInfo(row);
+        object::DisplayRequest request;
+        request.m_nDisplayId = 1;
+        for (int i = 0; i < kShips; ++i)
+            ships.push_back(objects.GetDisplayObject(objects.CreateDisplayObject(request, 0, "", {})));
+        for (const auto& ship : ships)
+            while (!ship->IsInited()) Frame();
+    }
+    /// So far away that no flight ever arrives.
+    void MoveShips() {
+        place = place < 100001 ? place + kStep : 100000;
+        for (const auto& ship : ships) ship->GetRootNode()->SetPos({place, 0, 0});
+    }
+
+    std::vector<std::shared_ptr<object::DisplayObject>> ships;
+    float place = 100000;
+};
+
+void PlaceSparksAtShips(benchmark::State& state) {
+    Harbour world;
+    std::vector<std::shared_ptr<object::ObjectWrapper>> sparks;
+    for (int i = 0; i < kShips; ++i)
+        sparks.push_back(
+            std::static_pointer_cast<object::ObjectWrapper>(world.objects.GetFrameworkObject(world.Make())));
+    while (!sparks.back()->IsInited()) world.Frame();
+    for (auto _ : state) {
+        world.MoveShips();
+        for (std::size_t i = 0; i < sparks.size(); ++i) {
+            engine::Vector3 place;
+            world.ships[i]->GetRootNode()->GetPartPosition(core::eBoneName::eEffect, true, place);
+            sparks[i]->SetPos(place);
+        }
+    }
+}
+BENCHMARK(PlaceSparksAtShips)->Unit(benchmark::kMicrosecond);
+
+void FlyAfterShips(benchmark::State& state) {
+    Harbour world;
+    RegisterFlightTracks();
+    const auto track = std::dynamic_pointer_cast<BasicFlyTrackData>(TrackData::Create(ElementTrackType::eFly));
+    track->ResId = kSpark;
+    track->InitialSpeed = 1;
+    track->Mode = FlyPathKind::ePos2Dest;
+    const auto element = std::make_shared<ElementData>();
+    element->MaxPlayTime = ElementDataConst::kEndlessTime;
+    element->Tracks = {track};
+    element->FrameKeys.resize(1);
+    std::vector<std::shared_ptr<ElementCombine>> flights;
+    for (const auto& ship : world.ships) {
+        const auto param = ElementCombineParam::Take();
+        param->TargetId = ship->GetDisplayHandle();
+        param->MaxTime = ElementDataConst::kEndlessTime;
+        flights.push_back(std::make_shared<ElementCombine>(1, param, element));
+    }
+    for (int i = 0; i < 3; ++i) {
+        for (const auto& flight : flights) flight->Advance(kStep);
+        world.Frame();
+    }
+    for (auto _ : state) {
+        world.MoveShips();
+        for (const auto& flight : flights)
+            if (flight->Advance(kStep)) return state.SkipWithError("it has arrived");
+    }
+}
+BENCHMARK(FlyAfterShips)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -63,6 +63,7 @@ PAIRS = [  # program, work, yardstick, the highest ratio that we accept
     ("CutScenes", "ReadKeys", "ReadValues", 2),
     ("Elements", "ReadElements", "ReadElementValues", 3.5),
     ("Elements", "PlayAndDeleteElement", "MakeAndReleaseEffect", 1.7),
+    ("Elements", "FlyAfterShips", "PlaceSparksAtShips", 1.5),
     ("Maps", "ReadMap", "ReadPlainValues", 1.5),
     ("Things", "WalkAmongThings", "TestBoxes", 3),
     ("Things", "DrawMergedStones", "DrawStones", 0.1),

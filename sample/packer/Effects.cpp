@@ -7,6 +7,7 @@
 #include "engine/strings/Convert.h"
 #include "render/ribbons/RibbonConstructors.h"
 #include "render/ribbons/Types.h"
+#include "resource/components/ParticleSystemData.h"
 #include "resource/components/Types.h"
 #include "resource/template/TemplateWriter.h"
 
@@ -53,7 +54,8 @@ float PartOf(std::size_t n, std::size_t count) {
     return count < 2 ? 0 : static_cast<float>(n) / static_cast<float>(count - 1);
 }
 
-void SetColors(render::TrailBehaviourConstructor& trail, const EffectSetting& setting) {
+void SetColors(const EffectSetting& setting, std::vector<engine::Gradient::ColorKey>& colorKeys,
+               std::vector<engine::Gradient::AlphaKey>& alphaKeys) {
     const std::vector<std::string> colors = setting.Pieces();
     for (std::size_t i = 0; i < colors.size(); ++i) {
         const std::string& color = colors[i];
@@ -62,25 +64,41 @@ void SetColors(render::TrailBehaviourConstructor& trail, const EffectSetting& se
         const auto part = [&](std::size_t at) {
             return static_cast<float>(std::stoi(color.substr(at, 2), nullptr, 16)) / 255;
         };
-        trail.colorKeys.push_back({PartOf(i, colors.size()), {part(1), part(3), part(5), 1}});
-        trail.alphaKeys.push_back({PartOf(i, colors.size()), part(7)});
+        colorKeys.push_back({PartOf(i, colors.size()), {part(1), part(3), part(5), 1}});
+        alphaKeys.push_back({PartOf(i, colors.size()), part(7)});
     }
+}
+
+std::vector<engine::Keyframe> ToKeys(const EffectSetting& setting) {
+    const std::vector<float> values = setting.Floats();
+    std::vector<engine::Keyframe> keys(values.size());
+    for (std::size_t i = 0; i < values.size(); ++i) {
+        keys[i].time = PartOf(i, values.size());
+        keys[i].value = values[i];
+    }
+    return keys;
 }
 
 bool SetOfTrail(render::TrailBehaviourConstructor& trail, const EffectSetting& setting) {
     if (setting.name == "colors") {
-        SetColors(trail, setting);
+        SetColors(setting, trail.colorKeys, trail.alphaKeys);
     } else if (setting.name == "width") {
-        const std::vector<float> widths = setting.Floats();
-        for (std::size_t i = 0; i < widths.size(); ++i) {
-            engine::Keyframe key;
-            key.time = PartOf(i, widths.size());
-            key.value = widths[i];
-            trail.width.keys.push_back(key);
-        }
+        trail.width.keys = ToKeys(setting);
     } else {
         return false;
     }
+    return true;
+}
+
+bool SetOfRope(render::LinkTargetBehaviourConstructor& rope, const EffectSetting& setting) {
+    if (setting.name == "segementNum")
+        rope.segementNum = setting.Whole();
+    else if (setting.name == "randomWidth")
+        rope.randomWidth = setting.Ranges();
+    else if (setting.name == "randomHeight")
+        rope.randomHeight = setting.Ranges();
+    else
+        return false;
     return true;
 }
 
@@ -129,6 +147,75 @@ void AddEffect(TemplateWriter& writer, int node, const char* type, const EffectS
     writer.AddComponent(node, effect);
 }
 
+// ---- Particles ----
+
+/// One number, or two between which each particle has its own.
+engine::CurveValue ToRange(const EffectSetting& setting) {
+    const std::vector<float> values = setting.Floats();
+    engine::CurveValue range(values.at(0));
+    if (values.size() == 1) return range;
+    range.mode = engine::CurveValue::TwoConstants;
+    range.constantMax = values[1];
+    return range;
+}
+
+void SetOfParticles(resource::ParticleSystemData& data, const EffectSetting& setting) {
+    const std::pair<const char*, engine::CurveValue*> ranges[] = {
+        {"life", &data.main.startLifetime},      {"speed", &data.main.startSpeed},
+        {"size", &data.main.startSize},          {"turn", &data.main.startRotation},
+        {"gravity", &data.main.gravityModifier}, {"rate", &data.emission.rateOverTime}};
+    for (const auto& [name, range] : ranges)
+        if (setting.name == name) return void(*range = ToRange(setting));
+    if (setting.name == "burst") {
+        const int count = setting.Whole().at(0);
+        data.emission.bursts = {{.minCount = count, .maxCount = count}};
+    } else if (setting.name == "seconds") {
+        data.main.duration = setting.Floats().at(0);
+        data.main.loop = false;
+    } else if (setting.name == "angle") {
+        data.shape.angle = setting.Floats().at(0);
+        if (data.shape.angle > 90) data.shape.shapeType = engine::ShapeModule::Sphere;
+    } else if (setting.name == "radius") {
+        data.shape.radius = setting.Floats().at(0);
+    } else if (setting.name == "grow") {
+        data.sizeOverLifetime.enabled = true;
+        data.sizeOverLifetime.size.mode = engine::CurveValue::OneCurve;
+        data.sizeOverLifetime.size.curveMax.SetKeys(ToKeys(setting));
+    } else if (setting.name == "colors") {
+        std::vector<engine::Gradient::ColorKey> colors;
+        std::vector<engine::Gradient::AlphaKey> alphas;
+        SetColors(setting, colors, alphas);
+        data.colorOverLifetime.enabled = true;
+        data.colorOverLifetime.color.mode = engine::ColorValue::OneGradient;
+        data.colorOverLifetime.color.gradientMax.SetKeys(std::move(colors), std::move(alphas));
+    } else {
+        throw DataError("particles have no " + setting.name);
+    }
+}
+
+void AddParticles(TemplateWriter& writer, int node, const char* shader, const EffectSettings& settings,
+                  const Numbers& numbers, std::vector<int>& needs) {
+    resource::ParticleSystemConstructor particles;
+    resource::ParticleSystemData& data = particles.data;
+    data.main.simulationSpace = 1;  // they stay behind
+    data.shape.radius = 0.01f;
+    data.emission.rateOverTime = 0;
+    data.shaderName = shader;
+    data.shaderId = numbers.Shader(shader);
+    data.tintColor = {0.5f, 0.5f, 0.5f, 0.5f};
+    for (const EffectSetting& setting : settings) {
+        if (setting.name != "picture") {
+            SetOfParticles(data, setting);
+            continue;
+        }
+        data.hasMainTexture = true;
+        data.mainTextureName = data.materialName = setting.text;
+        data.mainTextureId = numbers.Resource(resource::ResType::eTex, setting.text);
+        needs.push_back(data.mainTextureId);
+    }
+    writer.AddComponent(node, particles);
+}
+
 }  // namespace
 
 core::Bytes MakeEffect(std::string_view text, const std::string& name, const Numbers& numbers,
@@ -151,13 +238,25 @@ core::Bytes MakeEffect(std::string_view text, const std::string& name, const Num
                 if (equals == word.npos) throw DataError("a value is missing: " + word);
                 settings.push_back({word.substr(0, equals), word.substr(equals + 1)});
             }
-            const int node = writer.AddNode({.name = kind, .parent = root});
+            constexpr engine::Vector3 kUp{-90, 0, 0};
+            const bool hasParticles = kind == "sparks" || kind == "smoke";
+            const int node =
+                writer.AddNode({.name = kind, .parent = root, .eulerAngles = hasParticles ? kUp : engine::Vector3()});
             if (kind == "trail")
                 AddEffect(writer, node, "Tessark.RenderSystem.SpeEffect.TrailBehaviour", settings, &SetOfTrail, numbers,
                           needs);
             else if (kind == "bolt")
                 AddEffect(writer, node, "Tessark.RenderSystem.SpeEffect.LightingBoltBehaviour", settings, &SetOfBolt,
                           numbers, needs);
+            else if (kind == "rope")
+                AddEffect(writer, node, "Tessark.RenderSystem.SpeEffect.LinkTargetBehaviour", settings, &SetOfRope,
+                          numbers, needs);
+            else if (kind == "sparks")
+                AddParticles(writer, node, "tessark/particle/particle_add_color_vertex_colored", settings, numbers,
+                             needs);
+            else if (kind == "smoke")
+                AddParticles(writer, node, "tessark/particle/particle_alpha_color_vertex_colored", settings, numbers,
+                             needs);
             else
                 throw DataError("there is no effect " + kind);
         } catch (const std::exception& error) {

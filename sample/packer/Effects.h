@@ -12,10 +12,20 @@ namespace sample {
 ///
 ///     trail material=wake Time=4 minVertexDistance=0.2 width=0.2,1.3 colors=#cfe4f0a0,#cfe4f000
 ///     bolt material=bolt srcPos=0,8,0 destPos=1,0,0 segementNum=14,10 randomWidth=0.4,0.1 randomY=0.3,0.3
+///     rope material=rope segementNum=12 randomWidth=0.03 randomHeight=0.4
+///     sparks picture=glow rate=60 life=0.3,0.8 speed=1,2 size=0.03,0.08 gravity=0.5 angle=30
+///     colors=#ffe0a0ff,#ff400000 smoke picture=fog burst=12 seconds=1 life=1,2 speed=0.2 size=0.3 grow=0.3,1
+///     colors=#d0d0d080,#d0d0d000
 ///
-/// A trail follows its place: widths and colours go from the newest to the oldest. A bolt has lines, with a number for
-/// each in every list. The other names are those of the client's own components, render::TrailBehaviour and
-/// render::LightingBoltBehaviour. Throws engine::DataError, which names what is wrong and the line.
+/// A trail follows its place: widths and colours go from the newest to the oldest. Bolts and ropes have lines, with a
+/// number for each in every list. The other names are those of the client's own components, render::TrailBehaviour,
+/// render::LightingBoltBehaviour and render::LinkTargetBehaviour.
+///
+/// Sparks glow, and smoke covers. They rise in a cone of `angle` degrees, or to all sides above 90, and stay behind
+/// where their place moves: `rate` in a second, for `seconds` or always, and `burst` at once. Where two numbers stand,
+/// each has its own between them. `colors` and `grow`, a part of its size, go from its birth to its end.
+///
+/// Throws engine::DataError, which names what is wrong and the line.
 core::Bytes MakeEffect(std::string_view text, const std::string& name, const Numbers& numbers, std::vector<int>& needs);
 
 }  // namespace sample

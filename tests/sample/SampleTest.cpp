@@ -61,7 +61,7 @@ bool IsLampLit(engine::Color32 glass) {
 
 /// What the client asks of parts that it doesn't have. Whoever brings one takes it out; nobody adds any.
 const std::set<std::string> kUnanswered = {"client::CrashReports", "client::SceneSettings", "core::SceneProxy",
-                                           "core::TerrainAreas", "render::MapAreas"};
+                                           "render::MapAreas"};
 
 TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
     Start([](Client& client) {

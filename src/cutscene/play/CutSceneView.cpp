@@ -39,7 +39,7 @@ struct CutSceneView::Before {
     bool looksAndPicks = true, follows = true;
     std::map<SoundGroup, bool> mutes;
     std::optional<int> uiMask;
-    float fogStart = 0, fogEnd = 0;
+    float fogStart = 0, fogEnd = 0, fogDensity = 0;
 
     engine::Handle<Camera> mainCamera;
     struct View {
@@ -69,6 +69,7 @@ void CutSceneView::Enter() {
         ForEachGroup([&](SoundGroup group) { before_->mutes[group] = sounds->GetGroupMute(group); });
     before_->fogStart = RenderSettings::Get().fogStartDistance;
     before_->fogEnd = RenderSettings::Get().fogEndDistance;
+    before_->fogDensity = RenderSettings::Get().fogDensity;
     RenderSystemManager* system = RenderSystemManager::Instance;
     const Camera* camera = system ? system->GetMainCamera() : nullptr;
     if (!camera) return;
@@ -105,6 +106,7 @@ void CutSceneView::Leave() {
     if (fog.fogStartDistance == kFogStart && fog.fogEndDistance == kFogEnd) {  // else another map has come
         fog.fogStartDistance = before_->fogStart;
         fog.fogEndDistance = before_->fogEnd;
+        fog.fogDensity = before_->fogDensity;
     }
     before_ = nullptr;
 }
@@ -124,6 +126,7 @@ void CutSceneView::Use(const CutSceneData& data) {
     if (fog.fog) {
         fog.fogStartDistance = wanted.IsFog ? before_->fogStart : kFogStart;
         fog.fogEndDistance = wanted.IsFog ? before_->fogEnd : kFogEnd;
+        fog.fogDensity = wanted.IsFog ? before_->fogDensity : 0;
     }
     const auto isCamera = [](const auto& item) { return item->ItemType() == CutSceneItemType::eCSI_Camera; };
     if (std::ranges::none_of(data.items, isCamera)) ShowGame();

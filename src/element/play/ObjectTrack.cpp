@@ -13,12 +13,13 @@ using object::DisplayObjectManager;
 
 bool ObjectTrack::CreateObject(const NewObject& wish) {
     DisplayObjectManager* objects = DisplayObjectManager::Instance;
-    if (object_ || !objects) return static_cast<bool>(object_);
+    if (object_ || isHopeless_ || !objects) return static_cast<bool>(object_);
     const std::shared_ptr<render::DisplayInfo> info = objects->BuildResourceInfo(
         wish.resId,
         {.world = Param().WorldType, .position = wish.position, .direction = wish.useYaw ? GetTrackYaw() : 0});
     if (info && Param().AttachOverride != ElementRequest::kNoOverride) info->m_nRenderParam = Param().AttachOverride;
-    return SetupCreatedObject(info, wish);
+    isHopeless_ = !SetupCreatedObject(info, wish);
+    return !isHopeless_;
 }
 
 bool ObjectTrack::SetupCreatedObject(std::shared_ptr<render::DisplayInfo> info, const NewObject& wish) {
@@ -54,6 +55,7 @@ void ObjectTrack::RefreshVisible() {
 }
 void ObjectTrack::OnDestroy(bool) {
     object_.Reset();
+    isHopeless_ = false;
 }
 
 // ---- Places ----

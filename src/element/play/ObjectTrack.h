@@ -39,7 +39,7 @@ protected:
         bool withFrameKeys = false;
     };
     /// True also where it is there already, so that a Begin that is called again needs no check. False where there
-    /// can't be such a thing.
+    /// can't be such a thing; that is logged once a round.
     bool CreateObject(const NewObject& wish);
     /// The same for an info that the kind has made: it says what and where.
     bool SetupCreatedObject(std::shared_ptr<render::DisplayInfo> info, const NewObject& wish);
@@ -76,6 +76,7 @@ private:
 
     OwnedObject object_;
     FrameKeyLerpManager keyPlayer_;
+    bool isHopeless_ = false;  ///< there can't be such a thing
 };
 
 }  // namespace element

@@ -159,10 +159,7 @@ bool AttachFeature::AttachByInfo(const DisplayAttachInfo& info) {
         return children_.contains(info.m_ePart);
     }
     if (info.m_nResId == 0 && !info.m_bSoundItem) return false;
-    auto isSame = [&](const std::shared_ptr<AttachItem>& item) {  // sounds have names alone
-        return item->ResId() == info.m_nResId && (!info.m_bSoundItem || item->Info().m_strName == info.m_strName);
-    };
-    if (std::ranges::any_of(GetAttachedList(info.m_ePart), isSame)) return false;
+    if (FindItem(info)) return false;
     float scale = info.m_fScale;
     AttachTransform place;
     if (const ModelResInfo* model = Model().get()) {
@@ -178,6 +175,14 @@ bool AttachFeature::AttachByInfo(const DisplayAttachInfo& info) {
     item.SetShow(displayObject()->IsShow());
     isComplete_ = false;
     return true;
+}
+
+std::shared_ptr<AttachItem> AttachFeature::FindItem(const DisplayAttachInfo& info) const {
+    const Items items = GetAttachedList(info.m_ePart);
+    const auto found = std::ranges::find_if(items, [&](const std::shared_ptr<AttachItem>& item) {
+        return item->ResId() == info.m_nResId && (!info.m_bSoundItem || item->Info().m_strName == info.m_strName);
+    });
+    return found == items.end() ? nullptr : *found;
 }
 
 /// The tree of events for what follows the owner's animations.
@@ -212,15 +217,20 @@ bool AttachFeature::DetachObject(Part part, int resourceId, bool wholeObject) {
         LetGo(part);
         return true;
     }
-    auto isThere = [part](const std::shared_ptr<AttachItem>& item) { return item->Part() == part; };
     const auto found = std::find_if(items_.rbegin(), items_.rend(), [&](const std::shared_ptr<AttachItem>& item) {
-        return isThere(item) && item->ResId() == resourceId;
+        return item->Part() == part && item->ResId() == resourceId;
     });
-    if (found == items_.rend()) return false;
-    const std::shared_ptr<AttachItem> item = *found;
+    return found != items_.rend() && Remove(*found);
+}
+
+void AttachFeature::DetachItem(const DisplayAttachInfo& info) {
+    if (const std::shared_ptr<AttachItem> item = FindItem(info)) Remove(item);
+}
+
+bool AttachFeature::Remove(std::shared_ptr<AttachItem> item) {
     // The first one there takes its place.
-    const auto first = std::ranges::find_if(items_, isThere);
-    *found = *first;
+    const auto first = std::ranges::find(items_, item->Part(), [](const auto& other) { return other->Part(); });
+    *std::ranges::find(items_, item) = *first;
     items_.erase(first);
     displayObject()->OnItemDetached(*item);
     return true;

@@ -36,6 +36,9 @@ public:
     bool AttachByInfo(const DisplayAttachInfo& info);
     /// `wholeObject` ends the figure there, else the last thing with that resource goes.
     bool DetachObject(Part part, int resourceId, bool wholeObject);
+    /// The thing that an equal info has hung there. Sounds are known by their names, since many share a resource.
+    std::shared_ptr<AttachItem> FindItem(const DisplayAttachInfo& info) const;
+    void DetachItem(const DisplayAttachInfo& info);
     void DetachSlot(Part part);
     /// In their order. Of all places with eMax_Bone.
     Items GetAttachedList(Part part) const;
@@ -82,6 +85,7 @@ private:
     bool AreAllAttached();
     void ShowAttachments(bool visible);
     void HangItem(AttachItem& item);
+    bool Remove(std::shared_ptr<AttachItem> item);
     void HangChild(Part part, Child& child);
     void MakeChild(const DisplayAttachInfo& info);
     void LetGo(Part part);

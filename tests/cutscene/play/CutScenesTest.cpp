@@ -16,6 +16,8 @@ TEST_F(CutScenesTest, NobodyCouldTellAfterwardsThatOneHasPlayed) {
         const std::string name = inTrueWorld ? "pier" : "wreck";
         const auto film = MakeFilm(inTrueWorld);
         film->settings.bCutSceneSoundOnly = !inTrueWorld;
+        film->settings.IsFog = false;
+        engine::RenderSettings::Get().fog = true;
         auto shake = std::make_unique<ShakeCutSceneData>();
         shake->EndTime = 9;
         film->Add(std::move(shake));

@@ -6,6 +6,7 @@
 
 #include "cutscene/play/CutScenesSingleton.h"
 #include "cutscene/play/Types.h"
+#include "engine/render/RenderSettings.h"
 #include "media/sound/SoundSingleton.h"
 #include "object/registry/Figures.h"
 #include "render/camera/RenderSystemManager.h"
@@ -125,6 +126,9 @@ protected:
         const engine::Vector3 place = camera.GetTransform().Position(), angles = camera.GetTransform().EulerAngles();
         std::string text = "camera";
         for (float value : {place.x, place.y, place.z, angles.x, angles.y, angles.z, camera.fieldOfView})
+            text += " " + std::to_string(value);
+        const engine::RenderSettings& fog = engine::RenderSettings::Get();
+        for (float value : {fog.fogStartDistance, fog.fogEndDistance, fog.fogDensity})
             text += " " + std::to_string(value);
         text += camera.GetNode().ActiveInHierarchy() ? " on" : " off";
         text += cameras->GetCachedMainCamera() == &camera ? " main" : " second";

@@ -1,3 +1,5 @@
+// Plays at random. SOAK_ROUNDS=1000 plays for long, SOAK_SEED=2 otherwise.
+#include <cstdlib>
 #include <random>
 
 #include "core/stream/TextTokenStream.h"
@@ -11,6 +13,11 @@ namespace element {
 namespace {
 
 using engine::ToText;
+
+int SoakSetting(const char* name, int otherwise) {
+    const char* text = std::getenv(name);
+    return text ? std::atoi(text) : otherwise;
+}
 
 struct AllKinds {
     AllKinds() { RegisterElementTypes(); }
@@ -106,13 +113,13 @@ protected:
     std::vector<std::weak_ptr<object::DisplayObject>> figures;
     int lastElement = 0;
     bool restores = true;  ///< figures, when a combine is deleted
-    std::mt19937 random{7};
+    std::mt19937 random{static_cast<unsigned>(SoakSetting("SOAK_SEED", 7))};
 };
 
 TEST_F(SoakTest, WhateverIsDeletedHalfwayNothingIsLeft) {
     if (kinds.empty()) GTEST_SKIP() << "there are no tracks yet";
     engine::Log::SetEnabled(false);
-    for (int round = 0; round < 40; ++round) {
+    for (int round = 0; round < SoakSetting("SOAK_ROUNDS", 40); ++round) {
         restores = round % 2;
         for (int i = 0; i < 60; ++i) {
             if (Pick(4) == 0) figures.push_back(objects->GetDisplayObject(Make(1 + Pick(2))));

@@ -243,8 +243,8 @@ TEST(EntityStreamer2D, FindsTheSameAsALookAtEachThing) {
     root.size = {256, 256};
     for (int i = 0; i < 900; ++i) {
         root.entityIds.push_back(static_cast<std::uint16_t>(i));
-        things.push_back({static_cast<float>(i * 37 % 250), static_cast<float>(i * 101 % 250),
-                          static_cast<float>(i % 9), static_cast<float>(i % 5)});
+        things.push_back({static_cast<float>(i * 37 % 250) + 0.3f, static_cast<float>(i * 101 % 250) + 0.3f,
+                          static_cast<float>(i % 9) + 0.1f, static_cast<float>(i % 5) + 0.1f});
     }
     root.Subdivide(things);
     EntityStreamer2D streamer(root, things);

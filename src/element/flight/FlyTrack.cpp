@@ -1,0 +1,102 @@
+#include "element/flight/FlyTrack.h"
+
+#include "core/math/MathEx.h"
+#include "element/data/RecordStream.h"
+#include "engine/scene/Node.h"
+
+namespace element {
+
+using engine::Vector3;
+
+void BoneLinkTrackData::Transfer(RecordStream& stream) {
+    AttachBoneTrackData::Transfer(stream);
+    stream.Enum(FIELDS(TargetBone), &core::ModelPartUtil::ToPartType);
+}
+
+void FlyTrackData::Transfer(RecordStream& stream) {
+    BoneLinkTrackData::Transfer(stream);
+    stream(FIELDS(LingerTime));
+}
+
+// ---- Its ends ----
+
+bool FlyTrack::Prepare() {
+    using enum FlyPathKind;
+    hasArrived_ = false;
+    followsTarget_ = true;
+    const FlyPathKind mode = Record<BoneLinkTrackData>().Mode;
+    return WatchObjects(mode == eSrc2Pos || mode == eSrc2Dest || mode == eDest2Src || mode == eSrc2Src,
+                        mode == ePos2Dest || mode == eSrc2Dest || mode == eDest2Src || mode == eDest2Dest);
+}
+
+bool FlyTrack::ComputeLaunchPoint() {
+    const auto& record = Record<BoneLinkTrackData>();
+    if (!GetPosition(ResolveSourceObject(record.Mode).figure, record.OnSource, record.AttachPoint, flyPos_))
+        return false;
+    flyPos_ += launchOffset_;
+    if (isFlat_) flyPos_.z = 0;
+    return true;
+}
+
+bool FlyTrack::ComputeTargetPoint() {
+    const auto& record = Record<BoneLinkTrackData>();
+    const FlightEnd end = ResolveTargetObject(record.Mode);
+    if (end.isMissing || !GetPosition(end.figure, !record.OnSource, record.TargetBone, targetPoint_)) return false;
+    targetPoint_ += targetOffset_;
+    if (isFlat_) targetPoint_.z = 0;
+    return true;
+}
+
+void FlyTrack::ApplyRotationKey() {
+    const auto& keys = Keys().Rotation.Keys;
+    if (keys.empty()) return;
+    targetPoint_ = flyPos_ + engine::Quaternion::Euler(keys.front().Value) * (targetPoint_ - flyPos_);
+    followsTarget_ = false;
+}
+
+// ---- Its way ----
+
+bool FlyTrack::CreateFlyObject() {
+    if (Object()) return true;
+    if (!ComputeLaunchPoint() || !ComputeTargetPoint() || !PlanWay()) return false;
+    const auto& record = Record<BoneLinkTrackData>();
+    return CreateObject({.resId = Param().GetResId(record),
+                         .position = flyPos_,
+                         .withObjectScale = record.ScaleWithObject || Param().ScaleWithObject});
+}
+
+bool FlyTrack::OnUpdate(float step) {
+    if (hasArrived_) return (linger_ -= step) > 0;
+    return !Object().IsReady() || Fly(step);
+}
+
+bool FlyTrack::HomingStep(float speed, float seconds, float nearby) {
+    Vector3 target = targetPoint_;
+    if (isFlat_) target.z = flyPos_.z;
+    flyPos_ = StepTowards(flyPos_, core::MathEx::Direction(target, flyPos_), target, speed, seconds);
+    Object()->SetPos(flyPos_);
+    return (target - flyPos_).SqrMagnitude() <= nearby;
+}
+
+bool FlyTrack::Arrive(Vector3 place) {
+    hasArrived_ = true;
+    linger_ = Record<FlyTrackData>().LingerTime;
+    Object()->SetPos(place);
+    return linger_ > 0;
+}
+
+/// What has arrived keeps its direction.
+bool FlyTrack::CanTurnTo(Vector3 point) const {
+    Vector3 place;
+    if (!Record<FlyTrackData>().FaceDirection || !Object().IsReady()) return false;
+    Object()->GetPosValue(place);
+    return !(core::MathEx::Direction(point, place) == Vector3());
+}
+void FlyTrack::TurnTo(Vector3 point) {
+    if (CanTurnTo(point)) Object()->SetDirection(point);
+}
+void FlyTrack::LookAt(Vector3 point) {
+    if (CanTurnTo(point)) Object()->GetNode()->GetTransform().LookAt(point);
+}
+
+}  // namespace element
