@@ -130,9 +130,10 @@ TEST_F(EventsTest, AnEventPlaysAndGoesBack) {
 
 TEST_F(EventsTest, WhoIdlesWithSeveralClipsPlaysThemAll) {
     auto idle = std::make_shared<AnimationEventDef>(*AnimationEventDef::Find(20));
-    idle->AnimIds = {kStand, kWalk};
+    idle->AnimIds = {kRing, kWalk};  // the first one ends
     AnimationEventDef::Register(idle);
     keeper->SetAnimationPercent(kWalk, 0);  // brings the clip
+    ASSERT_TRUE(StepUntil([&] { return keeper->GetAnimRootNode()->GetClipStatus(kWalk) == 2; }));
     Pass(22);
     ASSERT_TRUE(StepUntil([&] { return Current() == 22 && keeper->IsPlayingAnim(kRing); }));
     while (Current() == 22) Step();
