@@ -60,8 +60,7 @@ bool IsLampLit(engine::Color32 glass) {
 }
 
 /// What the client asks of parts that it doesn't have. Whoever brings one takes it out; nobody adds any.
-const std::set<std::string> kUnanswered = {"client::CrashReports", "client::SceneSettings", "core::SceneProxy",
-                                           "render::MapAreas"};
+const std::set<std::string> kUnanswered = {"client::CrashReports"};
 
 TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
     Start([](Client& client) {

@@ -234,8 +234,9 @@ bool ElementCombineManager::CheckElementResources(bool check, const ElementCombi
 // ---- Elements ----
 
 shared_ptr<const ElementData> ElementCombineManager::GetElementData(int elementId) {
-    if (!file_.Get() && ResourceManager::Instance)
-        file_ = resource::ResourceRef(ResourceManager::Instance->GetLoadedResource(ElementDataFile::kId));
+    // The start loads it, unless the first one came with an update.
+    if (!file_.Get() && ResourceManager::Instance && ResourceManager::Instance->GetResInfo(ElementDataFile::kId))
+        file_.Load({.id = ElementDataFile::kId, .priority = 0});
     const auto* file = dynamic_cast<const ElementDataFile*>(file_.Get());
     return file ? file->FindElement(elementId) : nullptr;
 }

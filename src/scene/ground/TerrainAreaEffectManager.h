@@ -75,6 +75,10 @@ public:
 
 private:
     using World = core::WorldType;
+    /// Some area of the open map is closed. Else the effect is off, and costs nothing.
+    bool HasFog() const;
+    /// After a change of the states.
+    void Refresh();
     void Start();
     void Stop();
     /// Stops and opens all areas.
@@ -86,7 +90,8 @@ private:
 
     const MapInfo* map_ = nullptr;  ///< null without an open map, like the next
     const TerrainTypeData3D* ground_ = nullptr;
-    int visit_ = 0;  ///< of that map, see SceneEngine
+    TerrainAreaStates areas_{{0, 0, 0, 0}};  ///< which ones it has
+    int visit_ = 0;                          ///< of that map, see SceneEngine
 
     TerrainAreaStates states_;
     int statesVisit_ = 0;  ///< to which map they belong; 0 for the next one

@@ -352,7 +352,7 @@ TEST_F(FoggyVoyage, FogLiesOnClosedAreasUntilTheyOpen) {
     Sail(0.5f);
     Sail(Fog()->vanishDuration);
     EXPECT_EQ(core::ScreenConfig::CameraDepth, distance);
-    EXPECT_EQ(MaskAt(0, 0), (engine::Color32{0, 0, 0, 255}));
+    EXPECT_FALSE(Fog()) << "it costs nothing any more";
 
     // The next stay begins with all areas open.
     areas.SetAreaStates(allClosed);

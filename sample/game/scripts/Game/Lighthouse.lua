@@ -11,7 +11,7 @@ local kHint = 5  -- seconds
 local Title = { name = 1, state = 2, version = 3 }
 local Log = { title = 1, news = 2 }
 local Actions = { bell = 1, bellText = 2, lamp = 3, lampText = 4, book = 5, bookText = 6, oil = 7 }
-local Corner = { sounds = 1, coast = 2, language = 3, languageText = 4, photo = 5, film = 6 }
+local Corner = { sounds = 1, coast = 2, language = 3, languageText = 4, photo = 5, film = 6, signals = 7 }
 
 local isLit = false
 local isHere = false  -- the keeper, with all windows of the main screen
@@ -79,10 +79,12 @@ end
 -- Loads all windows, and then calls back. The title is there from then on.
 function Lighthouse.Load(loaded)
     Windows.Load({ "choice", "title", "log", "actions", "book", "question", "corner", "speech", "portrait", "sounds",
-                   "stores", "ui_chat_face", "coast", "coast_title", "coast_item", "photo", "voice" }, function()
+                   "stores", "ui_chat_face", "coast", "coast_title", "coast_item", "photo", "voice",
+                   "workbench", "signals" }, function()
         local title = Windows.title
         title:Open { edge = "TopLeft", slides = "Up" }
         title:Text(Title.version, "RELEASE " .. CCore.Config.BuildConfig.versionStr)
+        title:OnClick(Title.version, Workbench.Open)
         Language.Follow(showTexts)
         loaded()
     end)
@@ -100,10 +102,35 @@ function Lighthouse.Open()
     Windows.corner:OnClick(Corner.language, Language.Switch)
     Windows.corner:OnClick(Corner.photo, Photo.Take)
     Windows.corner:OnClick(Corner.film, function() Film.Show(Wreck.Play) end)
+    Windows.corner:OnClick(Corner.signals, function()
+        if isHere then
+            Signals.Switch()
+        end
+    end)
     Language.Follow(function()
         Windows.corner:Text(Corner.languageText, texts.otherLanguage)
     end)
     Sounds.Start()
+end
+
+-- The news of the strait can make way for something else.
+function Lighthouse.ShowNews(isShown)
+    if isShown then
+        Windows.log:Open { edge = "Right", slides = "Right" }
+    else
+        Windows.log:Close()
+    end
+end
+
+-- What one does at the harbour makes room while the keeper is somewhere else.
+function Lighthouse.ShowHarbour(isShown)
+    if isShown then
+        Windows.log:Open { edge = "Right", slides = "Right" }
+        Windows.actions:Open { edge = "BottomRight", slides = "Down" }
+    else
+        Windows.log:Close()
+        Windows.actions:Close()
+    end
 end
 
 -- The line under the title: a text's name and its values.
