@@ -15,6 +15,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/web/Web.h"
+#include "host/Catalogue.h"
 #include "media/voice/VoiceChatStandIn.h"
 #include "object/info/ObjectConfig.h"
 #include "platform/publisher/PublisherStandIn.h"
@@ -104,6 +105,7 @@ void Game::Start() {
     startup::FirstScreen::ShowCauses = true;
     startup::StartClient();
     bindings::RegisterBindings();
+    catalogue_ = std::make_shared<Catalogue>();
     if (!isChart) LightTheHarbour(sources_ + "/game/art/night.jpg");
 }
 

@@ -52,20 +52,20 @@ public:
         core::PoolSingleton::Instance->RegisterPool(core::PoolObjectType::eElementLocation, std::move(pool));
         engine::Screen::SetResolution(320, 180, false);  // most of the time goes into pictures
         Do("Test.Begin()");
-        Frames(20);
+        Frames(10);
     }
     engine::Value Do(const std::string& call) {
         return script::LuaEngineBridge::Instance->lua()->DoString(call, "signals");
     }
     void Frames(int count) {
         while (count-- > 0) {
-            now_ = now_ + 0.1;
+            now_ = now_ + 0.2;
             engine::Frame::Run();
         }
     }
     /// All signals are over, and what sleeps has gone.
     void Rest() {
-        Frames(100);
+        Frames(50);
         EXPECT_EQ(element::ElementCombineManager::Instance->GetLiveCount(), 0);
         for (int i = 0; i < 2; ++i) {
             engine::Frame::Send(engine::Frame::Event::LowMemory);
@@ -114,7 +114,7 @@ TEST(Signals, AreGivenAndLeaveNothingBehind) {
         harbour.Begin();
 
         harbour.Do("Test.Flare()");
-        harbour.Frames(50);
+        harbour.Frames(25);
         EXPECT_EQ(harbour.Do("return Test.heard").AsText(), "2:44 ") << "the second track is a flight of the kind 44";
 
         // Deleted halfway, an element gives back what it has hidden.
@@ -122,7 +122,7 @@ TEST(Signals, AreGivenAndLeaveNothingBehind) {
         const script::ScriptTable handles(ghost);
         const auto ship = object::DisplayObjectService::Instance->GetDisplayObject(
             static_cast<std::uint32_t>(handles.Ref()->GetNumber(1)));
-        for (int i = 0; i < 60 && ship->IsShow(); ++i) harbour.Frames(1);
+        for (int i = 0; i < 30 && ship->IsShow(); ++i) harbour.Frames(1);
         EXPECT_FALSE(ship->IsShow());
         const std::string handle = std::to_string(static_cast<std::uint32_t>(handles.Ref()->GetNumber(2)));
         harbour.Do("luaBridge.manager.ElementBridgeManager.DeleteElementCombine(" + handle + ", true)");
@@ -130,10 +130,10 @@ TEST(Signals, AreGivenAndLeaveNothingBehind) {
 
         const int signals = static_cast<int>(harbour.Do("return Signals.Count()").AsNumber());
         const auto give = [&](int number) { harbour.Do("Signals.Give(" + std::to_string(number) + ")"); };
-        for (int i = 1; i <= signals; ++i) give(i), harbour.Frames(20);
+        for (int i = 1; i <= signals; ++i) give(i), harbour.Frames(10);
         harbour.Rest();
         const Harbour::Books before = harbour.Count();
-        for (int i = 0; i < 200; ++i) give(1 + i * 7 % signals), harbour.Frames(2);
+        for (int i = 0; i < 200; ++i) give(1 + i * 7 % signals), harbour.Frames(1);
         harbour.Rest();
         EXPECT_EQ(harbour.Count(), before);
         engine::Log::Deliver();

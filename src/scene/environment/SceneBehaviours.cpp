@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "engine/objects/Kinds.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Time.h"
 #include "engine/strings/Convert.h"

@@ -23,12 +23,12 @@ struct TerrainElementCreateInfo {
     int dataId = 0;
     core::WorldType world = core::WorldType::eTrueWorld;
     bool isShown = true, isActive = true;
-    engine::Vector3 position;
+    engine::Vector3 position{};
     float yaw = 0;        ///< degrees
     int optionValue = 0;  ///< its place among others that are drawn
     core::LayerId layer = core::LayerId::eCL_Default;
-    object::DisplayCreateCallback onCreated;
-    render::ShapeData::ColliderTriggerHandler firstHandler, secondHandler, thirdHandler;  ///< of its collider
+    object::DisplayCreateCallback onCreated{};
+    render::ShapeData::ColliderTriggerHandler firstHandler{}, secondHandler{}, thirdHandler{};  ///< of its collider
 };
 
 /// A thing on the map that others can run into. Its object comes some frames later, and what is set before counts too.

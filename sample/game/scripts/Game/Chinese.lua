@@ -61,6 +61,11 @@ return {
     noServer = "找不到服务器。",
     rowing = "正划向 %s……",
     lost = "连接断了，正在重试……",
+    skip = "跳过",
+    wreck = {
+        { "灯一如往常，整夜亮着。", "苍鹭号还是离礁石太近了。", "这时，闪电击中了她。", "芬恩第一个跑了过去。" },
+        { "钟声唤醒了整个港口。" },
+    },
 
     -- Names that the server tells. In English they stay as they are.
     oranges = "橙子",

@@ -11,7 +11,7 @@ local kHint = 5  -- seconds
 local Title = { name = 1, state = 2, version = 3 }
 local Log = { title = 1, news = 2 }
 local Actions = { bell = 1, bellText = 2, lamp = 3, lampText = 4, book = 5, bookText = 6, oil = 7 }
-local Corner = { sounds = 1, coast = 2, language = 3, languageText = 4, photo = 5, film = 6, signals = 7 }
+local Corner = { sounds = 1, coast = 2, language = 3, languageText = 4, photo = 5, film = 6, signals = 7, wreck = 8 }
 
 local isLit = false
 local isHere = false  -- the keeper, with all windows of the main screen
@@ -102,6 +102,7 @@ function Lighthouse.Open()
     Windows.corner:OnClick(Corner.language, Language.Switch)
     Windows.corner:OnClick(Corner.photo, Photo.Take)
     Windows.corner:OnClick(Corner.film, function() Film.Show(Wreck.Play) end)
+    Windows.corner:OnClick(Corner.wreck, Wreck.Play)
     Windows.corner:OnClick(Corner.signals, function()
         if isHere then
             Signals.Switch()
