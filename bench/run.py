@@ -68,6 +68,7 @@ PAIRS = [  # program, work, yardstick, the highest ratio that we accept
     ("FlatMaps", "ScrollOverThings", "LoopOverThings", 0.2),
     ("Things", "WalkAmongThings", "TestBoxes", 3),
     ("Things", "DrawMergedStones", "DrawStones", 0.1),
+    ("Weather", "LetItRain", "LetParticlesFall", 1.1),
 ]
 
 

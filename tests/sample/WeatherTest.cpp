@@ -48,6 +48,7 @@ TEST(GullIsland, HasWeatherThatStaysThere) {
             client.Run(0.5);
         };
         const auto path = [] { return static_cast<int>(Client::Pixel(560, 150).r); };
+        client.Run(1);  // windows come into their places
         play(kWalks);
 
         for (int trip = 0; trip < 2; ++trip) {

@@ -271,7 +271,7 @@ function World.Enter(map, x, z, arrived)
         Engine.OpenRender()
         arrived(not isLost)
     end
-    Timers.After(0.1, wait)
+    Timers.After(0, function() Timers.After(0.1, wait) end)  -- it begins with the next frame, however long this one takes
 end
 
 function World.Leave()

@@ -44,6 +44,7 @@ local function light()
     rest()
     if not isLit then
         isLit = true
+        Evening.Land()
         fire:Show(true)
         Map.SetAreaState(kFoggy, true, true)
         Speech.Say(keeper, 1.05, texts.beacon)
@@ -78,6 +79,10 @@ local function land()
     look()
     rest()
     Lighthouse.Hint "ashore"
+end
+
+function Island.IsLit()
+    return isLit
 end
 
 function Island.IsOpen()

@@ -50,6 +50,7 @@ local function tap(figure, x, z)
     elseif figure == boat and strokes == 0 then
         walk(Boat.x, Boat.z, function()
             isAway = true
+            Evening.Land()
             Island.Open(keeper, Keeper.Return)
         end)
     elseif x and strokes == 0 then
@@ -86,6 +87,7 @@ function Keeper.Return()
     isAway = false
     keeper:Put(Home.x, 0, Home.z)
     rest()
+    Evening.Return()
 end
 
 function Keeper.Leave()

@@ -63,9 +63,21 @@ local function showTexts()
     showLampText()
 end
 
+-- Side by side, or one above the other on a tall screen.
+local function placeActions()
+    for place, button in ipairs { Actions.lamp, Actions.bell, Actions.book } do
+        if Windows.AreTall() then
+            Windows.actions:Move(button, -155, place == 1 and 54 or place * 76 - 8)
+        else
+            Windows.actions:Move(button, 115 - place * 270, 54)
+        end
+    end
+end
+
 local function openActions()
     local actions = Windows.actions
     actions:Open { edge = "BottomRight", slides = "Down" }
+    Windows.FollowScreen(placeActions)
     Stores.Open(actions, Actions.lamp, Actions.oil)
     actions:OnClick(Actions.book, Book.Open)
     actions:OnClick(Actions.bell, function()
@@ -141,8 +153,8 @@ function Lighthouse.Tell(...)
 end
 
 -- The same, but only for some seconds. Without a text the last one goes.
-function Lighthouse.Hint(text)
-    local this = text and note(text)
+function Lighthouse.Hint(text, ...)
+    local this = text and note(text, ...)
     hint = this
     showState()
     Timers.After(kHint, function()
@@ -155,7 +167,7 @@ end
 
 Messages.On("Keeper", function(keeper)
     LoginManager.Succeed()
-    Lighthouse.Tell("greeting", keeper.name)
+    Evening.Greet(keeper.name)
     if not isHere then  -- he can also be back after a lost line
         Windows.log:Open { edge = "Right", slides = "Right" }
         openActions()
