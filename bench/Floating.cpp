@@ -71,7 +71,7 @@ void Numbers(benchmark::State& state, bool isDrawn) {
     picture->SetRect(0, 0, 16, 16);
     auto digit = std::make_shared<FloatSpriteInfo>();
     digit->SetSprite(1, picture, 64, 64);
-    FloatSpriteRegistry::Instance().RegisterSprites({digit}, CombineType::eCT_ImageTrans);
+    FloatSpriteRegistry::Instance->RegisterSprites({digit}, CombineType::eCT_ImageTrans);
     auto* look = Create<engine::Material>(engine::Shader::Find("tessark/2d/sprite"));
     look->SetMainTexture(Create<engine::Texture2D>(64, 64));
     auto clip = std::make_shared<core::AnimClipData>();

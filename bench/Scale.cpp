@@ -144,7 +144,7 @@ void DelayedCalls(benchmark::State& state) {
         core::DelayedCallTable table;
         for (const auto& callback : callbacks) table.Invoke(callback, 1'000'000);
         table.Clear();
-        core::CallTimer::Inst().SingletonUpdate(1);
+        core::CallTimer::Instance->SingletonUpdate(1);
     }
     Items(state);
 }

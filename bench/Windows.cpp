@@ -58,9 +58,9 @@ struct Screen {
         bundle->SetTable(table);
         AddWindow("uiroot", 100'000'001, &BuildRoot);
         AddWindow("shop", 100'000'002, &BuildShop);
-        UIShowFacade::Inst().InitRoot(0);
-        UIResFacade::Inst().ShapeLoad({"shop"}, [](int) {});
-        while (!UIShowFacade::Inst().uirootComponent || !UIResFacade::Inst().IsResLoaded("shop")) {
+        UIShowFacade::Instance->InitRoot(0);
+        UIResFacade::Instance->ShapeLoad({"shop"}, [](int) {});
+        while (!UIShowFacade::Instance->uirootComponent || !UIResFacade::Instance->IsResLoaded("shop")) {
             threads.UpdateForCreate(0, 0.1f);
             resources->SingletonUpdate(0, 0.1f);
             downloads->UpdateForDestroy(0, 0.1f);
@@ -120,8 +120,8 @@ struct Screen {
     }
 
     int OpenShop(int layer = UIShowFacade::Tip) const {
-        const int findId = UIResFacade::Inst().GetNewFindId("shop");
-        UIShowFacade::Inst().OpenView(findId, findId, {.layer = layer, .useMask = true});
+        const int findId = UIResFacade::Instance->GetNewFindId("shop");
+        UIShowFacade::Instance->OpenView(findId, findId, {.layer = layer, .useMask = true});
         return findId;
     }
 
@@ -146,7 +146,7 @@ struct OpenWindows {
         for (int i = 0; i < 3; ++i) engine::Frame::Run();
     }
     ~OpenWindows() {
-        for (int findId : findIds) UIResFacade::Inst().DestroyObject(findId);
+        for (int findId : findIds) UIResFacade::Instance->DestroyObject(findId);
         engine::Frame::Run();
     }
     std::vector<int> findIds;
@@ -161,7 +161,7 @@ void OpenWindow(benchmark::State& state, int layerOfOthers) {
         const int findId = TheScreen().OpenShop();
         engine::Frame::Run();
         state.PauseTiming();
-        UIResFacade::Inst().DestroyObject(findId);
+        UIResFacade::Instance->DestroyObject(findId);
         engine::Frame::Run();
         state.ResumeTiming();
     }
@@ -173,10 +173,10 @@ BENCHMARK_CAPTURE(OpenWindow, Fortieth, UIShowFacade::Tip);
 
 void CopyTree(benchmark::State& state) {
     const int findId = TheScreen().OpenShop();
-    Node* tree = UIResFacade::Inst().GetObjByFindId(findId)->Clone(&engine::TemplateRoot());
-    UIResFacade::Inst().DestroyObject(findId);
+    Node* tree = UIResFacade::Instance->GetObjByFindId(findId)->Clone(&engine::TemplateRoot());
+    UIResFacade::Instance->DestroyObject(findId);
     for (auto _ : state) {
-        Node* copy = tree->Clone(UIShowFacade::Inst().GetLayer(UIShowFacade::Tip));
+        Node* copy = tree->Clone(UIShowFacade::Instance->GetLayer(UIShowFacade::Tip));
         copy->SetActive(true);
         engine::Destroy(copy);
         engine::Frame::Run();
@@ -190,7 +190,7 @@ void OpenAndDestroyWindow(benchmark::State& state) {
     engine::Frame::Run();
     const std::size_t before = engine::ObjectStore::Count();
     for (auto _ : state) {
-        UIResFacade::Inst().DestroyObject(TheScreen().OpenShop());
+        UIResFacade::Instance->DestroyObject(TheScreen().OpenShop());
         engine::Frame::Run();
     }
     state.counters["left"] = static_cast<double>(engine::ObjectStore::Count()) - static_cast<double>(before);
@@ -201,7 +201,7 @@ BENCHMARK(OpenAndDestroyWindow);
 
 void IdleFrameOfPanels(benchmark::State& state) {
     OpenWindows windows(100);
-    for (int findId : windows.findIds) UIShowFacade::Inst().DestoryComp(findId);  // their nodes stay
+    for (int findId : windows.findIds) UIShowFacade::Instance->DestoryComp(findId);  // their nodes stay
     for (auto _ : state) engine::Frame::Run();
 }
 BENCHMARK(IdleFrameOfPanels);
@@ -218,7 +218,7 @@ engine::Handle<UIPanel> s_panel;
 
 void ReadFromLua(benchmark::State& state, const char* call) {
     OpenWindows windows(100);
-    s_panel = UIResFacade::Inst().GetBinderByFindId(windows.findIds[50])->GetNode().GetComponent<UIPanel>();
+    s_panel = UIResFacade::Instance->GetBinderByFindId(windows.findIds[50])->GetNode().GetComponent<UIPanel>();
     script::Binder binder;
     using Panel = bindings::Component<UIPanel>;
     auto c = binder.cls<Panel>("bench.Panel");

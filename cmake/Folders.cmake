@@ -57,7 +57,7 @@ function(add_test_run name program)
   add_test(NAME ${name} COMMAND ${program} WORKING_DIRECTORY ${scratch})
   # The leak check crashes on what the graphics driver's threads keep, unless it passes over that.
   set_tests_properties(${name} PROPERTIES TIMEOUT 300
-    ENVIRONMENT "ASAN_OPTIONS=intercept_tls_get_addr=0;LSAN_OPTIONS=suppressions='${PROJECT_SOURCE_DIR}/tests/leaks.txt':print_suppressions=0;XDG_DATA_HOME=${scratch}/home/data;XDG_CACHE_HOME=${scratch}/home/cache;SDL_AUDIODRIVER=dummy;ALSOFT_DRIVERS=null;${ARGN}")
+    ENVIRONMENT "SOURCES=${PROJECT_SOURCE_DIR};ASAN_OPTIONS=intercept_tls_get_addr=0;LSAN_OPTIONS=suppressions='${PROJECT_SOURCE_DIR}/tests/leaks.txt':print_suppressions=0;XDG_DATA_HOME=${scratch}/home/data;XDG_CACHE_HOME=${scratch}/home/cache;SDL_AUDIODRIVER=dummy;ALSOFT_DRIVERS=null;${ARGN}")
 endfunction()
 
 function(add_tests)

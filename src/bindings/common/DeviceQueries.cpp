@@ -126,7 +126,7 @@ void SetEffectLOD(int level) {
 
 /// In the scene before the login, what always faces the camera faces that of the roles.
 void UpdateBillBoardCamera(std::uint32_t handle) {
-    const auto* roles = bridge::OriginSceneManager::GetInstance().GetActionController();
+    const auto* roles = bridge::OriginSceneManager::Instance->GetActionController();
     const auto figure = FindFigure(handle);
     if (figure && roles && roles->selectRoleCamera) figure->UpdateBillBoardCamera(*roles->selectRoleCamera);
 }
@@ -166,7 +166,7 @@ void SetAreaCheck(bool isOn) {
 }
 
 void RaiseEvent(const std::string& name, const engine::Value& value) {
-    script::Need(client::GlobalEventManager::Inst).DispatchEvent(name, value);
+    script::Need(client::GlobalEventManager::Instance).DispatchEvent(name, value);
 }
 
 void RaiseEventInt(const std::string& name, int value) {

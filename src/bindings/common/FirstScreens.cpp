@@ -37,11 +37,11 @@ using Text = std::optional<std::string>;
 // ---- Screens before the game, and films ----
 
 void ShowFirstLoading(const std::string& text, bool isFull, float seconds) {
-    FirstMeet::Instance().ShowLoading(text, isFull, seconds);
+    FirstMeet::Instance->ShowLoading(text, isFull, seconds);
 }
 
 void HideFirstLoading(float seconds) {
-    if (!FirstMeet::IsDestory) FirstMeet::Instance().HideView(seconds);
+    if (!FirstMeet::IsDestory) FirstMeet::Instance->HideView(seconds);
 }
 
 void UnloadFirstLoading() {
@@ -69,17 +69,17 @@ void PlayFullScreenMovie(const std::string& path) {
 // ---- Skins ----
 
 Text GetSkinPath(const std::string& name) {
-    return ResSkinManager::Instance().GetResSkinPath(name);
+    return ResSkinManager::Instance->GetResSkinPath(name);
 }
 Text GetSkinPlace(const std::string& name) {
-    return ResSkinManager::Instance().GetResSkinPathLocalOrUrl(name);
+    return ResSkinManager::Instance->GetResSkinPathLocalOrUrl(name);
 }
 
 bool PlaySkinVideo(int findId, int index, const std::string& name) {
-    ResSkinManager::Instance().FetchSkinVideo(name, [=](bool success, const std::string& path) {
+    ResSkinManager::Instance->FetchSkinVideo(name, [=](bool success, const std::string& path) {
         if (!success) return;
         CLog::Info("SkinPlayVideo True " + path);
-        media::MoviePlayHelper::Instance().PlayUIVideoFullPath(findId, index, path);
+        media::MoviePlayHelper::Instance->PlayUIVideoFullPath(findId, index, path);
     });
     return true;
 }
@@ -117,7 +117,7 @@ void ClearGameRes() {
     CLog::Info("ClearGameRes");
     ShowFirstLoading("Orlind出现异常，我们正在紧张处理中，请您耐心等候", true, 6);
     // An update that went on would record files that are gone.
-    FirstMeet::Instance().StopChain();
+    FirstMeet::Instance->StopChain();
     if (auto* updates = resource::ResUpdateManager::Instance) {
         updates->UnInitSingleton();
         updates->InitSingleton();
@@ -144,13 +144,13 @@ void AddFirstScreens(CommonClass& c) {
     c.fn("ShowLogoMovie", &ShowLogoMovie);
     c.fn("UnLoadLogoMovie", &FirstLogoView::Unload);
     c.fn("PlayFullScreenMovie", &PlayFullScreenMovie);
-    c.fn("ReCheckJinHua", [] { FirstMeet::Instance().ReCheckJinHua(); });
+    c.fn("ReCheckJinHua", [] { FirstMeet::Instance->ReCheckJinHua(); });
 
-    c.fn("SkinInit", [](const std::string& name) { ResSkinManager::Instance().init(name); });
+    c.fn("SkinInit", [](const std::string& name) { ResSkinManager::Instance->init(name); });
     c.fn("SkinGetResSkinPath", &GetSkinPath);
     c.fn("GetResSkinPathLocalOrUrl", &GetSkinPlace);
-    c.fn("SkinGetResVersion", [](const std::string& name) { return ResSkinManager::Instance().GetResVersion(name); });
-    c.fn("SkinGetSkinName", [] { return ResSkinManager::Instance().GetSkinName(); });
+    c.fn("SkinGetResVersion", [](const std::string& name) { return ResSkinManager::Instance->GetResVersion(name); });
+    c.fn("SkinGetSkinName", [] { return ResSkinManager::Instance->GetSkinName(); });
     c.fn("SkinPlayVideo", &PlaySkinVideo);
 
     c.fn("LuaDoFile", &RunScript);

@@ -30,7 +30,7 @@ std::string UrlTextures::CopyPath(const std::string& url) {
 }
 
 void UrlTextures::Load(const std::string& key, int mode, int findId, int index) {
-    startup::ResSkinManager& skins = startup::ResSkinManager::Instance();
+    startup::ResSkinManager& skins = *startup::ResSkinManager::Instance;
     if (findId > 0) s_entries[key].waiting.emplace_back(findId, index);
     if (mode == OfSkin && !skins.GetResSkinPathLocalOrUrl(key)) return;
     Entry& entry = s_entries[key];
@@ -42,7 +42,7 @@ void UrlTextures::Load(const std::string& key, int mode, int findId, int index) 
     }
     const std::string copy = mode == FromCopy || mode == Anew ? CopyPath(key) : "";
     if (mode != FromCopy || copy.empty() || !std::filesystem::exists(copy)) return Download(key, key, copy);
-    core::HttpUtils::Inst().DownloadTexture(copy, [key, copy](const std::string&, engine::Texture2D* texture) {
+    core::HttpUtils::Instance->DownloadTexture(copy, [key, copy](const std::string&, engine::Texture2D* texture) {
         if (texture) return OnLoaded(key, texture);
         core::FileUtils::DeleteFile(copy);  // it is damaged
         Download(key, key, copy);
@@ -50,7 +50,7 @@ void UrlTextures::Load(const std::string& key, int mode, int findId, int index) 
 }
 
 void UrlTextures::Download(const std::string& key, const std::string& source, const std::string& copy) {
-    core::HttpUtils::Inst().DownloadTexture(
+    core::HttpUtils::Instance->DownloadTexture(
         source, [key](const std::string&, engine::Texture2D* texture) { OnLoaded(key, texture); }, copy);
 }
 

@@ -104,7 +104,7 @@ void SendHttpRequest2(int callback, std::string url, bool addStamp, bool log, bo
     if (addStamp) url += "&v=" + client::LocalTime("%Y%M%d%I%M%S");
     if (log) CLog::Info(url);
     const Reports reports{.answers = log, .errors = log || logErrors};
-    HttpUtils::Inst().Get(url, [=](Request request) { Answer(request, callback, reports); });
+    HttpUtils::Instance->Get(url, [=](Request request) { Answer(request, callback, reports); });
 }
 
 void SendHttpRequest(int callback, std::string url, bool addStamp, bool log) {
@@ -126,17 +126,17 @@ void PostWWW(const std::string& url, int callback, const std::vector<std::string
     if (values.size() < keys.size()) throw engine::ArgumentError("a form has fewer values than names");
     std::vector<std::pair<std::string, std::string>> fields;
     for (std::size_t i = 0; i < keys.size(); ++i) fields.emplace_back(keys[i], values[i]);
-    HttpUtils::Inst().PostForm(
+    HttpUtils::Instance->PostForm(
         url, fields, [callback](Request request) { AnswerPost(callback, request->Text(), request->ErrorText()); });
 }
 
 void PostWebRequest(const std::string& url, const std::string& text) {
-    HttpUtils::Inst().PostWebRequestAsync(url, text);
+    HttpUtils::Instance->PostWebRequestAsync(url, text);
 }
 
 void PostWebRequestAsync(const std::string& url, const std::string& text, const Text& contentType,
                          const Text& requestEncoding, const Text& responseEncoding, int callback) {
-    HttpUtils::Inst().PostWebRequestAsync(
+    HttpUtils::Instance->PostWebRequestAsync(
         url, text,
         [callback](const std::string& reply, const std::string& error) { AnswerPost(callback, reply, error); },
         contentType.value_or(""), requestEncoding.value_or("utf-8"), responseEncoding.value_or("utf-8"));
@@ -149,7 +149,7 @@ void LoadText(const std::string& url, int callback) {
     std::vector<int>& waiters = s_textWaiters[url];
     waiters.push_back(callback);
     if (waiters.size() > 1) return;
-    HttpUtils::Inst().Get(url, [url](Request request) {
+    HttpUtils::Instance->Get(url, [url](Request request) {
         const auto waiting = s_textWaiters.extract(url);
         if (!request->ErrorText().empty()) {
             CLog::Error(DescribeFailure(request));

@@ -158,7 +158,7 @@ void UnLockResource(const std::vector<std::uint32_t>& handles, const List<int>& 
     Engine().UnLockResource(handles, Need(displayIds), Need(elementIds));
 }
 void StartExtraUpdate(int successCallback, int errorCallback) {
-    ExtraResUpdater::Instance().StartExtraUpdate(successCallback, errorCallback);
+    ExtraResUpdater::Instance->StartExtraUpdate(successCallback, errorCallback);
 }
 /// Empty when it has worked, else the reason why not.
 template <bool (*action)(std::string& error)>

@@ -89,17 +89,17 @@ void BindSounds(script::Binder& binder) {
 
 void InitVeskSdk(const std::string& playerId, int shortest, int longest, const std::string& speechLanguage,
                  const std::string& textLanguage) {
-    VoiceManager::Inst()->InitVoice({.openId = playerId,
-                                     .maxRecordLength = longest,
-                                     .speechLanguage = speechLanguage,
-                                     .textLanguage = textLanguage},
-                                    shortest);
+    VoiceManager::Instance->InitVoice({.openId = playerId,
+                                       .maxRecordLength = longest,
+                                       .speechLanguage = speechLanguage,
+                                       .textLanguage = textLanguage},
+                                      shortest);
 }
 int StartRecord(int callback, int first, int second, std::uint32_t receiverHigh, std::uint32_t receiverLow) {
-    return VoiceManager::Inst()->StartRecord(callback, {first, second, {receiverLow, receiverHigh}});
+    return VoiceManager::Instance->StartRecord(callback, {first, second, {receiverLow, receiverHigh}});
 }
 media::VoiceBackend& Backend() {
-    return VoiceManager::Inst()->Backend();
+    return VoiceManager::Instance->Backend();
 }
 
 template <auto method>
@@ -110,8 +110,8 @@ void BindVoices(script::Binder& binder) {
     auto c = binder.cls<VoiceBridgeManager>("luaBridge.manager.VoiceBridgeManager");
     c.fn("InitVeskSdk", &InitVeskSdk);
     c.fn("StartRecord", &StartRecord);
-    c.fn("StopRecord", [](bool send) { VoiceManager::Inst()->StopRecord(send); });
-    c.fn("ClearAllData", [] { VoiceManager::Inst()->ClearAllData(); });
+    c.fn("StopRecord", [](bool send) { VoiceManager::Instance->StopRecord(send); });
+    c.fn("ClearAllData", [] { VoiceManager::Instance->ClearAllData(); });
     c.fn("PlayVoice", Voice<&VoiceBackend::PlayVoice>);
     c.fn("StopVoice", [] { Backend().StopVoice(); });
     c.fn("GetLastVoice", Voice<&VoiceBackend::GetLastVoice>);
@@ -127,11 +127,11 @@ void BindVoices(script::Binder& binder) {
 // ---- Films ----
 
 void PlayVideo(const std::string& name, int callback, bool skipButton, bool otherButtons) {
-    MoviePlayHelper::Instance().PlayVideo(name, callback, {.skip = skipButton, .others = otherButtons});
+    MoviePlayHelper::Instance->PlayVideo(name, callback, {.skip = skipButton, .others = otherButtons});
 }
 
 template <auto method>
-constexpr auto Movie = CallOn<&MoviePlayHelper::Instance, method>;
+constexpr auto Movie = CallOn<&TheOne<MoviePlayHelper>, method>;
 
 void BindMovies(script::Binder& binder) {
     auto c = binder.cls<MovieBridgeManager>("luaBridge.manager.MovieBridgeManager");

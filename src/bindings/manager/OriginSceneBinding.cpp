@@ -16,30 +16,30 @@ struct OriginSceneBridgeManager {};
 
 /// The world isn't drawn behind that scene. Where it couldn't be loaded, the world's picture stays.
 void OnSceneLoaded(int callback) {
-    if (OriginSceneManager::GetInstance().HasScene()) bridge::ServiceOf<RenderSystemManager>().CloseRender();
+    if (OriginSceneManager::Instance->HasScene()) bridge::ServiceOf<RenderSystemManager>().CloseRender();
     LuaCallbackQueue::AddCallback(callback);
 }
 void LoadScene(const std::string& name, int callback) {
     bridge::ServiceOf<RenderSystemManager>().OpenRender();
-    OriginSceneManager::GetInstance().LoadScene(name, &OnSceneLoaded, callback);
+    OriginSceneManager::Instance->LoadScene(name, &OnSceneLoaded, callback);
 }
 void UnloadScene() {
     bridge::ServiceOf<RenderSystemManager>().OpenRender();
-    OriginSceneManager::GetInstance().UnloadScene();
+    OriginSceneManager::Instance->UnloadScene();
 }
 
 void OnRoleEvent(int callback, const std::string& clipName) {
     LuaCallbackQueue::AddEventCallback(callback, clipName);
 }
 void InitShowCreateRole(int clipCallback, int actionCallback) {
-    OriginSceneManager::GetInstance().InitShowCreateRole({.onRoleClip = &OnRoleEvent,
-                                                          .roleClipCallbackId = clipCallback,
-                                                          .onRoleAction = &OnRoleEvent,
-                                                          .roleActionCallbackId = actionCallback});
+    OriginSceneManager::Instance->InitShowCreateRole({.onRoleClip = &OnRoleEvent,
+                                                      .roleClipCallbackId = clipCallback,
+                                                      .onRoleAction = &OnRoleEvent,
+                                                      .roleActionCallbackId = actionCallback});
 }
 
 template <auto method>
-constexpr auto OnScene = CallOn<&OriginSceneManager::GetInstance, method>;
+constexpr auto OnScene = CallOn<&TheOne<OriginSceneManager>, method>;
 
 }  // namespace
 

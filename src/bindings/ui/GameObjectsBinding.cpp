@@ -77,7 +77,7 @@ void SetActiveByFindByPath(const std::string& path, bool active) {
 
 /// Keeps what the depth has beyond whole steps of the rule, and starts from one step.
 void SetRuleDepth(int findId, int /*index*/, int rule) {
-    const Node* root = UIResFacade::Inst().GetObjByFindId(findId);
+    const Node* root = UIResFacade::Instance->GetObjByFindId(findId);
     auto* widget = root ? root->GetComponent<ui::UIWidget>() : nullptr;
     if (!widget || rule == 0) return;
     const std::int64_t depth = widget->depth();
@@ -162,7 +162,7 @@ int GetComponentInParentPrefabBinder(int findId, int index, bool /*flag*/, bool 
     const Transform* start = object ? &object->GetTransform() : nullptr;
     if (start && !includeSelf) start = start->Parent();
     const auto* binder = start ? start->GetNode().GetComponentInParent<ui::PrefabBinder>(true) : nullptr;
-    return binder ? UIResFacade::Inst().FindIdOf(binder->GetTransform()) : 0;
+    return binder ? UIResFacade::Instance->FindIdOf(binder->GetTransform()) : 0;
 }
 
 void BindUtil(script::Binder& binder) {

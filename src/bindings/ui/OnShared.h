@@ -18,23 +18,31 @@ struct Call<find, method> {
     static R Do(A... arguments) { return std::invoke(method, find(), std::forward<A>(arguments)...); }
 };
 
-template <class T, class Method>
-constexpr auto InstOf(Method T::*) {
-    return &T::Inst;
+}  // namespace detail
+
+/// The one object of the class. It has to be there.
+template <class T>
+T& TheOne() {
+    return *T::Instance;
 }
 
+namespace detail {
+template <class T, class Method>
+constexpr auto OneOf(Method T::*) {
+    return &TheOne<T>;
+}
 }  // namespace detail
 
 /// A plain function that calls the method on the object that `find` gives:
 ///
-///     c.fn("InitVideo", CallOn<&MoviePlayHelper::Instance, &MoviePlayHelper::InitVideo>);
+///     c.fn("InitVideo", CallOn<&TheOne<MoviePlayHelper>, &MoviePlayHelper::InitVideo>);
 template <auto find, auto method>
 inline constexpr auto CallOn = &detail::Call<find, method>::Do;
 
-/// The same for a class with one object, which its Inst gives:
+/// The same for a method of a class with one object:
 ///
-///     c.fn("HideView", OnShared<&UIShowFacade::HideView>);
+///     c.fn("IsResLoaded", OnShared<&UIResFacade::IsResLoaded>);
 template <auto method>
-inline constexpr auto OnShared = CallOn<detail::InstOf(method), method>;
+inline constexpr auto OnShared = CallOn<detail::OneOf(method), method>;
 
 }  // namespace bindings

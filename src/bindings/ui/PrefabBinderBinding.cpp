@@ -15,7 +15,7 @@ using ui::PrefabBinderUtil;
 
 /// Null where there is none, which is logged if so wanted.
 PrefabBinder* FindBinder(int findId, bool log) {
-    PrefabBinder* binder = ui::UIResFacade::Inst().GetBinderByFindId(findId);
+    PrefabBinder* binder = ui::UIResFacade::Instance->GetBinderByFindId(findId);
     if (!binder && log) engine::Log::Error("can not find binder id:" + std::to_string(findId));
     return binder;
 }
@@ -73,7 +73,7 @@ engine::Object* GetComponent(int findId, int index, bool asObject, bool log) {
 
 int GetBinderVarCount(int findId, int index) {
     const bool isBinder = PrefabBinderUtil::GetBinderByFindId(findId, index, true);
-    return isBinder ? ui::UIResFacade::Inst().GetBinderByFindId(findId)->CountVariables(index < 1 ? 0 : index) : 0;
+    return isBinder ? ui::UIResFacade::Instance->GetBinderByFindId(findId)->CountVariables(index < 1 ? 0 : index) : 0;
 }
 
 /// One function wants an object of the class, which has nothing to say.

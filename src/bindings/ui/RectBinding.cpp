@@ -31,7 +31,7 @@ void BindRect(script::Binder& binder) {
     c.fn("SetRect", Rect::Call<&UIRect::SetRect>);
     c.fn("ParentHasChanged", Rect::Call<&UIRect::ParentHasChanged>);
     c.fn("SetAnchorTransform", [](int findId, int index, bool left) {
-        const ui::UIShowFacade& screen = ui::UIShowFacade::Inst();
+        const ui::UIShowFacade& screen = *ui::UIShowFacade::Instance;
         engine::Node& edge = *(left ? screen.leftAdaptNode : screen.rightAdaptNode);
         Rect::At(findId, index).SetAnchorTransform(&edge.GetTransform());
     });

@@ -13,7 +13,7 @@ using ui::UIResFacade;
 using Paths = std::shared_ptr<UIResFacade::Paths>;
 
 void LoadByPath(int mainPanel, int allLoaded, bool notifyMainPanel, const Paths& paths, bool onePerPath, int uid) {
-    UIResFacade::Inst().LoadByPath(mainPanel, allLoaded, notifyMainPanel, Need(paths), onePerPath, uid);
+    UIResFacade::Instance->LoadByPath(mainPanel, allLoaded, notifyMainPanel, Need(paths), onePerPath, uid);
 }
 
 int LoadByPathWithAutoUid(UIResFacade* facade, int mainPanel, int allLoaded, bool notifyMainPanel, const Paths& paths,

@@ -13,34 +13,34 @@ using ui::UIShowFacade;
 
 /// What moves the parts of the main screen.
 UIEdgeAnimator& Edges() {
-    return UIShowFacade::Inst().Edges();
+    return UIShowFacade::Instance->Edges();
 }
 template <auto method>
 constexpr auto OnEdges = CallOn<&Edges, method>;
 /// For all that the facade is made of.
 template <auto method>
-constexpr auto OnFacade = CallOn<&UIShowFacade::Inst, method>;
+constexpr auto OnFacade = CallOn<&TheOne<UIShowFacade>, method>;
 
 void OpenView(int uid, int findId, int layer, int anchorMode, float x, float y, bool isLocal, bool useMask,
               const std::string& direction, bool playOpenTween, bool hideScene, bool activeOnShow,
               bool deactivateOnClose, bool hidesMainUI, float maskAlpha, int tweenAnimIndex, int alertClickCallback,
               bool onTop) {
-    UIShowFacade::Inst().OpenView(uid, findId,
-                                  {.layer = layer,
-                                   .anchorMode = anchorMode,
-                                   .offsetX = x,
-                                   .offsetY = y,
-                                   .useLocalPosition = isLocal,
-                                   .useMask = useMask,
-                                   .direction = direction,
-                                   .playOpenTween = playOpenTween,
-                                   .hideScene = hideScene,
-                                   .activeOnShow = activeOnShow,
-                                   .deactivateOnClose = deactivateOnClose,
-                                   .hidesMainUI = hidesMainUI,
-                                   .maskAlpha = maskAlpha,
-                                   .tweenAnimIndex = tweenAnimIndex},
-                                  alertClickCallback, onTop);
+    UIShowFacade::Instance->OpenView(uid, findId,
+                                     {.layer = layer,
+                                      .anchorMode = anchorMode,
+                                      .offsetX = x,
+                                      .offsetY = y,
+                                      .useLocalPosition = isLocal,
+                                      .useMask = useMask,
+                                      .direction = direction,
+                                      .playOpenTween = playOpenTween,
+                                      .hideScene = hideScene,
+                                      .activeOnShow = activeOnShow,
+                                      .deactivateOnClose = deactivateOnClose,
+                                      .hidesMainUI = hidesMainUI,
+                                      .maskAlpha = maskAlpha,
+                                      .tweenAnimIndex = tweenAnimIndex},
+                                     alertClickCallback, onTop);
 }
 
 void LayerIsShowInCamera(UIShowFacade* facade, int layer, bool shown, const std::vector<int>* others) {
@@ -49,7 +49,7 @@ void LayerIsShowInCamera(UIShowFacade* facade, int layer, bool shown, const std:
 
 void SetParentTran(int findId, int index, int layer, const std::string& direction, bool refresh, bool keepPosition,
                    int depth) {
-    UIShowFacade::Inst().SetParentTran(findId, index, {layer, direction, refresh, keepPosition, depth});
+    UIShowFacade::Instance->SetParentTran(findId, index, {layer, direction, refresh, keepPosition, depth});
 }
 
 template <class C>
@@ -59,7 +59,7 @@ void BindWindows(C& c) {
     c.fn("OpenView", &OpenView, false);
     c.fn("DealMaskOrDefaultLayerVisible", &F::DealMaskOrDefaultLayerVisible);
     c.fn(
-        "ReShowView", [](int findId, bool) { F::Inst().ReShowView(findId); }, false);
+        "ReShowView", [](int findId, bool) { F::Instance->ReShowView(findId); }, false);
     c.fn("GetAllMaxDepth", &F::GetAllMaxDepth);
     c.fn("SetPanelToTopDepth", OnFacade<&F::SetPanelToTopDepth>);
     c.fn("SetChildDepth", OnFacade<&F::SetChildDepth>);
@@ -78,7 +78,7 @@ void BindWindows(C& c) {
     c.fn("GetLayer", &F::GetLayer);
     c.fn("GetLayerByTf", &F::GetLayerByTf);
     c.fn(
-        "SetHeadPanelParent", [](int findId, bool, bool hidden) { F::Inst().SetHeadPanelParent(findId, hidden); },
+        "SetHeadPanelParent", [](int findId, bool, bool hidden) { F::Instance->SetHeadPanelParent(findId, hidden); },
         false, false);
     c.fn("SetHideLayerEnable", OnFacade<&F::SetHideLayerEnable>);
     c.fn("GetObjRootPanelDepth", &F::GetObjRootPanelDepth);
@@ -145,7 +145,7 @@ void BindShowFacade(script::Binder& binder) {
     c.var("globalCollider", &F::globalCollider);
     c.var("leftAdaptNode", &F::leftAdaptNode);
     c.var("rightAdaptNode", &F::rightAdaptNode);
-    c.prop("inst", [] { return F::Shared(); });
+    c.prop("inst", [] { return std::static_pointer_cast<F>(F::Instance->shared_from_this()); });
     c.prop("LayerDepth", &F::LayerDepth);
 }
 

@@ -33,7 +33,7 @@ void ShowPhoto(int findId, int index, int stage) {
 void ShowTexture(int findId, int index, int textureFindId, int alphaFindId, bool withAlpha) {
     ui::UITexture* picture = Picture::Find(findId, index, kQuietWithoutBinder);
     if (!picture) return;
-    const ui::UIResFacade& templates = ui::UIResFacade::Inst();
+    const ui::UIResFacade& templates = *ui::UIResFacade::Instance;
     engine::Texture* texture = templates.GetTextureByFindId(textureFindId);
     if (withAlpha)
         picture->SetAlphaTexture(alphaFindId ? templates.GetTextureByFindId(alphaFindId) : nullptr);

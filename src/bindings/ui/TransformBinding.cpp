@@ -47,7 +47,7 @@ struct Point {
 
 /// Zero for an unknown layer.
 Vector3 ToLayer(Vector3 point, int layer) {
-    const Transform* space = ui::UIShowFacade::Inst().GetLayer(layer);
+    const Transform* space = ui::UIShowFacade::Instance->GetLayer(layer);
     return space ? space->InverseTransformPoint(point) : Vector3();
 }
 
@@ -71,7 +71,7 @@ void BindTransforms(script::Binder& binder) {
     c.fn("ResetTransform", [](int findId, int index) { ui::UITransformUtil::ResetTransform(At(findId, index), true); });
     c.fn("RemoveParent", [](int findId, int index) { At(findId, index).SetParent(nullptr); });
     c.fn("SetParentToLayer",
-         [](int findId, int index, int layer) { ui::UIShowFacade::Inst().SetParentToLayer(findId, index, layer); });
+         [](int findId, int index, int layer) { ui::UIShowFacade::Instance->SetParentToLayer(findId, index, layer); });
     c.fn("SetParent", &SetParent, true);
     c.fn(
         "SetParentActive",

@@ -35,7 +35,7 @@ void FlyToPosTweenArrClone(const Numbers& findIds, const Numbers& indexes, int f
 }
 
 void ShowLayerInCamera(int layer, bool shown, const std::vector<int>* others) {
-    UIShowFacade::Inst().LayerIsShowInCamera(layer, shown, others ? *others : std::vector<int>());
+    UIShowFacade::Instance->LayerIsShowInCamera(layer, shown, others ? *others : std::vector<int>());
 }
 
 template <class C>
@@ -72,9 +72,9 @@ void BindEffects(C& c) {
     c.fn("makeGoGray", &U::makeGoGray, false, false);
     c.fn("makeGoGrayByGO", &U::makeGoGrayByGO, false, false);
     c.fn("ShakeGo", &U::ShakeGo);
-    c.fn("SetLayerVisible", CallOn<&UIShowFacade::Inst, &UIShowFacade::SetLayerVisible>, true, false);
+    c.fn("SetLayerVisible", CallOn<&TheOne<UIShowFacade>, &UIShowFacade::SetLayerVisible>, true, false);
     c.fn("LayerIsShowInCamera", &ShowLayerInCamera, nullptr);
-    c.fn("GameObjectIsShowInCamera", CallOn<&UIShowFacade::Inst, &UIShowFacade::GameObjectIsShowInCamera>);
+    c.fn("GameObjectIsShowInCamera", CallOn<&TheOne<UIShowFacade>, &UIShowFacade::GameObjectIsShowInCamera>);
     c.fn("SetLogPlayerID", &U::SetLogPlayerID);
     c.fn("BindActiveAndChangeParent", Loose<&U::BindActiveAndChangeParent>, true);
     c.fn("BindActiveSetValue", &U::BindActiveSetValue);

@@ -5,7 +5,6 @@
 #include "bridge/engine/ServiceOf.h"
 #include "client/events/TimerManager.h"
 #include "client/log/CLog.h"
-#include "core/log/FrameworkLog.h"
 #include "cutscene/play/CutScenesSingleton.h"
 #include "engine/log/Error.h"
 #include "engine/log/Log.h"
@@ -37,7 +36,7 @@ void OnCutSceneStopped(const std::string& name, int, int callback) {
             if (CutScenesSingleton::Instance && std::ranges::find(s_playing, each) == s_playing.end())
                 CutScenesSingleton::Instance->DestoryCutSceneResource(each);
     };
-    client::TimerManager::Inst()->AddFrameTimer(release, 1, 1);
+    client::TimerManager::Instance->AddFrameTimer(release, 1, 1);
     LuaCallbackQueue::AddEventCallback(callback, name);
 }
 
@@ -45,7 +44,7 @@ void OnUICreatedCallBack(int, int logicId, engine::Node& window) {
     client::CLog::Info("OnUICreatedCallBack logicID = " + std::to_string(logicId) + " Gameobject = " + window.name);
     auto* story = window.GetComponent<ui::PrefabStoryUI>();
     if (!story) return;
-    story->findID = ui::UIResFacade::Inst().CreateCellByGameObject(&window);
+    story->findID = ui::UIResFacade::Instance->CreateCellByGameObject(&window);
     LuaCallbackQueue::AddIntArrCallback(s_windowCallback, {story->UI_ID, story->findID, logicId});
 }
 
@@ -55,7 +54,7 @@ void OnUIDestoryCallBack(int, int logicId, engine::Node& window) {
     if (!story) return;
     const int findId = story->findID;
     engine::Guard("the scripts, at the end of a story's window", [&] { script::CsCallLuaMgr::StoryUIDestory(findId); });
-    ui::UIResFacade::Inst().DestoryStoryObject(findId);
+    ui::UIResFacade::Instance->DestoryStoryObject(findId);
 }
 
 void OnResourceLoaded(const std::string& name, int callback) {
@@ -97,7 +96,7 @@ void CutSceneBridgeManager::ActiveCutScenes(const Names& names, const Callbacks&
     engine::Log::Info("ActiveCutScenes name[0] = " + names[0]);
     auto& player = ServiceOf<CutScenesSingleton>();
     if (!s_playing.empty() && player.IsInCutSceneMode())
-        return core::FrameworkLog::Error("正在播放剧情" + s_playing[0] + "中，无法播放新剧情" + names[0]);
+        return engine::Log::Error("正在播放剧情" + s_playing[0] + "中，无法播放新剧情" + names[0]);
     s_playing = names;
     s_windowCallback = callbacks.window;
     if (!player.ActiveCutScenes(names[0], MakeChain(names, callbacks, placement))) s_playing.clear();

@@ -1,7 +1,7 @@
 #include "bridge/display/DisplayBridgeManager.h"
 
 #include "bridge/engine/ServiceOf.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
 #include "engine/strings/Convert.h"
 #include "object/registry/DisplayObjectService.h"
@@ -35,7 +35,7 @@ std::uint32_t DisplayBridgeManager::CreateDisplayObject(const Figure& figure) {
         {.onCreated = &DisplayObjectInitedCallback, .onMoved = &DisplayObjectMoveEndCallback});
     const auto object = objects.GetDisplayObject(handle);
     if (!object) {
-        core::FrameworkLog::Error("GetDisplayObject 返回空 handler = " + std::to_string(handle));
+        engine::Log::Error("GetDisplayObject 返回空 handler = " + std::to_string(handle));
         throw engine::NullReferenceError("DisplayObject");
     }
     picked->id = static_cast<int>(handle);
@@ -88,7 +88,7 @@ void DisplayBridgeManager::SetPickResult(int kind, int id, engine::Vector3 posit
 bool DisplayBridgeManager::AttachByInfo(DisplayObject& object, const Attachment& attachment) {
     auto info = object::DisplayAttachInfo::CreateByName(attachment.part, attachment.resource, attachment.animated);
     if (info.m_nResId == 0) {
-        core::FrameworkLog::Error("DisplayObjectTsk.AttachByInfo ---- 请检查该资源是否存在：" + attachment.resource);
+        engine::Log::Error("DisplayObjectTsk.AttachByInfo ---- 请检查该资源是否存在：" + attachment.resource);
         return false;
     }
     info.m_bInfoFlag = attachment.flag;

@@ -11,7 +11,6 @@
 #include "core/config/ScreenConfig.h"
 #include "core/config/ServerConfig.h"
 #include "core/log/FrameworkLog.h"
-#include "core/parallel/Guarded.h"
 #include "core/service/QualityLevel.h"
 #include "core/service/SingletonManager.h"
 #include "core/text/RuntimeUtil.h"
@@ -19,6 +18,8 @@
 #include "data/table/ShaderIndexTable.h"
 #include "engine/host/Application.h"
 #include "engine/host/Screen.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Frame.h"
@@ -32,7 +33,6 @@ namespace bridge {
 using client::ClickStreamMgr;
 using core::FrameworkLog;
 using core::GameConfig;
-using core::Guarded;
 using core::ServerConfig;
 
 namespace {
@@ -147,7 +147,7 @@ void EngineBridge::UpdateInit() {
     }
     if (const std::string broken = loads_->FindBroken(); !broken.empty()) {
         isBroken_ = true;
-        FrameworkLog::Error("the engine can't start without the resource " + broken);
+        engine::Log::Error("the engine can't start without the resource " + broken);
         return onBroken(broken);
     }
     if (state_ == EngineState::eQuestDownLoadResinfo && loads_->Update()) {
@@ -175,9 +175,9 @@ void EngineBridge::OnEngineInited() {
     services->OnReSize(static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height()));
     FrameworkLog::Log("Engine Started!", 3);
     SetQualityLevel(GameConfig::s_nQualityLevel);
-    Guarded("PrepareFonts", &StartLoads::PrepareFonts);
+    engine::Guard("PrepareFonts", &StartLoads::PrepareFonts);
     const EngineInitCallback onInited = std::exchange(onInited_, {});
-    Guarded("EngineInitCallback", onInited);
+    engine::Guard("EngineInitCallback", onInited);
 }
 
 void EngineBridge::SetPhoneSafeArea(float x, float y, float width, float height) {
@@ -201,11 +201,11 @@ void EngineBridge::UpdateFrame() {
     ++FrameCount;
     const auto services = services_;
     if (!services) return;
-    Guarded("EngineBridge.UpdateInit", [this] { UpdateInit(); });
+    engine::Guard("EngineBridge.UpdateInit", [this] { UpdateInit(); });
     const bool hasNewSize = GameConfig::s_bEngineStarted && core::ScreenConfig::ScreenSizeChanged();
     services->FrameUpdate();
-    if (hasNewSize) Guarded("EngineBridge.OnScreenResize", &EngineBridge::OnScreenResize);
-    Guarded("EngineBridge.UpdateElementPreload", [this] { UpdateElementPreload(); });
+    if (hasNewSize) engine::Guard("EngineBridge.OnScreenResize", &EngineBridge::OnScreenResize);
+    engine::Guard("EngineBridge.UpdateElementPreload", [this] { UpdateElementPreload(); });
     if (GameConfig::s_bQualityAuto && core::QualityLevel::CheckAutoLower(GameConfig::DTime()))
         services->OnEngineQualityLevelChange(core::QualityLevel::QLevel());
 }

@@ -2,7 +2,7 @@
 
 #include "bridge/engine/ServiceOf.h"
 #include "core/config/GameConfig.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "object/registry/DisplayObjectService.h"
 #include "render/camera/RenderSystemManager.h"
 #include "resource/items/ResourceManager.h"
@@ -31,7 +31,7 @@ bool EngineMaps::HasResourceBySceneId(int mapId) {
 }
 
 void EngineMaps::SetOverheadLight(std::uint32_t handle, bool isOn) {
-    if (!core::GameConfig::Is3DGame()) return core::FrameworkLog::Error("头顶灯光只支持3D场景");
+    if (!core::GameConfig::Is3DGame()) return engine::Log::Error("头顶灯光只支持3D场景");
     if (const auto figure = ServiceOf<DisplayObjectService>().GetDisplayObject(handle))
         ServiceOf<SceneEngine>().Scene().ApplySceneLight(*figure, isOn);
 }

@@ -1,7 +1,7 @@
 #include "bridge/engine/EngineObjects.h"
 
 #include "bridge/engine/ServiceOf.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "media/sound/SoundSingleton.h"
 #include "object/info/ObjectConfig.h"
 #include "object/motion/AnimationEvents.h"
@@ -17,8 +17,7 @@ using object::DisplayObjectService;
 void EngineObjects::ForceShowDisplay(std::uint32_t handle) {
     const auto object = ServiceOf<DisplayObjectService>().GetDisplayObject(handle);
     if (!object)
-        return core::FrameworkLog::Error("EngineBridge.ForceDisplayShow Invalid display handle = " +
-                                         std::to_string(handle));
+        return engine::Log::Error("EngineBridge.ForceDisplayShow Invalid display handle = " + std::to_string(handle));
     object->SetShow(true);
     object->SetVisible(true);
     object->ForceShow();

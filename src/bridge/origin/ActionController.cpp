@@ -73,7 +73,7 @@ void ActionController::Awake() {
     for (const auto& entry : actionVOList)
         if (entry) animatorDic_[entry->key] = entry;
     ResetAnimators();
-    OriginSceneManager::GetInstance().SetActionController(this);
+    OriginSceneManager::Instance->SetActionController(this);
 }
 
 void ActionController::ResetAnimators() {
@@ -132,7 +132,7 @@ engine::Routine ActionController::ShowSelected() {
     co_await engine::NextFrame();
     const OriginSceneActionVO* role = Current();
     if (!role) {
-        OriginSceneManager::GetInstance().FireRoleActionEvent("");
+        OriginSceneManager::Instance->FireRoleActionEvent("");
         co_return;
     }
     role->animator->GetNode().SetActive(true);
@@ -162,7 +162,7 @@ void ActionController::InitSubPackage(const std::string& url) {
     if (!SceneObj) return;
     SetActive(SceneObj, url.empty());
     if (!url.empty())
-        core::HttpUtils::Inst().DownloadTexture(url, {this, &ActionController::OnPicture});
+        core::HttpUtils::Instance->DownloadTexture(url, {this, &ActionController::OnPicture});
     else if (SubPackageBg)
         SubPackageBg->GetNode().SetActive(false);
 }

@@ -130,7 +130,7 @@ Routine OriginLoader::Unload() {
     isUnloading_ = true;
     CLog::Info("KeyLog UnloadScene:" + currSceneName_);
     engine::Guard(*this, "UnloadScene", [this] {
-        OriginSceneManager::GetInstance().DestroyActionController();
+        OriginSceneManager::Instance->DestroyActionController();
         if (sceneDataObject_) {
             engine::RenderSettings& settings = engine::RenderSettings::Get();
             settingsBefore_.qualityLevel = settings.qualityLevel;
@@ -155,7 +155,7 @@ void OriginLoader::End(engine::Handle<AssetBundle>& bundle) {
 }
 
 void OriginLoader::UpdateScene(const std::string& baseUrl, const std::string& name, OriginLoadCallback onDone) {
-    core::HttpUtils::Inst().DownloadFile(
+    core::HttpUtils::Instance->DownloadFile(
         baseUrl + "/scenes/" + name + ".assetbundle", PathOf(name),
         [onDone](const core::HttpUtils::Request&) { onDone(); }, true);
 }

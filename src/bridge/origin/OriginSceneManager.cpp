@@ -9,11 +9,6 @@ namespace bridge {
 
 using client::CLog;
 
-OriginSceneManager& OriginSceneManager::GetInstance() {
-    static OriginSceneManager& instance = *new OriginSceneManager;  // the scene may outlive other statics
-    return instance;
-}
-
 void OriginSceneManager::Init(engine::Node& root) {
     if (loader_) return engine::Log::Warning("已经初始化过了。");
     loader_ = root.AddComponent<OriginLoader>();

@@ -5,6 +5,7 @@
 #include "bridge/origin/ActionController.h"
 #include "bridge/origin/OriginLoader.h"
 #include "client/global/GameParts.h"
+#include "core/objects/OnDemand.h"
 
 namespace bridge {
 
@@ -26,7 +27,7 @@ struct CreateRoleShowCallbacks {
 /// does nothing without a scene. Main thread only.
 class OriginSceneManager : client::OriginScene {
 public:
-    static OriginSceneManager& GetInstance();
+    static constexpr core::OnDemand<OriginSceneManager> Instance{};
 
     /// `root` carries the loader.
     void Init(engine::Node& root) override;
@@ -53,7 +54,6 @@ public:
     void FireRoleActionEvent(const std::string& clipName) const;
 
 private:
-    OriginSceneManager() = default;
     OriginLoader& Loader() const;
     void OnSceneLoadComplete() const;
     void Show(int rootType);

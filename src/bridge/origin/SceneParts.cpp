@@ -25,11 +25,11 @@ ENGINE_DEFINE(OriginCameraAdapt, engine::Component, "OriginLoad.OriginCameraAdap
 
 void CreateRoleAniEnvent::OnClipEvent() {
     const std::string clip = animator ? animator->CurrentClipName() : "";
-    if (!clip.empty()) OriginSceneManager::GetInstance().FireRoleClipEvent(clip);
+    if (!clip.empty()) OriginSceneManager::Instance->FireRoleClipEvent(clip);
 }
 void CreateRoleAniEnvent::OnActionEvent() {
     const std::string clip = animator ? animator->CurrentClipName() : "";
-    if (!clip.empty()) OriginSceneManager::GetInstance().FireRoleActionEvent(clip);
+    if (!clip.empty()) OriginSceneManager::Instance->FireRoleActionEvent(clip);
 }
 
 void LoginSceneCtrl::Awake() {

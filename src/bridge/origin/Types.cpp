@@ -15,7 +15,7 @@ void RegisterOriginTypes() {
     engine::TypeOf<LoginSceneCtrl>();
     engine::TypeOf<LoginShadowCloser>();
     engine::TypeOf<OriginCameraAdapt>();
-    OriginSceneManager::GetInstance();
+    *OriginSceneManager::Instance;  // it answers the start
 }
 
 }  // namespace bridge

@@ -15,16 +15,15 @@
 #include "core/device/CodePatchBootstrap.h"
 #include "core/files/FileHelper.h"
 #include "core/files/FileUtils.h"
-#include "core/parallel/Guarded.h"
 #include "core/web/HttpUtils.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/strings/Utf8.h"
 
 namespace client {
 
 namespace fs = std::filesystem;
-using core::Guarded;
 using core::ServerConfig;
 using data::ConvertUtil::ParseIntOrKeyword;
 using data::ConvertUtil::Split;
@@ -48,7 +47,7 @@ std::optional<int> Installed(const std::string& key) {
 void DeleteStale(const char* label, const std::string& path) {
     if (!fs::exists(path)) return;
     CLog::InfoU(label + path);
-    Guarded("DeleteFile", [&] { core::FileUtils::DeleteFile(path); });
+    engine::Guard("DeleteFile", [&] { core::FileUtils::DeleteFile(path); });
 }
 
 // ---- Versions of the package against those that are installed. A record changes last, so that a start which
@@ -103,8 +102,8 @@ bool TakeNatcodeVersion(const std::string& value) {
     if (!isStale && !BuildConfig::Is64Changed) return false;
 
     CLog::Info("needClearNATcode");
-    Guarded("needClearNATcode", [&] { core::FileUtils::DeletePathAndCurr(folder); });
-    Guarded("needClearNATcode", [] { core::CodePatchBootstrap::use_data_dir("", ""); });
+    engine::Guard("needClearNATcode", [&] { core::FileUtils::DeletePathAndCurr(folder); });
+    engine::Guard("needClearNATcode", [] { core::CodePatchBootstrap::use_data_dir("", ""); });
     SettingBridge::SetValue(BuildConfig::natcodeVersionPrefsKey, "");
     return !fs::exists(folder);  // while it is there, a restart would only come here again
 }
@@ -302,7 +301,7 @@ void SetUpServers() {
 /// The one at `path`, or what the program has for a package without a readable one.
 std::string ReadText(const std::string& path) {
     std::optional<core::Bytes> bytes;
-    if (!path.empty()) Guarded("buildconfig", [&] { bytes = core::FileUtils::ReadFile(path); });
+    if (!path.empty()) engine::Guard("buildconfig", [&] { bytes = core::FileUtils::ReadFile(path); });
     if (bytes) {
         if (B::IsIos() && !B::IsRuveVuv()) TextScrambler::ScrambleBytes(*bytes);
         ClickStreamMgr::SendClickStream(120300);
@@ -331,9 +330,9 @@ void ReadConfigText(const std::string& path, const engine::Delegate<void()>& onL
     // The client also starts where no setting can be written.
     for (const ConfigLine& line : lines)
         if (line.isWhole && line.key != ConfigKeys::DownloadARes)
-            Guarded("buildconfig " + line.key, [&] { Take(line.key, line.value); });
+            engine::Guard("buildconfig " + line.key, [&] { Take(line.key, line.value); });
     bool hasToRestart = false;
-    Guarded("buildconfig", [&] {
+    engine::Guard("buildconfig", [&] {
         const std::optional<std::string> natcode = B::GetArgsValue("natcode_code_v");
         hasToRestart = B::IsAndroid() && natcode && TakeNatcodeVersion(*natcode);
         SettingBridge::SetValue("Is64Cache", CurrentWidth());
@@ -391,7 +390,7 @@ void BuildConfig::LoadConfig(engine::Delegate<void()> onLoaded) {
     auto read = [onLoaded](core::HttpUtils::Request request) {
         ReadConfigText(request->ErrorText().empty() ? cacheConfigPath : "", onLoaded);
     };
-    core::HttpUtils::Inst().DownloadFile(ToUrlPath(packConfigPath), cacheConfigPath, read, false);
+    core::HttpUtils::Instance->DownloadFile(ToUrlPath(packConfigPath), cacheConfigPath, read, false);
 }
 
 }  // namespace client

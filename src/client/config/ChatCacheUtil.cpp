@@ -8,14 +8,13 @@
 #include "client/config/ConfigLines.h"
 #include "client/global/ScriptProxy.h"
 #include "core/files/FileUtils.h"
-#include "core/parallel/Guarded.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/files/File.h"
 #include "engine/log/Error.h"
+#include "engine/objects/Guard.h"
 
 namespace client {
 
-using core::Guarded;
 using core::LongValue;
 
 namespace {
@@ -71,7 +70,7 @@ void ChatCacheUtil::LoadCache(LongValue first, LongValue second, int) {
     lines.erase(lines.begin() + known, lines.end());
     lines.erase(lines.begin(), lines.begin() + std::max(known - CacheLineMax, 0));
     for (const std::string& line : lines)
-        Guarded("LoadCache", [&] { core::Ask<ScriptProxy>().AddPrivateByJson(DecodeStr(line)); });
+        engine::Guard("LoadCache", [&] { core::Ask<ScriptProxy>().AddPrivateByJson(DecodeStr(line)); });
 }
 
 void ChatCacheUtil::AddCache(LongValue first, LongValue second, const std::string& message) {
@@ -82,7 +81,7 @@ void ChatCacheUtil::AddCache(LongValue first, LongValue second, const std::strin
     const std::string line = (EndsInsideLine(path) ? "\n" : "") + EecodeStr(message) + "\n";
     core::FileUtils::AppendFile(CacheFolder(), key, {reinterpret_cast<const std::uint8_t*>(line.data()), line.size()});
     if (conversation.lines <= kLineLimit) return;
-    Guarded("TrimCache", [&] { TrimCache(path); });
+    engine::Guard("TrimCache", [&] { TrimCache(path); });
     conversation.lines = CacheLineMax;
 }
 
@@ -98,7 +97,7 @@ void ChatCacheUtil::ClearCache() {
 
 void ChatCacheUtil::AddChannelCache(LongValue id, int a, int b, int c) {
     const std::string text = std::to_string(a) + "," + std::to_string(b) + "," + std::to_string(c);
-    Guarded("AddChannelCache", [&] { engine::File::Write(ChannelPath(id), EecodeStr(text) + "\n"); });
+    engine::Guard("AddChannelCache", [&] { engine::File::Write(ChannelPath(id), EecodeStr(text) + "\n"); });
 }
 
 std::string ChatCacheUtil::GetChannelCache(LongValue id) {

@@ -5,9 +5,9 @@
 
 #include "client/config/ConfigLines.h"
 #include "client/config/LoginBridge.h"
-#include "core/parallel/Guarded.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 
 namespace client {
 namespace {
@@ -57,7 +57,7 @@ Settings& Load() {
         if (pieces.size() == 2) duplicates += store->Set(pieces[0], pieces[1]);
     }
     // Shorter is nicer, but a full disk mustn't keep anybody from his settings.
-    if (duplicates > kOverwriteLimit) core::Guarded("settings", [&] { RewriteFile(*store); });
+    if (duplicates > kOverwriteLimit) engine::Guard("settings", [&] { RewriteFile(*store); });
     return *store;
 }
 

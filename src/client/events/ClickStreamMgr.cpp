@@ -10,11 +10,11 @@
 #include "client/log/LocalTime.h"
 #include "core/enums/EnumTable.h"
 #include "core/files/Md5Util.h"
-#include "core/parallel/Guarded.h"
 #include "core/web/HttpUtils.h"
 #include "engine/host/Device.h"
 #include "engine/host/Preferences.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/strings/Utf8.h"
 #include "engine/web/BlockingDownload.h"
 
@@ -88,7 +88,7 @@ void ClickStreamMgr::SendClickStream(int code) {
                                 "&gid=" + data[3] + "&account=" + data[0] + "&traceId=" + data[4] + Versions("&", "=");
         CLog::Info("ClickStream Send CS：" + url);
         engine::Log::Info("ClickStream " + to_string(code));
-        core::HttpUtils::Inst().Get(url, &OnClickSent);
+        core::HttpUtils::Instance->Get(url, &OnClickSent);
         ReportToSdk(code);
     } catch (const std::exception& error) {
         engine::Log::Exception(error, "C# ClickStream Error " + to_string(code));
@@ -106,13 +106,13 @@ void ClickStreamMgr::SendDeviceReport() {
                             "&plat=" + SplitPackageConst::IMEI_GAME_TISHEN + "&pid=" + data[2] + "&gid=" + data[3] +
                             "&imei=" + data[4] + "&time=" + time + "&sign=" + engine::ToLower(sum);
     CLog::Info("SendIMEIData CS：" + url);
-    core::HttpUtils::Inst().Get(url, &OnDeviceReported);
+    core::HttpUtils::Instance->Get(url, &OnDeviceReported);
 }
 
 void ClickStreamMgr::SendErrorReport(const std::string& text) {
     if (StartConfig::InKaoShiTime()) return;
-    core::HttpUtils::Inst().PostWebRequestAsync(SplitPackageConst::BSD_URL,
-                                                text + "{id:vemra-error," + BuildContextText() + "}");
+    core::HttpUtils::Instance->PostWebRequestAsync(SplitPackageConst::BSD_URL,
+                                                   text + "{id:vemra-error," + BuildContextText() + "}");
 }
 
 void ClickStreamMgr::AppedClickStream(int code) {
@@ -130,7 +130,7 @@ void ClickStreamMgr::FlushBatchToBSD() {
     if (BuildConfig::isInnerNet || BuildConfig::IsEditor() || StartConfig::InKaoShiTime()) return;
     batchText += "{\nid:vemra," + BuildContextText() + ",ids:[{id:游戏退出, time:" + Moment() + "}]\n}";
     engine::Log::Info("提交到BSD：" + batchText);
-    core::Guarded("BSD", [] {
+    engine::Guard("BSD", [] {
         engine::BlockingDownload upload(engine::WebCall::Post(
             SplitPackageConst::BSD_URL, "IMEI:" + core::HttpUtils::DeviceId() + "\n" + batchText));
         upload.responseTimeout = std::chrono::seconds(3);

@@ -24,7 +24,7 @@ class GlobalEventManager : public core::EventNotifier {
 public:
     GlobalEventManager() : EventNotifier(false, 6) {}
     /// None until GameGlobal::Init.
-    static inline std::shared_ptr<GlobalEventManager> Inst;
+    static inline std::shared_ptr<GlobalEventManager> Instance;
 
     /// The scripts get the name alone.
     void DispatchEvent(const std::string& name, const engine::Value& argument) override;

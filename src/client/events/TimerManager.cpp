@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "client/global/GameGlobal.h"
-#include "core/parallel/Guarded.h"
+#include "engine/objects/Guard.h"
 
 namespace client {
 
@@ -17,11 +17,6 @@ core::TimerArgCallback WithoutKey(TimerArgHandler handler) {
 }
 
 }  // namespace
-
-const std::shared_ptr<TimerManager>& TimerManager::Inst() {
-    static const auto& inst = *new auto(std::make_shared<TimerManager>());  // handlers may hold what ends first
-    return inst;
-}
 
 int TimerManager::AddTimer(TimerHandler handler, int interval, int repeatCount) {
     return timers_.AddTimer(std::move(handler), interval, repeatCount);
@@ -48,7 +43,7 @@ void TimerManager::RemoveFromThread(const TimerHandler& handler) {
 
 void TimerManager::SingletonUpdate(float, float) {
     const double passed = GameGlobal::SystemTimer ? GameGlobal::SystemTimer->getDistanceTime() : 0;
-    core::CallTimer::Inst().SingletonUpdate(passed);
+    core::CallTimer::Instance->SingletonUpdate(passed);
     timers_.PromoteNewTimers();  // those that handlers add wait for the next update
     timers_.UpdateWithoutPromote(passed);
     std::vector<TimerHandler> calls;
@@ -56,7 +51,7 @@ void TimerManager::SingletonUpdate(float, float) {
         std::lock_guard lock(threadMutex_);
         calls.swap(threadCalls_);
     }
-    for (const TimerHandler& call : calls) core::Guarded("TimerManager", call);
+    for (const TimerHandler& call : calls) engine::Guard("TimerManager", call);
 }
 
 }  // namespace client

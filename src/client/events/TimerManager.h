@@ -4,6 +4,7 @@
 #include <mutex>
 #include <vector>
 
+#include "core/objects/OnDemand.h"
 #include "core/objects/Singleton.h"
 #include "core/parallel/CallTimer.h"
 
@@ -20,7 +21,7 @@ class TimerManager : public core::Singleton {
 
 public:
     TimerManager() : Singleton(true, 64, 64) {}
-    static const std::shared_ptr<TimerManager>& Inst();
+    static constexpr core::OnDemand<TimerManager> Instance{};
 
     /// Intervals are milliseconds, or updates for the frame timers. A timer fires at most once an update
     /// and `repeatCount` times, -1 until it is killed. The id is above 0.

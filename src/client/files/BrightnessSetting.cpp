@@ -25,7 +25,7 @@ std::optional<engine::Value> Call(const char* method, const engine::Value::List&
 
 }  // namespace
 
-BrightnessSetting& BrightnessSetting::Instance() {
+BrightnessSetting& BrightnessSetting::Find() {
     static engine::Handle<BrightnessSetting> s_instance;
     if (!s_instance) s_instance = engine::Create<engine::Node>("BrightnessSetting")->AddComponent<BrightnessSetting>();
     return *s_instance;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/objects/OnDemand.h"
 #include "engine/objects/Delegate.h"
 #include "engine/objects/Handle.h"
 #include "engine/scene/Component.h"
@@ -14,9 +15,12 @@ using BrightnessChangedHandler = engine::Delegate<void(float brightness)>;
 class BrightnessSetting : public engine::Component {
     ENGINE_TYPE(BrightnessSetting);
 
+private:
+    static BrightnessSetting& Find();
+
 public:
     /// Made at its first use.
-    static BrightnessSetting& Instance();
+    static constexpr core::OnDemand<BrightnessSetting, &Find> Instance{};
 
     void SetBrightness(float brightness);
     /// That of the system while the client has set none.

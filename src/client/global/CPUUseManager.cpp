@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/parallel/Guarded.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Time.h"
 
 namespace client {
@@ -32,7 +32,7 @@ void CPUUseManager::Update() {
     for (std::size_t i = 0; i < tasks_.size(); ++i) {
         if (tasks_[i].done) continue;
         if (tasks_[i].once) tasks_[i].done = true;
-        core::Guarded("CPUUseTask", Task(tasks_[i].task));
+        engine::Guard("CPUUseTask", Task(tasks_[i].task));
         if (engine::Time::RealSeconds() - start > kBudget) return;
     }
 }

@@ -9,7 +9,7 @@ namespace client {
 
 void GameGlobal::Init() {
     SystemTimer = std::make_shared<SystemTimerBridge>();
-    GlobalEventManager::Inst = std::make_shared<GlobalEventManager>();
+    GlobalEventManager::Instance = std::make_shared<GlobalEventManager>();
     core::SingletonManager::IsQuitting = [] { return IsQuitting; };
     startTime_ = engine::Time::RealSeconds();
 }

@@ -12,7 +12,7 @@
 #include <unistd.h>
 
 #include "client/log/CLog.h"
-#include "core/parallel/Guarded.h"
+#include "engine/objects/Guard.h"
 
 namespace client {
 namespace {
@@ -52,7 +52,7 @@ void OnCrash(int signal) {
 void CrashLog::Start(const std::string& applicationId) {
     Keep(s_application, applicationId);
     std::vector<std::string> files;
-    core::Guarded("crash reports", [&] { files = CLog::GetLogFiles(); });
+    engine::Guard("crash reports", [&] { files = CLog::GetLogFiles(); });
     if (s_file >= 0 || files.empty()) return;
     s_file = open(files.back().c_str(), O_WRONLY | O_APPEND | O_CLOEXEC);
     if (s_file < 0) return;

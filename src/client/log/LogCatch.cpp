@@ -155,7 +155,7 @@ engine::Routine LogCatch::OnHttpBack(std::shared_ptr<engine::WebRequest> request
     } else {
         engine::Log::Error("SendPlayerLog Error " + request->call.url + " " + request->ErrorText());
     }
-    if (GlobalEventManager::Inst) GlobalEventManager::Inst->RaiseEventString("SendPlayerLogEnd", tag);
+    if (GlobalEventManager::Instance) GlobalEventManager::Instance->RaiseEventString("SendPlayerLogEnd", tag);
 }
 
 }  // namespace client

@@ -1,8 +1,15 @@
 #include "core/animation/AnimRecords.h"
 
 #include "core/stream/QelmarStream.h"
+#include "engine/graphics/Material.h"
+#include "engine/scene/Transform.h"
 
 namespace core {
+
+AnimTargetKind ToTargetKind(const engine::Type& type) {
+    if (type.Is(engine::TypeOf<engine::Transform>())) return AnimTargetKind::eTransform;
+    return type.Is(engine::TypeOf<engine::Material>()) ? AnimTargetKind::eMaterial : AnimTargetKind::eNone;
+}
 namespace {
 
 using engine::Keyframe;

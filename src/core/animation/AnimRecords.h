@@ -5,6 +5,10 @@
 
 #include "engine/motion/Curve.h"
 
+namespace engine {
+class Type;
+}
+
 namespace core {
 
 class QelmarStream;
@@ -12,6 +16,9 @@ class QelmarStream;
 /// Animations as they are stored. Reading broken records throws engine::Error. Any thread.
 
 enum class AnimTargetKind : int { eNone = 0, eTransform = 1, eMaterial = 2 };
+
+/// What curves on such a component or asset change.
+AnimTargetKind ToTargetKind(const engine::Type& type);
 
 /// How one property of one object changes.
 struct AnimCurveData {

@@ -1,9 +1,10 @@
 #include "core/animation/KeyFramePlayer.h"
 
+#include <algorithm>
 #include <cmath>
 
-#include "core/log/FrameworkLog.h"
 #include "core/math/QuaternionUtil.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Transform.h"
 #include "engine/strings/Convert.h"
 
@@ -27,14 +28,15 @@ void KeyData::Simplify() {
 void KeyFramePlayer::InitData(engine::Handle<Transform> target, std::vector<KeyData> data) {
     target_ = target;
     items_.clear();
-    for (KeyData& track : data) {
+    data_ = std::move(data);
+    for (const KeyData& track : data_) {
         if (track.keys.empty()) continue;
         if (track.kind != KeyFrameType::ePos && track.kind != KeyFrameType::eScale &&
             track.kind != KeyFrameType::eRotate) {
-            FrameworkLog::Error("未知K帧动画类型");
+            engine::Log::Error("未知K帧动画类型");
             continue;
         }
-        Item& item = items_.emplace_back(std::move(track));
+        Item& item = items_.emplace_back(track);
         item.Apply(*target, item.data.keys[0].value);
     }
 }
@@ -47,6 +49,17 @@ void KeyFramePlayer::Update(float step) {
 void KeyFramePlayer::PlayFrom(float offset) {
     if (Transform* target = target_.Get())
         for (Item& item : items_) item.PlayFrom(*target, offset);
+}
+
+void KeyFramePlayer::Destroy() {
+    items_.clear();
+    data_.clear();
+    target_ = nullptr;
+}
+
+const KeyData* KeyFramePlayer::Find(KeyFrameType kind) const {
+    const auto found = std::ranges::find(data_, kind, &KeyData::kind);
+    return found == data_.end() ? nullptr : &*found;
 }
 
 void KeyFramePlayer::SetPlaying(bool playing) {

@@ -31,6 +31,26 @@ struct KeyData {
     void Simplify();
 };
 
+/// A key for place, rotation and scale at once. Players of eTransform keys are the caller's.
+struct TransformKey {
+    float time = 0;
+    engine::Vector3 position;
+    engine::Quaternion rotation{0, 0, 0, 0};
+    engine::Vector3 scale{1, 1, 1};
+
+    /// Whatever the time.
+    bool IsSameValue(const TransformKey& other) const {
+        return position == other.position && rotation == other.rotation && scale == other.scale;
+    }
+};
+
+/// How a node stood at one moment.
+struct TransformSnapshot {
+    float time = 0, _alpha = 1;
+    bool visible = true;
+    engine::Vector3 position, angles, scale{1, 1, 1};
+};
+
 /// Moves the local values of one node along its keys. It stands still until its owner calls Update.
 /// Main thread only.
 class KeyFramePlayer {
@@ -42,7 +62,12 @@ public:
     void PlayFrom(float offset);
     void Stop() { SetPlaying(false); }
     void Start() { SetPlaying(true); }
-    void Destroy() { items_.clear(); }
+    void Destroy();
+
+    const std::vector<KeyData>& Data() const { return data_; }
+    /// The first of its kind, or null.
+    const KeyData* TransfromKeyData() const { return Find(KeyFrameType::eTransform); }
+    const KeyData* GetRotateKeyData() const { return Find(KeyFrameType::eRotate); }
 
 private:
     /// Plays one KeyData. One with a single key shows it, and never moves.
@@ -70,7 +95,9 @@ private:
         bool finished_ = false;
     };
     void SetPlaying(bool playing);
+    const KeyData* Find(KeyFrameType kind) const;
 
+    std::vector<KeyData> data_;
     engine::Handle<engine::Transform> target_;
     std::vector<Item> items_;
 };

@@ -9,6 +9,7 @@
 #include "engine/host/Application.h"
 #include "engine/host/Device.h"
 #include "engine/host/Screen.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
 
@@ -89,7 +90,7 @@ std::string GameConfig::GetUpdateFolder() {
     std::string folder = data.substr(0, data.rfind('/')) + "/update";
     std::error_code error;
     if (std::filesystem::create_directories(folder, error); error)
-        FrameworkLog::Error("can't make " + folder + ": " + error.message());
+        engine::Log::Error("can't make " + folder + ": " + error.message());
     return folder;
 }
 

@@ -3,6 +3,7 @@
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "engine/host/Application.h"
+#include "engine/log/Log.h"
 
 namespace core {
 namespace {
@@ -35,8 +36,8 @@ PlatformType PlatformHolder::EngineRuntimePlatform() {
 void PlatformHolder::SetEngineRuntimePlatform(PlatformType platform) {
     platform_ = platform;
     if (PlatformType real = EnginePlatform(); platform != real && !engine::Application::IsEditor())
-        FrameworkLog::Error("设置的平台与引擎运行的平台不同，可能导致不可预料的错误：" + Name(platform) + "，" +
-                            Name(real));
+        engine::Log::Error("设置的平台与引擎运行的平台不同，可能导致不可预料的错误：" + Name(platform) + "，" +
+                           Name(real));
     if (platform == PlatformType::eFlash) GameConfig::s_bIsFlash = true;
     if (platform >= PlatformType::eWebGLWindows && platform <= PlatformType::eWebGLIOS) GameConfig::s_bIsWebGL = true;
 }

@@ -3,7 +3,7 @@
 #include <exception>
 
 #include "core/log/Errors.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 
 namespace core {
 
@@ -42,7 +42,7 @@ private:
         try {
             record.Destroy();
         } catch (const std::exception& error) {
-            FrameworkLog::Error(std::string("Destroy of a pooled record: ") + error.what());
+            engine::Log::Error(std::string("Destroy of a pooled record: ") + error.what());
         }
     }
 

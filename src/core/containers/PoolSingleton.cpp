@@ -8,13 +8,7 @@ namespace core {
 
 ENGINE_DEFINE(PoolSingleton, Singleton, "Tessark.CommonSystem.Pool.PoolSingleton") {}
 
-PoolSingleton::PoolSingleton() : Singleton(false, SingletonUpdateType::ePoolSingleton, ePoolSingleton) {
-    Instance = this;
-}
-
-PoolSingleton::~PoolSingleton() {
-    if (Instance == this) Instance = nullptr;
-}
+PoolSingleton::PoolSingleton() : Service(false, SingletonUpdateType::ePoolSingleton, ePoolSingleton) {}
 
 void PoolSingleton::RegisterPool(PoolObjectType kind, std::unique_ptr<ObjectPool> pool) {
     pools_.at(static_cast<std::size_t>(kind)) = std::move(pool);

@@ -5,7 +5,7 @@
 #include <memory>
 
 #include "core/containers/ObjectPool.h"
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 
 namespace core {
 
@@ -15,15 +15,11 @@ namespace core {
 ///
 /// A service registers the pools of its records when it is initialised, and clears them when it is
 /// uninitialised.
-class PoolSingleton : public Singleton {
+class PoolSingleton : public Service<PoolSingleton> {
     ENGINE_TYPE(PoolSingleton);
 
 public:
     PoolSingleton();
-    ~PoolSingleton() override;
-
-    /// The latest one made, null when it is gone.
-    static inline PoolSingleton* Instance = nullptr;
 
     /// Replaces an earlier pool of that kind.
     void RegisterPool(PoolObjectType kind, std::unique_ptr<ObjectPool> pool);

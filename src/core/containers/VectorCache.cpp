@@ -6,6 +6,7 @@
 #include "core/containers/VectorCacheManager.h"
 #include "core/enums/ServiceTypes.h"
 #include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 
 namespace core {
 
@@ -24,14 +25,14 @@ double CacheTime() {
 }
 
 void LogDroppedArray() {
-    FrameworkLog::Error("listArray gc ");
+    engine::Log::Error("listArray gc ");
 }
 
 void CheckListFits(std::size_t capacity, std::size_t start, std::size_t count) {
     if (start + count > capacity)
-        FrameworkLog::Error(" > nDstCapacity --  " + std::to_string(capacity) +
-                            "  endPos = " + std::to_string(start + count) + " nSrcCount=" + std::to_string(count) +
-                            " dstIdx=" + std::to_string(start));
+        engine::Log::Error(" > nDstCapacity --  " + std::to_string(capacity) +
+                           "  endPos = " + std::to_string(start + count) + " nSrcCount=" + std::to_string(count) +
+                           " dstIdx=" + std::to_string(start));
 }
 
 bool ArrayFits(std::size_t room, std::size_t count) {
@@ -45,13 +46,7 @@ bool ArrayFits(std::size_t room, std::size_t count) {
 ENGINE_DEFINE(VectorCacheManager, Singleton, "Tessark.CommonSystem.Pool.VectorCacheManager") {}
 
 VectorCacheManager::VectorCacheManager()
-    : Singleton(true, SingletonUpdateType::eVectorCacheManager, eVectorCacheManager) {
-    Instance = this;
-}
-
-VectorCacheManager::~VectorCacheManager() {
-    if (Instance == this) Instance = nullptr;
-}
+    : Service(true, SingletonUpdateType::eVectorCacheManager, eVectorCacheManager) {}
 
 void VectorCacheManager::InitSingleton() {
     for (int size : {500, 5000}) intCache.PreMakeList(size);

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/containers/VectorCache.h"
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "engine/maths/Geometry.h"
 #include "engine/objects/Handle.h"
 
@@ -15,15 +15,11 @@ class Transform;
 namespace core {
 
 /// The caches that everyone shares, one for each type of element. Any thread may use them.
-class VectorCacheManager : public Singleton {
+class VectorCacheManager : public Service<VectorCacheManager> {
     ENGINE_TYPE(VectorCacheManager);
 
 public:
     VectorCacheManager();
-    ~VectorCacheManager() override;
-
-    /// The latest one made, null when it is gone.
-    static inline VectorCacheManager* Instance = nullptr;
 
     VectorCache<char> boolCache;
     VectorCache<float> floatCache;

@@ -14,6 +14,7 @@
 #include "engine/files/File.h"
 #include "engine/host/Application.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 
 namespace core {
 
@@ -95,7 +96,7 @@ FileHelper::VersionConf FileHelper::ReadVersionConf() {
                           2);
         return versions;
     } catch (const std::exception& error) {
-        FrameworkLog::Error(std::string("逻kq辑层读kq取版本信kq息异常:") + error.what());
+        engine::Log::Error(std::string("逻kq辑层读kq取版本信kq息异常:") + error.what());
         return {};
     }
 }
@@ -117,7 +118,7 @@ int FileHelper::WriteVersionConf(const VersionConf& versions) {
                           2);
         return 1;
     } catch (const std::exception& error) {
-        FrameworkLog::Error(std::string("逻辑层设kq置版本信息kq异常:") + error.what());
+        engine::Log::Error(std::string("逻辑层设kq置版本信息kq异常:") + error.what());
         return -1;
     }
 }
@@ -141,7 +142,7 @@ int FileHelper::LoadResVersion(const std::string& path) {
                                   " B包下载kq标志:" + Text(versions.extraPackDownloaded),
                               2);
         } catch (const std::exception& error) {
-            FrameworkLog::Error("the version record " + path + " is broken: " + error.what());
+            engine::Log::Error("the version record " + path + " is broken: " + error.what());
         }
     }
     GameConfig::s_nResVersion = versions.resVersion;
@@ -170,7 +171,7 @@ bool FileHelper::UnpackLuaFile(const std::string& archive, const std::string& fo
     try {
         return UnpackLuaStream(engine::File::ReadBytes(archive), folder);
     } catch (const std::exception& error) {
-        FrameworkLog::Error(std::string("UnpackLuaFile : ") + error.what());
+        engine::Log::Error(std::string("UnpackLuaFile : ") + error.what());
         return false;
     }
 }
@@ -180,7 +181,7 @@ bool FileHelper::UnpackLuaStream(Bytes archive, const std::string& folder) {
         QelmarStream stream(std::move(archive));
         if (!stream.Uncompress()) throw engine::DataError("the archive is cut off");
         if (std::string magic = stream.ReadString(); magic != kArchiveMagic) {
-            FrameworkLog::Error("magic header " + magic);
+            engine::Log::Error("magic header " + magic);
             return false;
         }
         fs::create_directories(folder);
@@ -198,7 +199,7 @@ bool FileHelper::UnpackLuaStream(Bytes archive, const std::string& folder) {
         engine::File::Flush(folder);
         return true;
     } catch (const std::exception& error) {
-        FrameworkLog::Error(std::string("UnpackLuaStream : ") + error.what());
+        engine::Log::Error(std::string("UnpackLuaStream : ") + error.what());
         return false;
     }
 }

@@ -10,11 +10,11 @@
 #include <openssl/evp.h>
 
 #include "core/files/ClientLog.h"
-#include "core/parallel/Guarded.h"
 #include "engine/files/File.h"
 #include "engine/host/Application.h"
 #include "engine/log/Error.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 
 namespace core {
 
@@ -69,11 +69,11 @@ bool FileUtils::CreateFile(const std::string& folder, const std::string& name, s
             return false;
         }
     }
-    return Guarded("CreateFile", [&] { engine::File::Write(path, bytes); });
+    return engine::Guard("CreateFile", [&] { engine::File::Write(path, bytes); });
 }
 
 bool FileUtils::AppendFile(const std::string& folder, const std::string& name, std::span<const std::uint8_t> bytes) {
-    return Guarded("AppendFile", [&] {
+    return engine::Guard("AppendFile", [&] {
         if (!folder.empty()) fs::create_directories(folder);
         const std::string path = folder + name;
         std::ofstream file(path, std::ios::binary | std::ios::app);
@@ -100,12 +100,12 @@ bool FileUtils::EnsureDirectory(const std::string& path) {
     if (end == path.npos || end == 0) return false;
     const std::string folder = path.substr(0, end);
     if (fs::is_directory(folder)) return true;
-    return EnsureDirectory(folder) && Guarded("EnsureDirectory", [&] { fs::create_directory(folder); });
+    return EnsureDirectory(folder) && engine::Guard("EnsureDirectory", [&] { fs::create_directory(folder); });
 }
 
 bool FileUtils::CopyFile(const std::string& source, const std::string& destination, bool overwrite) {
     if (destination.find('/') == destination.npos) throw engine::ArgumentError("no folder in " + destination);
-    return Guarded("CopyFile", [&] {
+    return engine::Guard("CopyFile", [&] {
         if (!overwrite && fs::exists(destination)) throw engine::FileError(destination + " exists");
         engine::File::Copy(source, destination);
     });
@@ -143,9 +143,9 @@ void FileUtils::DeleteFile(const std::string& path) {
 void FileUtils::DeletePath(const std::string& folder) {
     engine::Log::Info("DeletePath = " + folder);
     if (!fs::is_directory(folder)) return;
-    Guarded("DeletePath", [&] {
+    engine::Guard("DeletePath", [&] {
         for (const fs::directory_entry& entry : fs::directory_iterator(folder))
-            Guarded("DeletePath", [&] { fs::remove_all(entry.path()); });
+            engine::Guard("DeletePath", [&] { fs::remove_all(entry.path()); });
     });
 }
 

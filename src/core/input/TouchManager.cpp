@@ -4,21 +4,15 @@
 
 #include "core/enums/ServiceTypes.h"
 #include "core/log/Errors.h"
-#include "core/parallel/Guarded.h"
 #include "engine/host/Input.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Time.h"
 
 namespace core {
 
 ENGINE_DEFINE(TouchManager, Singleton, "Tessark.CommonSystem.TskInput.TouchManager") {}
 
-TouchManager::TouchManager() : Singleton(true, SingletonUpdateType::eTouchManager, eTouchManager) {
-    Instance = this;
-}
-
-TouchManager::~TouchManager() {
-    if (Instance == this) Instance = nullptr;
-}
+TouchManager::TouchManager() : Service(true, SingletonUpdateType::eTouchManager, eTouchManager) {}
 
 std::uint32_t TouchManager::AutoRegTouchState(std::string name, std::shared_ptr<TouchState> state) {
     if (!state) return 0;
@@ -80,7 +74,7 @@ void TouchManager::SingletonUpdate(float time, float deltaTime) {
             if (state->touchCase != touchCase) continue;
             if (state->fingerFilter != -1 && state->fingerFilter != finger.id) continue;
             state->fingerId = finger.id;
-            Guarded(state->name, [&] {
+            engine::Guard(state->name, [&] {
                 state->callback(*state, {finger.lastPosition.x, finger.lastPosition.y, 0},
                                 {finger.position.x, finger.position.y, 0}, time, deltaTime);
             });

@@ -5,7 +5,7 @@
 #include <span>
 
 #include "core/input/TouchState.h"
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "core/service/Provided.h"
 
 namespace core {
@@ -30,15 +30,11 @@ protected:
 ///
 /// It tells the registered states at once and the scripts through TouchCallbacks. Fingers have the numbers
 /// 0 to 9; the functions that ask for one give zero, false or null for any other. Main thread only.
-class TouchManager : public Singleton {
+class TouchManager : public Service<TouchManager> {
     ENGINE_TYPE(TouchManager);
 
 public:
     TouchManager();
-    ~TouchManager() override;
-
-    /// The latest one made, null when it is gone.
-    static inline TouchManager* Instance = nullptr;
 
     static inline float s_fDragStartSqr = 400;  ///< pixels, squared
     static inline float s_fMoveSqr = 4;

@@ -7,8 +7,8 @@
 #include "core/language/LanguageJson.h"
 #include "core/language/LanguageManager.h"
 #include "core/language/Localization.h"
-#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
+#include "engine/log/Log.h"
 #include "engine/strings/Utf8.h"
 
 namespace core {
@@ -27,7 +27,7 @@ ENGINE_DEFINE(PreloadTask, TrackedObject, "Tessark.ResourceSystem.PreloadTask") 
 ENGINE_DEFINE(LanguageLoader, PreloadTask, "Tessark.CommonSystem.Language.LanguageLoader") {}
 
 void LanguageLoader::Start() {
-    if (configId_ != 0 || dictionaryId_ != 0) return FrameworkLog::Error("错误，须先卸载cfg资源");
+    if (configId_ != 0 || dictionaryId_ != 0) return engine::Log::Error("错误，须先卸载cfg资源");
     items_.clear();
     configId_ = Ask<LanguageResources>().FindResource("custom_1");
     if (configId_ != 0) Load(configId_);
@@ -44,7 +44,7 @@ void LanguageLoader::OnLoaded(const LanguageResources::Loaded& resource) {
         return LoadLanguage();
     }
     if (resource.id == dictionaryId_) {
-        Localization::GetInstance().LoadDictionary(resource.stream);
+        Localization::Instance->LoadDictionary(resource.stream);
         Ask<LanguageResources>().Release(std::exchange(dictionaryId_, 0));
     }
     for (Item& item : items_)
@@ -53,13 +53,13 @@ void LanguageLoader::OnLoaded(const LanguageResources::Loaded& resource) {
 
 void LanguageLoader::ReadConfig(const LanguageResources::Loaded& resource) {
     if (!resource.stream)
-        return FrameworkLog::Error("加载语言配置失败！流为空 " + resource.name +
-                                   " resState:" + std::to_string(resource.state));
+        return engine::Log::Error("加载语言配置失败！流为空 " + resource.name +
+                                  " resState:" + std::to_string(resource.state));
     try {
         auto entries = LanguageJson::ReadLanguageEntries(resource.stream->ReadString());
         if (LanguageManager::Instance) LanguageManager::Instance->SetLanguageEntries(std::move(entries));
     } catch (const std::exception& error) {
-        return FrameworkLog::Error("加载语言配置失败！" + resource.name + " " + error.what());
+        return engine::Log::Error("加载语言配置失败！" + resource.name + " " + error.what());
     }
 }
 
@@ -73,11 +73,11 @@ void LanguageLoader::LoadLanguage() {
             items_.push_back({id});
     }
     if (!entry) {
-        FrameworkLog::Error("the language res don't contain :  " + (languages ? languages->GetCurrentLanguage() : ""));
+        engine::Log::Error("the language res don't contain :  " + (languages ? languages->GetCurrentLanguage() : ""));
     } else if (dictionaryId_ = Ask<LanguageResources>().FindResource(entry->dictionary); dictionaryId_ != 0) {
         items_.push_back({dictionaryId_});
     } else {
-        FrameworkLog::Error("找不到翻译字典资源ID：" + entry->dictionary);
+        engine::Log::Error("找不到翻译字典资源ID：" + entry->dictionary);
     }
     for (const Item& item : std::vector(items_)) Load(item.id);
 }

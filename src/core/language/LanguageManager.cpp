@@ -6,6 +6,7 @@
 #include "core/enums/ServiceTypes.h"
 #include "core/log/FrameworkLog.h"
 #include "engine/host/Application.h"
+#include "engine/log/Log.h"
 #include "engine/strings/Utf8.h"
 
 namespace core {
@@ -56,13 +57,7 @@ std::string_view CodeOf(engine::SystemLanguage language) {
 
 ENGINE_DEFINE(LanguageManager, Singleton, "Tessark.CommonSystem.Language.LanguageManager") {}
 
-LanguageManager::LanguageManager() : Singleton(true, SingletonUpdateType::eLanguageSingleton, eLanguageSingleton) {
-    Instance = this;
-}
-
-LanguageManager::~LanguageManager() {
-    if (Instance == this) Instance = nullptr;
-}
+LanguageManager::LanguageManager() : Service(true, SingletonUpdateType::eLanguageSingleton, eLanguageSingleton) {}
 
 bool LanguageManager::IsListed(std::string_view code) const {
     return std::ranges::any_of(languages_, [code](const auto& language) { return language.first == code; });
@@ -70,14 +65,14 @@ bool LanguageManager::IsListed(std::string_view code) const {
 
 void LanguageManager::ParseLanguageList(std::string_view text) {
     const std::string error = "语言配置错误！" + std::string(text);
-    if (text.empty()) return FrameworkLog::Error(error);
+    if (text.empty()) return engine::Log::Error(error);
     bool isFirst = true;
     for (const std::string& part : Split(text, ';')) {
         Texts pair = Split(part, '|');
-        if (pair.size() != 2) return FrameworkLog::Error(error);
+        if (pair.size() != 2) return engine::Log::Error(error);
         if (std::exchange(isFirst, false)) default_ = pair[0];
         if (IsListed(pair[0]))
-            FrameworkLog::Error("语言配置错误！， 重复配置" + pair[0]);
+            engine::Log::Error("语言配置错误！， 重复配置" + pair[0]);
         else
             languages_.emplace_back(std::move(pair[0]), std::move(pair[1]));
     }
@@ -126,14 +121,14 @@ LanguageManager::Entries LanguageManager::ParseLanguageTable(
         LanguageEntry entry{cell(row, 0), list(1), list(2), list(3), list(4), list(5), cell(row, 6)};
         auto [added, isNew] = entries.emplace(entry.language, entry);
         if (!isNew) {
-            FrameworkLog::Error("解析Language表时出现错误，重复的Key：" + entry.language);
+            engine::Log::Error("解析Language表时出现错误，重复的Key：" + entry.language);
             continue;
         }
         if (entry.sourceFonts.size() != entry.targetFonts.size() ||
             entry.sourceFonts.size() != entry.fontResources.size())
-            FrameworkLog::Error("解析Language表时出现错误， 原字体与新字体个数不匹配！");
+            engine::Log::Error("解析Language表时出现错误， 原字体与新字体个数不匹配！");
         if (entry.addedFonts.size() != entry.addedFontResources.size())
-            FrameworkLog::Error("解析Language表时出现错误， 增加字体与字体资源个数不匹配！");
+            engine::Log::Error("解析Language表时出现错误， 增加字体与字体资源个数不匹配！");
     }
     return entries;
 }

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/language/LanguageEntry.h"
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "engine/objects/Delegate.h"
 
 namespace core {
@@ -16,17 +16,14 @@ namespace core {
 ///
 /// The build configuration brings the list of languages, the LanguageLoader what belongs to each.
 /// Main thread only.
-class LanguageManager : public Singleton {
+class LanguageManager : public Service<LanguageManager> {
     ENGINE_TYPE(LanguageManager);
 
 public:
     using Entries = std::map<std::string, LanguageEntry>;
 
     LanguageManager();
-    ~LanguageManager() override;
 
-    /// The latest one made, null when it is gone.
-    static inline LanguageManager* Instance = nullptr;
     /// Labels and images are translated: a language has been set.
     static inline bool s_bLabelLanguage = false, s_bImageLanguage = false;
 

@@ -18,11 +18,6 @@ std::map<std::string, std::string> ReadTexts(QelmarStream& stream) {
 
 }  // namespace
 
-Localization& Localization::GetInstance() {
-    static Localization instance;
-    return instance;
-}
-
 std::string Localization::Get(const std::string& key) const {
     auto found = dictionary_.byKey.find(key);
     return found != dictionary_.byKey.end() ? found->second : key;

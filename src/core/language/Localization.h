@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/language/ImageText.h"
+#include "core/objects/OnDemand.h"
 #include "engine/objects/Delegate.h"
 
 namespace core {
@@ -14,7 +15,7 @@ class QelmarStream;
 /// The texts of the current language. Main thread only.
 class Localization {
 public:
-    static Localization& GetInstance();
+    static constexpr OnDemand<Localization> Instance{};
 
     /// The key itself where there is no text.
     std::string Get(const std::string& key) const;

@@ -1,9 +1,12 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <span>
+#include <string>
 
 #include "engine/maths/Vector.h"
+#include "engine/strings/Convert.h"
 
 /// Colours as data files store them: one word each, 0xAARRGGBB.
 namespace core::ColorEx {
@@ -56,8 +59,24 @@ std::uint32_t Lerp(std::uint32_t from, std::uint32_t to, float part);
 
 /// Red, green, blue and alpha from 0 to 1.
 engine::Vector4 ToVector4(std::uint32_t word);
+inline std::array<float, 4> ToFloatArray(std::uint32_t word) {
+    const engine::Vector4 rgba = ToVector4(word);
+    return {rgba.x, rgba.y, rgba.z, rgba.w};
+}
 inline engine::Color ToColor(std::span<const float, 4> rgba) {
     return {rgba[0], rgba[1], rgba[2], rgba[3]};
 }
 
 }  // namespace core::ColorEx
+
+namespace core {
+
+/// A place on a texture.
+struct UVPair {
+    float u = 0, v = 0;
+
+    /// "0.5,2"
+    std::string ToString() const { return engine::ToText(u) + ',' + engine::ToText(v); }
+};
+
+}  // namespace core

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "core/log/Errors.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 
 namespace core {
 
@@ -19,7 +19,7 @@ LongValue LongValue::FromDouble(double value) {
 
 std::string LongValue::ToStringByRadix(int radix) const {
     if (radix < 2 || radix > 36) {
-        FrameworkLog::Error("指定要用于数kq字到字符串的转换kq的基数不在从 2 到 36 的范围内。");
+        engine::Log::Error("指定要用于数kq字到字符串的转换kq的基数不在从 2 到 36 的范围内。");
         return {};
     }
     std::string text;

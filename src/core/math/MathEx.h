@@ -25,9 +25,6 @@ template <class V>
 V LerpClamped(V a, V b, float t) {
     return t <= 0 ? a : t >= 1 ? b : engine::Lerp(a, b, t);
 }
-inline float Lerp(float a, float b, float t) {
-    return LerpClamped(a, b, t);
-}
 inline float LerpInt(std::int64_t a, std::int64_t b, float t) {
     return t <= 0 ? static_cast<float>(a) : t >= 1 ? static_cast<float>(b) : a + static_cast<float>(b - a) * t;
 }
@@ -85,7 +82,7 @@ constexpr float Sign(float v) {
 constexpr int TruncateToInt(float v) {
     return engine::Saturate<int>(v);
 }
-/// Halves round away from zero.
+/// Halves round away from zero. The interface rounds them to the even neighbour: ui::UIMath::RoundToEven.
 inline int RoundToInt(float v) {
     return engine::Saturate<int>(std::round(v));
 }

@@ -4,7 +4,7 @@
 
 /// A second vocabulary for what MathEx does, with a few operations of its own.
 ///
-/// Mind two differences: Lerp does not limit `t` here, and PointInTriangle takes the point last.
+/// Mind that PointInTriangle takes the point last, and that LerpInt and LerpUInt do not limit `t` here.
 namespace core::MathUtil {
 
 using engine::Vector2;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/objects/Type.h"
 
 namespace core {
@@ -62,7 +64,7 @@ using SingletonType = SingletonId;
 /// Its owner makes the one instance and registers it with the SingletonManager, which initialises it, hands it the
 /// engine's events, runs its phases each frame, from QuestIOData to PrepareRender as they stand here, and
 /// uninitialises it. The phases get the game's time and the frame's delta, in seconds. Main thread only.
-class Singleton : public engine::Record {
+class Singleton : public engine::Record, public std::enable_shared_from_this<Singleton> {
     ENGINE_TYPE(Singleton);
 
 public:

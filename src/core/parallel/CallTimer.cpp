@@ -3,14 +3,9 @@
 #include <algorithm>
 #include <limits>
 
-#include "core/parallel/Guarded.h"
+#include "engine/objects/Guard.h"
 
 namespace core {
-
-CallTimer& CallTimer::Inst() {
-    static CallTimer& timer = *new CallTimer;  // its callbacks may hold what is gone when statics go
-    return timer;
-}
 
 int CallTimer::Add(Timer timer) {
     do {
@@ -88,7 +83,7 @@ void CallTimer::UpdateWithoutPromote(double milliseconds) {
             continue;
         }
         if (!timer.stopped) {
-            Guarded("CallTimer", [key = key, timer = &timer] {
+            engine::Guard("CallTimer", [key = key, timer = &timer] {
                 engine::Value argument = timer->argument;  // the callback may remove its timer
                 timer->argCallback ? timer->argCallback(key, argument) : timer->callback();
             });
@@ -97,7 +92,7 @@ void CallTimer::UpdateWithoutPromote(double milliseconds) {
         bool stays = !timer.stopped && (timer.repeatCount == -1 || timer.firedCount < timer.repeatCount);
         next = stays ? std::next(next) : timers_.erase(next);
     }
-    for (const TimerCallback& call : std::exchange(nextFrameCalls_, {})) Guarded("CallTimer", call);
+    for (const TimerCallback& call : std::exchange(nextFrameCalls_, {})) engine::Guard("CallTimer", call);
 }
 
 void CallTimer::SingletonUpdate(double milliseconds) {
@@ -107,27 +102,23 @@ void CallTimer::SingletonUpdate(double milliseconds) {
 
 void DelayedCall::Invoke(TimerCallback callback, int milliseconds) {
     Stop();
-    key_ = CallTimer::Inst().AddTimer(std::move(callback), milliseconds, 1);
+    key_ = CallTimer::Instance->AddTimer(std::move(callback), milliseconds, 1);
 }
 
 void DelayedCall::Stop() {
-    CallTimer::Inst().RemoveTimer(std::exchange(key_, -1));
+    CallTimer::Instance->RemoveTimer(std::exchange(key_, -1));
 }
 
 void DelayedCallTable::Invoke(const TimerCallback& callback, int milliseconds) {
-    auto known = std::ranges::find(calls_, callback, &Entry::first);
-    if (known == calls_.end()) {
-        if (calls_.size() >= sweepAt_) {
-            std::erase_if(calls_, [](const Entry& entry) { return !entry.second.IsWaiting(); });
-            sweepAt_ = 2 * calls_.size() + 16;
-        }
-        known = calls_.insert(calls_.end(), {callback, DelayedCall()});
+    if (calls_.size() >= sweepAt_) {
+        std::erase_if(calls_, [](const auto& entry) { return !entry.second.IsWaiting(); });
+        sweepAt_ = 2 * calls_.size() + 16;
     }
-    known->second.Invoke(callback, milliseconds);
+    calls_[callback].Invoke(callback, milliseconds);
 }
 
 void DelayedCallTable::Stop(const TimerCallback& callback) {
-    const auto known = std::ranges::find(calls_, callback, &Entry::first);
+    const auto known = calls_.find(callback);
     if (known == calls_.end()) return;
     known->second.Stop();
     calls_.erase(known);

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <map>
+#include <unordered_map>
 #include <utility>
 #include <vector>
 
+#include "core/objects/OnDemand.h"
 #include "engine/objects/Delegate.h"
 #include "engine/objects/Value.h"
 
@@ -19,7 +21,7 @@ using TimerArgCallback = engine::Delegate<void(int key, const engine::Value& arg
 class CallTimer {
 public:
     /// The one that framework code shares. Whoever measures the frames updates it.
-    static CallTimer& Inst();
+    static constexpr OnDemand<CallTimer> Instance{};
 
     /// Delays are milliseconds, or updates for the frame timers. A timer fires at most once an update
     /// and repeats `repeatCount` times, -1 for ever. Its key is never below 1.
@@ -72,7 +74,7 @@ class DelayedCall {
 public:
     void Invoke(TimerCallback callback, int milliseconds);
     void Stop();
-    bool IsWaiting() const { return CallTimer::Inst().GetRemainingTime(key_) >= 0; }
+    bool IsWaiting() const { return CallTimer::Instance->GetRemainingTime(key_) >= 0; }
 
 private:
     int key_ = -1;
@@ -88,8 +90,7 @@ public:
     void Clear();
 
 private:
-    using Entry = std::pair<TimerCallback, DelayedCall>;
-    std::vector<Entry> calls_;
+    std::unordered_map<TimerCallback, DelayedCall, TimerCallback::Hash> calls_;
     std::size_t sweepAt_ = 16;  ///< how many there may be before those that have fired go
 };
 

@@ -7,9 +7,9 @@
 #include <thread>
 #include <vector>
 
-#include "core/parallel/Guarded.h"
 #include "engine/log/Error.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 
 namespace core {
 namespace {
@@ -85,7 +85,7 @@ void ParallelTaskScheduler::UpdateForCreate(float, float) {
     running_ = std::max(0, running_ - static_cast<int>(ids.size()));
     for (int id : ids) {
         auto done = doneCallbacks_.extract(id);
-        if (done) Guarded("ParallelTaskScheduler", [&] { done.mapped()(id); });
+        if (done) engine::Guard("ParallelTaskScheduler", [&] { done.mapped()(id); });
     }
     if (workers_) workers_->DrainFinished();
 }

@@ -5,7 +5,7 @@
 
 #include <pthread.h>
 
-#include "core/parallel/Guarded.h"
+#include "engine/objects/Guard.h"
 
 namespace core {
 
@@ -27,7 +27,7 @@ ExecCode TaskRecord::Result() const {
 
 ExecCode TaskRecord::Call(const TaskCallback& callback, const engine::Value& argument, int parameter) const {
     ExecCode code = eEC_Stop;
-    Guarded("Task " + std::to_string(Id), [&] { code = callback(argument, parameter); });
+    engine::Guard("Task " + std::to_string(Id), [&] { code = callback(argument, parameter); });
     return code;
 }
 
@@ -69,7 +69,7 @@ void TaskThread::Loop() {
             wake_.wait(lock, [this] { return stop_ || !paused_; });
             if (stop_) return;
         }
-        if (!Guarded(name_, [&] { goOn = step_(); })) return;
+        if (!engine::Guard(name_, [&] { goOn = step_(); })) return;
     }
 }
 

@@ -7,16 +7,11 @@ namespace core {
 
 ENGINE_DEFINE(ThreadPoolManager, Singleton, "Tessark.CommonSystem.Parallel.SimpleThreadPool.ThreadPoolManager") {}
 
-ThreadPoolManager::ThreadPoolManager(int processorCount) : Singleton(true, 12, eThreadPool) {
+ThreadPoolManager::ThreadPoolManager(int processorCount) : Service(true, 12, eThreadPool) {
     if (processorCount == 0) processorCount = static_cast<int>(std::thread::hardware_concurrency());
     int workers = processorCount - 2;
     ioThreadCount_ = workers > 3 ? workers / 2 : 2;
     logicThreadCount_ = workers > 3 ? workers - ioThreadCount_ : 2;
-    Instance = this;
-}
-
-ThreadPoolManager::~ThreadPoolManager() {
-    if (Instance == this) Instance = nullptr;
 }
 
 void ThreadPoolManager::Start() {

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "core/parallel/WorkerGroup.h"
 
 namespace core {
@@ -19,16 +19,12 @@ enum WorkerKind { eWorkerNone = 0, eWorkerIO = 1, eWorkerLogic = 2 };
 ///
 /// A result travels in what both callbacks share. Done callbacks run in the create phase of a frame,
 /// those of logic jobs first. Main thread only.
-class ThreadPoolManager : public Singleton {
+class ThreadPoolManager : public Service<ThreadPoolManager> {
     ENGINE_TYPE(ThreadPoolManager);
 
 public:
     /// 0 stands for the processors of this device.
     explicit ThreadPoolManager(int processorCount = 0);
-    ~ThreadPoolManager() override;
-
-    /// The latest one made, null when it is gone.
-    static inline ThreadPoolManager* Instance = nullptr;
 
     /// Any kind but eWorkerLogic means the IO workers. The name shows up in the log when a callback
     /// fails. False when nothing was queued: there is no work, or the pool was stopped.

@@ -15,8 +15,9 @@
 #include <sys/resource.h>
 #include <unistd.h>
 
-#include "core/parallel/Guarded.h"
+#include "core/log/FrameworkLog.h"
 #include "engine/log/Error.h"
+#include "engine/objects/Guard.h"
 
 namespace core {
 namespace {
@@ -74,7 +75,7 @@ void WorkerGroup::State::Run() {
         ++running;
         lock.unlock();
         const Job& job = own.front();
-        Guarded(job.Where("Execute"), [&job] { job.work(job.argument); });
+        engine::Guard(job.Where("Execute"), [&job] { job.work(job.argument); });
         lock.lock();
         --running;
         finished.splice(finished.end(), own);
@@ -115,7 +116,7 @@ void WorkerGroup::DrainFinished() {
     if (jobs.empty()) return;
     for (Job& job : jobs) {
         if (state->disposed) return;
-        Guarded(job.Where("OnExecuteEnd"), [&job] { job.onDone(0); });
+        engine::Guard(job.Where("OnExecuteEnd"), [&job] { job.onDone(0); });
         job = {};
     }
     std::lock_guard lock(state->mutex);

@@ -5,11 +5,6 @@
 
 namespace core {
 
-CollectionWatch& CollectionWatch::Inst() {
-    static CollectionWatch instance;
-    return instance;
-}
-
 void CollectionWatch::Watch(Group& group, const std::string& label, std::weak_ptr<const void> collection,
                             std::size_t (*size)(const void*)) {
     if (label.empty()) throw engine::Error("Debug info can not be null");

@@ -5,13 +5,15 @@
 #include <string>
 #include <vector>
 
+#include "core/objects/OnDemand.h"
+
 namespace core {
 
 /// Keeps an eye on the sizes of lists and dictionaries, for those who look for leaks. Watching one
 /// doesn't keep it alive. Main thread only.
 class CollectionWatch {
 public:
-    static CollectionWatch& Inst();
+    static constexpr OnDemand<CollectionWatch> Instance{};
 
     template <class T>
     std::shared_ptr<std::vector<T>> NewWatchedList(const std::string& label) {

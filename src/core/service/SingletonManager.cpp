@@ -8,32 +8,32 @@
 #include "core/config/ScreenConfig.h"
 #include "core/containers/PoolSingleton.h"
 #include "core/log/FrameworkLog.h"
-#include "core/parallel/Guarded.h"
 #include "core/service/CollectionWatch.h"
 #include "core/service/ScriptFrame.h"
 #include "engine/host/Screen.h"
+#include "engine/objects/Guard.h"
 
 namespace core {
 namespace {
 
-using Service = std::shared_ptr<Singleton>;
+using Shared = std::shared_ptr<Singleton>;
 
-int Kind(const Service& service) {
+int Kind(const Shared& service) {
     return service->SingletonType();
 }
-int UpdateOrder(const Service& service) {
+int UpdateOrder(const Shared& service) {
     return service->SingletonUpdateType();
 }
 
 /// The copy keeps the service alive until its call returns.
 template <class Call>
-void Run(const Service service, Call call) {
-    Guarded(service->GetType().name, [&] { call(*service); });
+void Run(const Shared service, Call call) {
+    engine::Guard(service->GetType().name, [&] { call(*service); });
 }
 
 /// Services that are added or removed meanwhile take part at once.
 template <class Method, class... Arguments>
-void ForAll(const std::vector<Service>& services, Method method, Arguments... arguments) {
+void ForAll(const std::vector<Shared>& services, Method method, Arguments... arguments) {
     for (std::size_t i = 0; i < services.size(); ++i)
         Run(services[i], [&](Singleton& service) { (service.*method)(arguments...); });
 }
@@ -52,7 +52,7 @@ void SingletonManager::RunPhase(auto phase) {
         if (byUpdateOrder_[i]->IsAutoUpdate(lowRateFrame_)) Run(byUpdateOrder_[i], run);
 }
 
-bool SingletonManager::AddSingleton(Service service) {
+bool SingletonManager::AddSingleton(Shared service) {
     if (!service || std::ranges::binary_search(byKind_, Kind(service), {}, Kind)) return false;
     byKind_.insert(std::ranges::upper_bound(byKind_, Kind(service), {}, Kind), service);
     byUpdateOrder_.insert(std::ranges::upper_bound(byUpdateOrder_, UpdateOrder(service), {}, UpdateOrder), service);
@@ -60,13 +60,13 @@ bool SingletonManager::AddSingleton(Service service) {
 }
 
 void SingletonManager::RemoveSingleton(const Singleton* service) {
-    auto isIt = [service](const Service& other) { return other.get() == service; };
+    auto isIt = [service](const Shared& other) { return other.get() == service; };
     std::erase_if(byUpdateOrder_, isIt);
     std::erase_if(byKind_, isIt);
 }
 
 void SingletonManager::DestroySingleton(const Singleton* service) {
-    auto found = std::ranges::find(byKind_, service, &Service::get);
+    auto found = std::ranges::find(byKind_, service, &Shared::get);
     if (found == byKind_.end()) return;
     Run(*found, [](Singleton& service) { service.UnInitSingleton(); });
     RemoveSingleton(service);
@@ -78,7 +78,7 @@ void SingletonManager::InitSingleton() {
     for (int kind = std::numeric_limits<int>::max();;) {
         auto next = std::ranges::lower_bound(byKind_, kind, {}, Kind);
         if (next == byKind_.begin()) break;
-        const Service service = *std::prev(next);
+        const Shared service = *std::prev(next);
         kind = Kind(service);
         service->InitSingleton();
     }
@@ -86,10 +86,10 @@ void SingletonManager::InitSingleton() {
 }
 
 void SingletonManager::UnInitSingleton() {
-    CollectionWatch::Inst().Destroy();
+    CollectionWatch::Instance->Destroy();
     byUpdateOrder_.clear();
     // The others still give records back when they end, and when they are gone.
-    Service pools;
+    Shared pools;
     if (auto found = std::ranges::find(byKind_, int{ePoolSingleton}, Kind); found != byKind_.end()) {
         pools = *found;
         byKind_.erase(found);
@@ -118,10 +118,10 @@ void SingletonManager::FrameUpdate() {
     RunPhase(&Singleton::QuestIOData);
     Singleton::s_CurFrameState = 0;
     RunPhase(&Singleton::UpdateForCreate);
-    if (GameConfig::s_bUseLuaScript) Guarded("scripts", [] { Ask<ScriptFrame>().UpdatePre(); });
+    if (GameConfig::s_bUseLuaScript) engine::Guard("scripts", [] { Ask<ScriptFrame>().UpdatePre(); });
     Singleton::s_CurFrameState = 1;
     RunPhase(&Singleton::SingletonUpdate);
-    if (GameConfig::s_bUseLuaScript) Guarded("scripts", [] { Ask<ScriptFrame>().Update(); });
+    if (GameConfig::s_bUseLuaScript) engine::Guard("scripts", [] { Ask<ScriptFrame>().Update(); });
     RunPhase(&Singleton::UpdateForDestroy);
 }
 

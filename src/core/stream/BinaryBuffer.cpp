@@ -6,6 +6,7 @@
 #include <limits>
 
 #include "core/log/Errors.h"
+#include "core/stream/ZigZag.h"
 
 namespace core {
 
@@ -100,9 +101,52 @@ Bytes BinaryBuffer::ReadBytes(std::size_t count) {
     return bytes;
 }
 
+bool BinaryBuffer::ReadBytesInto(std::span<std::uint8_t> target) {
+    if (!Has(target.size())) return false;
+    std::ranges::copy(ReadBytes(target.size()), target.begin());
+    return true;
+}
+
 std::string BinaryBuffer::ReadText(std::size_t count) {
     Bytes bytes = ReadRawBytes(count);
     return {bytes.begin(), bytes.end()};
+}
+
+namespace {
+
+template <class Buffer>
+std::vector<std::unique_ptr<Buffer>> s_pool;
+
+template <class Buffer>
+std::unique_ptr<Buffer> Take(bool littleEndian) {
+    auto& pool = s_pool<Buffer>;
+    if (pool.empty()) return std::make_unique<Buffer>(littleEndian);
+    std::unique_ptr<Buffer> buffer = std::move(pool.back());
+    pool.pop_back();
+    buffer->littleEndian = littleEndian;
+    return buffer;
+}
+
+template <class Buffer>
+void Keep(std::unique_ptr<Buffer> buffer) {
+    if (!buffer || s_pool<Buffer>.size() >= BinaryBuffer::MaxPoolSize) return;
+    buffer->Reset();
+    s_pool<Buffer>.push_back(std::move(buffer));
+}
+
+}  // namespace
+
+std::unique_ptr<BinaryBuffer> BinaryBuffer::Get(bool littleEndian) {
+    return core::Take<BinaryBuffer>(littleEndian);
+}
+void BinaryBuffer::Release(std::unique_ptr<BinaryBuffer> buffer) {
+    Keep(std::move(buffer));
+}
+std::unique_ptr<VarintBinaryBuffer> VarintBinaryBuffer::Get(bool littleEndian) {
+    return core::Take<VarintBinaryBuffer>(littleEndian);
+}
+void VarintBinaryBuffer::Release(std::unique_ptr<VarintBinaryBuffer> buffer) {
+    Keep(std::move(buffer));
 }
 
 void VarintBinaryBuffer::WriteVarint(std::uint64_t value) {
@@ -120,20 +164,17 @@ std::uint64_t VarintBinaryBuffer::ReadVarint(int longest) {
     return value;
 }
 
-// The sign goes into the lowest bit: 0, -1, 1, -2 become 0, 1, 2, 3.
 void VarintBinaryBuffer::WriteInt(std::int32_t value) {
-    WriteVarint(static_cast<std::uint32_t>(value) << 1 ^ static_cast<std::uint32_t>(value >> 31));
+    WriteVarint(ZigZag::ZigZag32(value));
 }
 void VarintBinaryBuffer::WriteLong(std::int64_t value) {
-    WriteVarint(static_cast<std::uint64_t>(value) << 1 ^ static_cast<std::uint64_t>(value >> 63));
+    WriteVarint(ZigZag::ZigZag64(value));
 }
 std::int32_t VarintBinaryBuffer::ReadInt() {
-    auto value = static_cast<std::uint32_t>(ReadVarint(5));
-    return static_cast<std::int32_t>(value >> 1 ^ (0 - (value & 1)));
+    return ZigZag::ZigZagDecode32(static_cast<std::uint32_t>(ReadVarint(5)));
 }
 std::int64_t VarintBinaryBuffer::ReadLong() {
-    std::uint64_t value = ReadRawVarint64();
-    return static_cast<std::int64_t>(value >> 1 ^ (0 - (value & 1)));
+    return ZigZag::ZigZagDecode64(ReadRawVarint64());
 }
 
 }  // namespace core

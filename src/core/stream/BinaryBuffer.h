@@ -1,6 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
@@ -26,6 +28,8 @@ public:
     bool littleEndian;
 
     std::size_t Length() const { return bytes_.size(); }
+    /// What is new holds zeros.
+    void SetLength(std::size_t length) { bytes_.resize(length); }
     std::size_t Position() const { return position_; }
     void Seek(std::size_t position) { position_ = position; }
     std::size_t GetCapacity() const { return bytes_.capacity(); }
@@ -34,6 +38,8 @@ public:
     void Reset();
     void SetBuffer(Bytes bytes);
     const Bytes& GetBuffer() const { return bytes_; }
+    /// A copy of the first ones, wherever the reader stands.
+    Bytes GetBytes(std::size_t count) const { return {bytes_.begin(), bytes_.begin() + std::min(count, Length())}; }
 
     void WriteByte(std::uint8_t value) { bytes_.insert(Grow(1), value); }
     void WriteBool(bool value) { WriteByte(value); }
@@ -65,6 +71,10 @@ public:
     /// These read all or nothing. ReadBytes turns the bytes round in a big-endian buffer.
     Bytes ReadBytes(std::size_t count);
     Bytes ReadRawBytes(std::size_t count);
+    /// From the start on; what was read already is no longer there to give, and zeros stand for all.
+    Bytes ReadAllBytes() { return position_ == 0 ? ReadBytes(Length()) : Bytes(Length()); }
+    /// Fills the target, or leaves it and gives false.
+    bool ReadBytesInto(std::span<std::uint8_t> target);
     std::string ReadString() { return ReadText(ReadUShort()); }
     std::string ReadBigString() { return ReadText(static_cast<std::size_t>(ReadInt())); }
 
@@ -81,6 +91,11 @@ public:
     void ReadList(std::vector<T>& list, Read read) {
         for (int count = ReadUShort(); count > 0; --count) list.push_back((this->*read)());
     }
+
+    /// Buffers to use again, emptied. Main thread only.
+    static std::unique_ptr<BinaryBuffer> Get(bool littleEndian);
+    static void Release(std::unique_ptr<BinaryBuffer> buffer);
+    static constexpr std::size_t MaxPoolSize = 10;
 
 private:
     template <class T>
@@ -108,6 +123,10 @@ public:
     std::int64_t ReadLong() override;
     /// Without the sign's place in the lowest bit.
     std::uint64_t ReadRawVarint64() { return ReadVarint(10); }
+
+    /// A pool of its own.
+    static std::unique_ptr<VarintBinaryBuffer> Get(bool littleEndian);
+    static void Release(std::unique_ptr<VarintBinaryBuffer> buffer);
 
 private:
     void WriteVarint(std::uint64_t value);

@@ -1,14 +1,14 @@
 #include "core/stream/QelmarStream_Unuse.h"
 
-#include "core/log/FrameworkLog.h"
 #include "core/stream/Zlib.h"
 #include "engine/files/File.h"
+#include "engine/log/Log.h"
 
 namespace core {
 
 void QelmarStream_Unuse::Seek(std::size_t position) {
     if (IsRead())
-        FrameworkLog::Error("read stream can not seek!");
+        engine::Log::Error("read stream can not seek!");
     else
         QelmarStream::Seek(position);
 }

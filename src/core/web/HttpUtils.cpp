@@ -6,10 +6,10 @@
 
 #include "core/files/ClientLog.h"
 #include "core/files/FileUtils.h"
-#include "core/parallel/Guarded.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/graphics/Texture.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/strings/Encoding.h"
@@ -66,7 +66,7 @@ std::string Convert(std::string text, const std::string& from, const std::string
 
 }  // namespace
 
-HttpUtils& HttpUtils::Inst() {
+HttpUtils& HttpUtils::Find() {
     static engine::Handle<HttpUtils> s_inst;
     if (!s_inst) s_inst = engine::Handle<engine::Node>(engine::Node::Find("Game"))->GetOrAddComponent<HttpUtils>();
     return *s_inst;
@@ -134,6 +134,7 @@ void HttpUtils::DownloadFile(std::string url, std::string path, OnRequest onDone
             engine::Log::Error("_DownloadFile：" + url + "  \n Error:" + request->ErrorText());
         onDone(request);
     };
+    ClientLog::Info("IEnumeratorDownloadFile url=" + url + "   downloadFilePathAndName = " + path);
     Start(url, save, 30);
 }
 
@@ -162,7 +163,7 @@ void HttpUtils::PostWebRequestAsync(std::string url, std::string text, OnReply o
 std::string HttpUtils::PostWebRequest(const std::string& url, const std::string& text) {
     const std::string id = DeviceId();
     std::string reply;
-    bool isDone = Guarded("PostWebRequest", [&] {
+    bool isDone = engine::Guard("PostWebRequest", [&] {
         reply = engine::BlockingDownload(engine::WebCall::Post(url, id.empty() ? text : "IMEI:" + id + "\n" + text))
                     .ReadText();
     });
@@ -172,7 +173,7 @@ std::string HttpUtils::PostWebRequest(const std::string& url, const std::string&
 
 std::int64_t HttpUtils::GetRemoteContentLength(const std::string& url) {
     std::int64_t length = 0;
-    Guarded("GetRemoteContentLength", [&] {
+    engine::Guard("GetRemoteContentLength", [&] {
         engine::BlockingDownload download(CreateHttpWebRequest(url));
         download.responseTimeout = std::chrono::seconds(1);
         download.Open();
@@ -210,7 +211,7 @@ void HttpUtils::Update() {
         engine::Delegate<void()> callback = std::move(queue.callbacks.front());
         queue.callbacks.pop_front();
         lock.unlock();
-        Guarded("an update callback failed:", callback);
+        engine::Guard("an update callback failed:", callback);
         callback = {};
         lock.lock();
     }

@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/objects/OnDemand.h"
 #include "core/stream/Bytes.h"
 #include "engine/scene/Component.h"
 #include "engine/web/WebRequest.h"
@@ -25,6 +26,9 @@ namespace core {
 class HttpUtils : public engine::Component {
     ENGINE_TYPE(HttpUtils);
 
+private:
+    static HttpUtils& Find();
+
 public:
     using Request = std::shared_ptr<engine::WebRequest>;
     using OnRequest = engine::Delegate<void(Request)>;
@@ -32,7 +36,7 @@ public:
     using OnAsset = engine::Delegate<void(T*)>;  ///< null after a failure
 
     /// Made at its first use. Throws while there is no such node.
-    static HttpUtils& Inst();
+    static constexpr OnDemand<HttpUtils, &Find> Instance{};
 
     void Get(std::string url, OnRequest onDone);
     void PostForm(std::string url, const std::vector<std::pair<std::string, std::string>>& fields, OnRequest onDone);

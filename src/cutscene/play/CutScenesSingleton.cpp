@@ -17,12 +17,8 @@ using core::FrameworkLog;
 ENGINE_DEFINE(CutScenesSingleton, core::Singleton, "Tessark.CutScenes.CutScenesSingleton") {}
 
 CutScenesSingleton::CutScenesSingleton()
-    : Singleton(true, core::SingletonUpdateType::eCutScenesSingleton, core::eCutScenesSingleton) {
-    Instance = this;
-}
-CutScenesSingleton::~CutScenesSingleton() {
-    if (Instance == this) Instance = nullptr;
-}
+    : Service(true, core::SingletonUpdateType::eCutScenesSingleton, core::eCutScenesSingleton) {}
+CutScenesSingleton::~CutScenesSingleton() = default;
 
 void CutScenesSingleton::UnInitSingleton() {
     current_ = nullptr;

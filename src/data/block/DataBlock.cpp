@@ -1,6 +1,5 @@
 #include "data/block/DataBlock.h"
 
-#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/log/Log.h"
 
@@ -63,7 +62,7 @@ bool DataBlock::ReadHeader(QelmarStream& stream) {
 
 bool DataBlock::ReadBody(QelmarStream& stream) {
     if (version.ReadVersion <= lastObsoleteVersion) {
-        core::FrameworkLog::Error("当前场景的kq数据块版本太旧 请重新导kq出场景");
+        engine::Log::Error("当前场景的kq数据块版本太旧 请重新导kq出场景");
         return false;
     }
     auto reader = readers_.find({version.ReadVersion, id.Identity});

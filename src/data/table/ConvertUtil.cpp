@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "core/log/Errors.h"
+#include "engine/strings/Utf8.h"
 
 namespace data {
 
@@ -34,6 +35,14 @@ float ConvertUtil::ParseFloat(std::string_view text) {
 }
 double ConvertUtil::ParseDouble(std::string_view text) {
     return ParseStrictly<double>(text);
+}
+
+bool ConvertUtil::ToBoolean(const engine::Value& value) {
+    if (value.IsNone() || value.IsBool()) return value.AsBool();
+    if (value.IsNumber()) return value.AsNumber() != 0;
+    const std::string word = engine::ToLower(value.AsText());
+    if (word != "true" && word != "false") throw engine::DataError("neither true nor false: " + word);
+    return word == "true";
 }
 
 std::string ConvertUtil::FloatToString(float value, unsigned decimals) {

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/objects/Value.h"
 #include "engine/strings/Convert.h"
 
 namespace data {
@@ -21,6 +22,9 @@ std::uint32_t ParseUInt(std::string_view text);
 /// Commas may group the digits.
 float ParseFloat(std::string_view text);
 double ParseDouble(std::string_view text);
+/// None is false, a number true unless it's 0; of texts only "true" and "false" are understood, in any case, and
+/// everything else throws DataError.
+bool ToBoolean(const engine::Value& value);
 
 /// One to nine decimals, padded with zeros. Any other count gives up to seven digits as they come.
 std::string FloatToString(float value, unsigned decimals = 0);

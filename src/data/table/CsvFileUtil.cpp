@@ -10,6 +10,7 @@
 #include "engine/files/File.h"
 #include "engine/host/Application.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 
 namespace data {
 
@@ -34,7 +35,7 @@ bool Has(const std::string_view (&names)[N], std::string_view name) {
 void Load(CsvTable& table, std::string_view text) {
     CsvLoadResult result = table.LoadFromText(text);
     if (result != CsvLoadResult::eNone)
-        core::FrameworkLog::Error(table.FileName() + " " + std::string(core::CsvLoadResultUtil::ToMessage(result)));
+        engine::Log::Error(table.FileName() + " " + std::string(core::CsvLoadResultUtil::ToMessage(result)));
 }
 
 void Save(CsvTable& table, const std::string& path, TextEncoding encoding, bool sortById, bool withEnd = false) {

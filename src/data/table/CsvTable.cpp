@@ -80,6 +80,10 @@ void CsvTable::SetColumns(const std::vector<std::string>& titles, const std::vec
         columns_[i] = {types[i], i < titles.size() ? titles[i] : "", i < keys.size() ? keys[i] : "", ""};
 }
 
+void CsvTable::SetExtraHeaderCells(const std::vector<std::string>& cells) {
+    for (std::size_t i = 0; i < std::min(cells.size(), columns_.size()); ++i) columns_[i].extra = cells[i];
+}
+
 const engine::Value* CsvTable::Find(int row, int column) const {
     if (row < 0 || static_cast<std::size_t>(row) >= rows_.size()) return nullptr;
     const Row& cells = rows_[static_cast<std::size_t>(row)];

@@ -70,6 +70,7 @@ public:
     std::string GetColumnTitle(int column) const;
     std::string GetColumnKey(int column) const;
     std::string GetExtraHeaderCell(int column) const;
+    void SetExtraHeaderCells(const std::vector<std::string>& cells);
     /// Joined with ",".
     std::string GetColumnTitleList() const;
     std::string GetColumnKeyList() const;

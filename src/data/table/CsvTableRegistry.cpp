@@ -7,6 +7,7 @@
 #include "core/log/Errors.h"
 #include "core/log/FrameworkLog.h"
 #include "data/table/TableConfig.h"
+#include "engine/log/Log.h"
 
 namespace data {
 
@@ -25,7 +26,7 @@ bool Load(CsvTableHolder& holder, int kind, core::QelmarStream& stream, std::sha
         holder.ClearTable();
     }
     const bool isGood = holder.IsLoaded();
-    if (!isGood) FrameworkLog::Error("table kind " + std::to_string(kind) + " " + error);
+    if (!isGood) engine::Log::Error("table kind " + std::to_string(kind) + " " + error);
     holder.Destroy();
     return isGood;
 }
@@ -34,13 +35,7 @@ bool Load(CsvTableHolder& holder, int kind, core::QelmarStream& stream, std::sha
 
 ENGINE_DEFINE(CsvTableRegistry, core::Singleton, "Tessark.CommonSystem.DataDefine.Csv.CsvTableRegistry") {}
 
-CsvTableRegistry::CsvTableRegistry() : Singleton(false, core::SingletonUpdateType::eCsvSingleton, core::eCsvSingleton) {
-    Instance = this;
-}
-
-CsvTableRegistry::~CsvTableRegistry() {
-    if (Instance == this) Instance = nullptr;
-}
+CsvTableRegistry::CsvTableRegistry() : Service(false, core::SingletonUpdateType::eCsvSingleton, core::eCsvSingleton) {}
 
 void CsvTableRegistry::UnInitSingleton() {
     holders_.clear();
@@ -99,7 +94,7 @@ bool CsvTableRegistry::LoadPack(core::QelmarStream& stream, bool loadNow) {
         if (core::GameConfig::UseDevelop()) FrameworkLog::Warning(name + " being parse csv!");
         int kind = ResolveKind(name);
         bool isKnown = kind != static_cast<int>(CsvKind::eCoreEnd);
-        if (!isKnown && LogUnknownKinds) FrameworkLog::Error(name + "未知的csv类型");
+        if (!isKnown && LogUnknownKinds) engine::Log::Error(name + "未知的csv类型");
         auto length = static_cast<std::size_t>(stream.ReadInt());
         if (length > stream.GetRemaining()) throw core::OutOfRangeError(name + " ");
         std::size_t offset = stream.GetPosition();

@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "data/table/CsvTableHolder.h"
 
 namespace data {
@@ -16,7 +16,7 @@ namespace data {
 /// Knows every kind of configuration table, keeps one holder for each, and loads packs of them.
 ///
 /// Whoever owns a kind registers a factory for its holder. Main thread only.
-class CsvTableRegistry : public core::Singleton {
+class CsvTableRegistry : public core::Service<CsvTableRegistry> {
     ENGINE_TYPE(CsvTableRegistry);
 
 public:
@@ -25,10 +25,7 @@ public:
     static constexpr int MaxEngineKind = 150;
 
     CsvTableRegistry();
-    ~CsvTableRegistry() override;
 
-    /// The latest one made, null when it is gone.
-    static inline CsvTableRegistry* Instance = nullptr;
     /// Knows names beyond those of core::CsvKind; 100 for an unknown one.
     static inline std::function<int(const std::string& name)> KindResolver;
     static inline bool LogUnknownKinds = false;

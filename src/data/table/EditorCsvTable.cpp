@@ -4,6 +4,12 @@
 
 namespace data {
 
+void EditorCsvTable::SetColumns(const std::vector<std::string>& titles, const std::vector<std::string>& keys,
+                                const std::vector<CsvValueType>& types, const std::vector<std::string>& serverCells) {
+    SetColumns(titles, keys, types);
+    SetExtraHeaderCells(serverCells);
+}
+
 bool EditorCsvTable::CheckRowLengths() const {
     auto rows = FindUnevenRows();
     if (!rows) return true;

@@ -12,6 +12,9 @@ public:
 
     using CsvTable::WriteText;
     std::string WriteText() const override { return WriteText("CLIENT", "SERVER", "END"); }
+    using CsvTable::SetColumns;
+    void SetColumns(const std::vector<std::string>& titles, const std::vector<std::string>& keys,
+                    const std::vector<CsvValueType>& types, const std::vector<std::string>& serverCells);
     std::string GetServerCell(int column) const { return GetExtraHeaderCell(column); }
     bool CheckRowLengths() const override;
 };

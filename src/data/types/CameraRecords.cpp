@@ -22,8 +22,8 @@ void CameraSetting::Lerp(const CameraSetting& from, const CameraSetting& to, Cam
 
 void CameraSetting::LerpTo(const CameraSetting& from, const CameraSetting& to, CameraSetting& out, float part) {
     out.position = core::MathEx::LerpVector3(from.position, to.position, part);
-    out.distance = core::MathEx::Lerp(from.distance, to.distance, part);
-    out.angle = core::MathEx::Lerp(from.angle, to.angle, part);
+    out.distance = core::MathEx::LerpClamped(from.distance, to.distance, part);
+    out.angle = core::MathEx::LerpClamped(from.angle, to.angle, part);
 }
 
 std::string CameraSetting::ToString() const {

@@ -6,10 +6,10 @@
 
 #include "core/enums/ObjectTypes.h"
 #include "core/log/Errors.h"
-#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "data/types/MaterialKindUtil.h"
 #include "engine/graphics/Material.h"
+#include "engine/log/Log.h"
 #include "engine/motion/Curve.h"
 #include "engine/strings/Convert.h"
 
@@ -205,7 +205,7 @@ void MergedEffectData::ReadClip(QelmarStream& stream) {
         curve.curve.preWrapMode = curve.curve.postWrapMode = clip.wrapMode;
         curve.targets = ReadTargets(stream);
         if (curve.targets.empty()) {
-            core::FrameworkLog::Error("找不到动kq画的目标合并物体！数据错误");
+            engine::Log::Error("找不到动kq画的目标合并物体！数据错误");
             curve = {};
         }
         clip.curves.push_back(std::move(curve));
@@ -218,7 +218,7 @@ void MergedEffectData::ReadClip(QelmarStream& stream) {
         if (i == 0) clip.frameCount = frameCount;
         for (int frame = 0; frame < frameCount; ++frame) track.frames.push_back(ReadMatrix(stream));
         track.targets = ReadTargets(stream);
-        if (track.targets.empty()) core::FrameworkLog::Error("找不到动画kq的目标合并物体！数据kq错误");
+        if (track.targets.empty()) engine::Log::Error("找不到动画kq的目标合并物体！数据kq错误");
         clip.matrixTracks.push_back(std::move(track));
     }
 }
@@ -267,8 +267,8 @@ void MergedEffectData::ReadTextureFrames(QelmarStream& stream) {
 
 bool MergedEffectData::ApplyToMaterials(Materials materials) {
     if (parts_.empty()) {
-        core::FrameworkLog::Error(std::string("资源是kq否已被销毁:") + (destroyed_ ? "True" : "False") +
-                                  ",资源已被释放kq但仍再次播放特效,资源引用计数kq有问题,请忽略下一条报错");
+        engine::Log::Error(std::string("资源是kq否已被销毁:") + (destroyed_ ? "True" : "False") +
+                           ",资源已被释放kq但仍再次播放特效,资源引用计数kq有问题,请忽略下一条报错");
         return false;
     }
     for (std::size_t i = 0; i < std::min(parts_.size(), materials.size()); ++i) {

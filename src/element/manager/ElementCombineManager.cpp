@@ -43,14 +43,11 @@ bool IsHere(int resourceId, const std::string& user) {
 }  // namespace
 
 ElementCombineManager::ElementCombineManager()
-    : Singleton(true, core::SingletonUpdateType::eElementSingleton, core::eElementSingleton),
-      slots_(static_cast<std::size_t>(std::max(ElementConfig::s_nElementMax, 1))) {
-    Instance = this;
-}
+    : Service(true, core::SingletonUpdateType::eElementSingleton, core::eElementSingleton),
+      slots_(static_cast<std::size_t>(std::max(ElementConfig::s_nElementMax, 1))) {}
 
 ElementCombineManager::~ElementCombineManager() {
     ClearAllCombines(true, false);
-    if (Instance == this) Instance = nullptr;
 }
 
 void ElementCombineManager::InitSingleton() {

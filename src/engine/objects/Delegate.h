@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstddef>
 #include <cstring>
+#include <functional>
 #include <memory>
 #include <type_traits>
 #include <utility>
@@ -26,8 +28,7 @@ public:
     Delegate(std::nullptr_t) {}
 
     template <class T, class C>
-        requires std::is_base_of_v<C, T>
-    Delegate(T* target, R (C::*method)(A...)) {
+    requires std::is_base_of_v<C, T> Delegate(T* target, R (C::*method)(A...)) {
         SetMethod<T>(method);
         target_ = target;
         if constexpr (std::is_base_of_v<Object, T>) {
@@ -36,20 +37,19 @@ public:
         }
     }
     template <class T, class C>
-        requires std::is_base_of_v<C, T>
-    Delegate(std::shared_ptr<T> target, R (C::*method)(A...)) {
+    requires std::is_base_of_v<C, T> Delegate(std::shared_ptr<T> target, R (C::*method)(A...)) {
         SetMethod<T>(method);
         target_ = target.get();
         owner_ = std::move(target);
     }
     template <class T, class C>
-        requires std::is_base_of_v<C, T>
-    Delegate(T* target, R (C::*method)(A...) const) : Delegate(target, reinterpret_cast<R (C::*)(A...)>(method)) {}
+    requires std::is_base_of_v<C, T> Delegate(T* target, R (C::*method)(A...) const)
+        : Delegate(target, reinterpret_cast<R (C::*)(A...)>(method)) {}
 
     /// A plain function, a lambda, or any other thing that can be called.
     template <class F>
-        requires(std::is_invocable_r_v<R, F&, A...> && !std::is_same_v<std::remove_cvref_t<F>, Delegate>)
-    Delegate(F&& function) {
+    requires(std::is_invocable_r_v<R, F&, A...> && !std::is_same_v<std::remove_cvref_t<F>, Delegate>)
+        Delegate(F&& function) {
         using Function = std::decay_t<F>;
         if constexpr (std::is_pointer_v<Function>) {
             const Function pointer = function;
@@ -82,6 +82,15 @@ public:
     friend bool operator==(const Delegate& a, const Delegate& b) {
         return a.call_ == b.call_ && a.target_ == b.target_ && std::memcmp(a.method_, b.method_, sizeof a.method_) == 0;
     }
+
+    /// For tables of delegates: std::unordered_map<Callback, V, Callback::Hash>.
+    struct Hash {
+        std::size_t operator()(const Delegate& delegate) const {
+            std::size_t function;
+            std::memcpy(&function, delegate.method_, sizeof function);
+            return std::hash<const void*>()(delegate.target_) * 31 + function;
+        }
+    };
 
 private:
     template <class T, class C>

@@ -8,8 +8,8 @@
 
 namespace engine::detail {
 
-void ReportFailure(const Object* who, const char* what, const std::exception& error) {
-    Log::Exception(error, who ? std::string(who->GetType().name) + "." + what : what);
+void ReportFailure(const Object* who, std::string_view what, const std::exception& error) {
+    Log::Exception(error, who ? std::string(who->GetType().name).append(".").append(what) : std::string(what));
 }
 
 }  // namespace engine::detail

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "media/bank/SoundConfig.h"
 
 namespace media {
@@ -19,8 +19,7 @@ void AudioEngineHost::Release() {
 
 bool AudioEngineHost::CheckResult(int result, std::string_view call) {
     if (result != Studio::kOk)
-        core::FrameworkLog::Error(std::string("加载kq失败 错误内容:") + Studio::ResultName(result) + " " +
-                                  std::string(call));
+        engine::Log::Error(std::string("加载kq失败 错误内容:") + Studio::ResultName(result) + " " + std::string(call));
     return result == Studio::kOk;
 }
 
@@ -35,7 +34,7 @@ void AudioEngineHost::Load(core::QelmarStream& stream) {
     config.Transfer(stream, true);
     for (auto [master, bank] : {std::pair(&config.master, &masterBank_), {&config.masterStrings, &masterStringsBank_}})
         if (int result = initializated() ? Studio::LoadBank(master->file, *bank) : Studio::kOk)
-            core::FrameworkLog::Error("加载Bank" + master->name + "失败 内容" + Studio::ResultName(result));
+            engine::Log::Error("加载Bank" + master->name + "失败 内容" + Studio::ResultName(result));
     Add(config);
 }
 

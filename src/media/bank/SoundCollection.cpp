@@ -1,6 +1,6 @@
 #include "media/bank/SoundCollection.h"
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/strings/Utf8.h"
 #include "media/bank/SoundConfig.h"
 
@@ -22,7 +22,7 @@ void SoundCollection::Add(const SoundConfig& config) {
     for (const SoundConfig::Sound& sound : config.sounds) {
         const auto place = static_cast<std::size_t>(sound.bank);
         if (place >= Banks.size()) {
-            core::FrameworkLog::Error("The sound " + sound.name + " has no bank");
+            engine::Log::Error("The sound " + sound.name + " has no bank");
             continue;
         }
         const std::string name = engine::ToLower(sound.name);

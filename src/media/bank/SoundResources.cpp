@@ -1,6 +1,5 @@
 #include "media/bank/SoundResources.h"
 
-#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "media/bank/AudioEngineHost.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/sound/Microphone.h"
 
 namespace media {
@@ -11,13 +11,13 @@ bool VoiceRecorder::Start(int seconds, int rate) {
     constexpr int kMaxSamples = 1 << 28;
     Drop();
     if (seconds <= 0 || rate <= 0 || seconds > kMaxSamples / rate) {
-        core::FrameworkLog::Error("No voice can be recorded for " + std::to_string(seconds) + " seconds at " +
-                                  std::to_string(rate) + " samples");
+        engine::Log::Error("No voice can be recorded for " + std::to_string(seconds) + " seconds at " +
+                           std::to_string(rate) + " samples");
         return false;
     }
     if (!engine::Microphone::Devices().empty()) clip_ = engine::Microphone::Start(seconds, rate);
     if (clip_ && engine::Microphone::IsHearing()) return true;
-    core::FrameworkLog::Error("没有录kq音设备，无法语音");
+    engine::Log::Error("没有录kq音设备，无法语音");
     Drop();
     return false;
 }

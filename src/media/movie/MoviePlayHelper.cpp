@@ -55,15 +55,10 @@ MovieDisplays& MovieDisplays::Nobody() {
     return nobody;
 }
 
-MoviePlayHelper& MoviePlayHelper::Instance() {
-    static MoviePlayHelper instance;
-    return instance;
-}
-
 void MoviePlayHelper::InitVideo(const std::string& name) {
     if (IsFile(CopyOf(name))) return;
-    core::HttpUtils::Inst().DownloadFile(engine::Application::PackageFolder() + "/movie/" + name + ".mp4", CopyOf(name),
-                                         {}, false);
+    core::HttpUtils::Instance->DownloadFile(engine::Application::PackageFolder() + "/movie/" + name + ".mp4",
+                                            CopyOf(name), {}, false);
 }
 
 void MoviePlayHelper::PlayVideo(const std::string& name, int callbackId, Buttons buttons) {

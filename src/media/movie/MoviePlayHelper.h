@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "core/objects/OnDemand.h"
 #include "core/service/Provided.h"
 #include "engine/objects/Handle.h"
 
@@ -31,7 +32,7 @@ protected:
 /// "movie" below the write path, in the package; a small client streams what it lacks. Main thread only.
 class MoviePlayHelper {
 public:
-    static MoviePlayHelper& Instance();
+    static constexpr core::OnDemand<MoviePlayHelper> Instance{};
 
     /// Copies a film of the package to the device, beside the frames.
     void InitVideo(const std::string& name);

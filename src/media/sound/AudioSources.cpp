@@ -1,7 +1,7 @@
 #include "media/sound/AudioSources.h"
 
 #include "core/config/GameConfig.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "media/bank/SoundCollection.h"
 #include "resource/items/ResourceItem.h"
@@ -63,9 +63,8 @@ void TessarkAudioSourceEvent::ApplyConfig(const SoundInfo& sound, resource::Reso
     int result = Studio::FindEvent(sound.EventPath, event);
     if (result == Studio::kOk) result = event.CreateInstance(event_);
     if (result != Studio::kOk)
-        return core::FrameworkLog::Error(std::string("加载事kq件描述时出错: ") + Studio::ResultName(result) +
-                                         " event path:" + sound.EventPath +
-                                         " bank资源id:" + std::to_string(bank.ResID()));
+        return engine::Log::Error(std::string("加载事kq件描述时出错: ") + Studio::ResultName(result) +
+                                  " event path:" + sound.EventPath + " bank资源id:" + std::to_string(bank.ResID()));
     event.Is3D(is3D_);
     allowFadeOut_ = config.allowFadeOut;
     for (const auto& [name, value] : config.parameters) event_.SetParameter(name, value);

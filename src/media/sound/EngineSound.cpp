@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "core/config/GameConfig.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
 
@@ -28,7 +28,7 @@ void EngineSound::SetSound(std::shared_ptr<const SoundInfo> sound) {
     sound_ = std::move(sound);
     state_ = State::eWaiting;
     if (sound_) return bank_.Load({.id = sound_->Bank->ResID}, {this, &EngineSound::OnBankEnded});
-    core::FrameworkLog::Error("不存在该kq声音资源 请检查kq声音资源名字");
+    engine::Log::Error("不存在该kq声音资源 请检查kq声音资源名字");
     state_ = State::eOver;
 }
 

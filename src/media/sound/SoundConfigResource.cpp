@@ -1,9 +1,9 @@
 #include "media/sound/SoundConfigResource.h"
 
 #include "core/config/GameConfig.h"
-#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "media/bank/AudioEngineHost.h"
 #include "media/bank/EngineAudioCollection.h"
 #include "media/sound/SoundSingleton.h"
@@ -22,7 +22,7 @@ bool SoundConfigResource::Parse() {
     try {
         sounds->Load(*Stream());
     } catch (const engine::Error& error) {
-        core::FrameworkLog::Error(std::string("The sound configuration is broken: ") + error.what());
+        engine::Log::Error(std::string("The sound configuration is broken: ") + error.what());
         return false;
     }
     sounds_ = std::move(sounds);

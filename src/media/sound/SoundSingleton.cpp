@@ -6,7 +6,9 @@
 #include "core/containers/PoolSingleton.h"
 #include "core/log/Errors.h"
 #include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
 #include "engine/sound/Device.h"
 #include "media/bank/AudioEngineHost.h"
@@ -23,16 +25,35 @@ using resource::ResourceManager;
 using resource::ResType;
 namespace Studio = engine::Studio;
 
-ENGINE_DEFINE(SoundSingleton, core::Singleton, "Tessark.ObjectSystem.SoundSystem.SoundSingleton") {}
+ENGINE_DEFINE(SoundSingleton, core::Singleton, "Tessark.ObjectSystem.SoundSystem.SoundSingleton") {
+    type.Method("CheckSound", &SoundSingleton::CheckSound)
+        .Method("PreloadSound", &SoundSingleton::PreloadSound)
+        .Method("UnloadSound", &SoundSingleton::UnloadSound)
+        .Method("Pause", &SoundSingleton::Pause)
+        .Method("ResumeSound", &SoundSingleton::ResumeSound)
+        .Method("Stop", &SoundSingleton::Stop)
+        .Method("DestroySound", &SoundSingleton::DestroySound)
+        .Method("GetVolume", &SoundSingleton::GetVolume)
+        .Method("SetVolume", &SoundSingleton::SetVolume)
+        .Method("SetSoundTime", &SoundSingleton::SetSoundTime)
+        .Method("ChangeSoundGroup", &SoundSingleton::ChangeSoundGroup)
+        .Method("GetGroupMute", &SoundSingleton::GetGroupMute)
+        .Method("SetGroupMute", &SoundSingleton::SetGroupMute)
+        .Method("GetGroupVolume", &SoundSingleton::GetGroupVolume)
+        .Method("SetGroupVolume", &SoundSingleton::SetGroupVolume)
+        .Method("SetSoundGroupVCAPath", &SoundSingleton::SetSoundGroupVCAPath)
+        .Method("ActiveSnapshot", &SoundSingleton::ActiveSnapshot)
+        .Method("DeactiveSnapshot", &SoundSingleton::DeactiveSnapshot)
+        .Method("PauseAllSounds", &SoundSingleton::PauseAllSounds)
+        .Method("ResumeAllSounds", &SoundSingleton::ResumeAllSounds)
+        .Method("RecordVoice", &SoundSingleton::RecordVoice)
+        .Method("GetRecordedVoice", &SoundSingleton::GetRecordedVoice)
+        .Method("GetRecordLevel", &SoundSingleton::GetRecordLevel)
+        .Method("StopPlayVoice", &SoundSingleton::StopPlayVoice);
+}
 
 SoundSingleton::SoundSingleton()
-    : Singleton(true, core::SingletonUpdateType::eSoundSinleton, core::SingletonId::eSoundSinleton) {
-    Instance = this;
-}
-
-SoundSingleton::~SoundSingleton() {
-    if (Instance == this) Instance = nullptr;
-}
+    : Service(true, core::SingletonUpdateType::eSoundSinleton, core::SingletonId::eSoundSinleton) {}
 
 void SoundSingleton::InitSingleton() {
     if (core::PoolSingleton::Instance)
@@ -46,9 +67,9 @@ void SoundSingleton::UnInitSingleton() {
     while (!playing_.empty()) {
         const EngineSound& sound = *playing_.rbegin()->second;
         if (dynamic_cast<const EngineSound3D*>(&sound))
-            FrameworkLog::Error("程序结kq束时还有3D声音" + sound.name() + "还没销毁");
+            engine::Log::Error("程序结kq束时还有3D声音" + sound.name() + "还没销毁");
         else if (sound.Loop())
-            FrameworkLog::Error("程序结束时循环播放的声音" + sound.name() + "还没销毁");
+            engine::Log::Error("程序结束时循环播放的声音" + sound.name() + "还没销毁");
         DestroySound(sound.Handle());
     }
     snapshots_.clear();
@@ -101,7 +122,7 @@ std::shared_ptr<SoundInfo> SoundSingleton::FindSound(const std::string& name) co
 }
 
 int SoundSingleton::CheckSound(const std::string& name) const {
-    if (name.empty()) FrameworkLog::Error("strSoundName is null or empty");
+    if (name.empty()) engine::Log::Error("strSoundName is null or empty");
     const std::shared_ptr<SoundInfo> sound = FindSound(name);
     return sound ? sound->Bank->ResID : -1;
 }
@@ -111,7 +132,7 @@ bool SoundSingleton::PreloadSound(const std::string& name) {
     if (sound)
         sound->Preload();
     else
-        FrameworkLog::Error("无法找到声音资源 " + name);
+        engine::Log::Error("无法找到声音资源 " + name);
     return sound != nullptr;
 }
 
@@ -120,7 +141,7 @@ bool SoundSingleton::UnloadSound(const std::string& name) {
     if (sound)
         sound->Unload();
     else
-        FrameworkLog::Error("无法找到声音资源 " + name);
+        engine::Log::Error("无法找到声音资源 " + name);
     return sound != nullptr;
 }
 
@@ -141,12 +162,12 @@ std::shared_ptr<render::DisplayInfo> SoundSingleton::CreateSoundInfo(const std::
 
 int SoundSingleton::Play2DSound(const SoundRequest& request) {
     if (!sounds_) {
-        FrameworkLog::Error("Return SoundSingleton._Play2DSound SoundHandle == null");
+        engine::Log::Error("Return SoundSingleton._Play2DSound SoundHandle == null");
         return -1;
     }
     std::shared_ptr<SoundInfo> info = FindSound(request.soundName);
     if (!info) {
-        FrameworkLog::Error("无法找到声音资源 " + request.soundName);
+        engine::Log::Error("无法找到声音资源 " + request.soundName);
         return 0;
     }
     const auto sound = std::make_shared<EngineSound>(nextHandle_++, request);
@@ -289,7 +310,7 @@ void SoundSingleton::ActiveSnapshot(const std::string& name) {
         const std::string path = "snapshot:/" + name;
         Studio::Event event;
         if (Studio::FindEvent(path, event) != Studio::kOk)
-            return FrameworkLog::Error("启用快照时，没有找到Snapshot:" + path);
+            return engine::Log::Error("启用快照时，没有找到Snapshot:" + path);
         event.CreateInstance(snapshot);
     }
     snapshot.Start();
@@ -298,7 +319,7 @@ void SoundSingleton::ActiveSnapshot(const std::string& name) {
 void SoundSingleton::DeactiveSnapshot(const std::string& name) {
     const auto found = snapshots_.find(name);
     if (found == snapshots_.end() || !found->second.IsValid())
-        return FrameworkLog::Error("关闭快照时，没有找到Snapshot:snapshot:/" + name);
+        return engine::Log::Error("关闭快照时，没有找到Snapshot:snapshot:/" + name);
     found->second.Stop(false);
 }
 

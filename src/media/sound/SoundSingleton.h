@@ -7,7 +7,7 @@
 #include <utility>
 #include <vector>
 
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "media/sound/EngineSound.h"
 
 namespace render {
@@ -25,15 +25,11 @@ namespace media {
 ///
 /// Each group has a volume and a mute. With the audio engine they act on the volume group that the scripts name for it;
 /// a group without one passes them on to the sounds that begin from then on. Main thread only.
-class SoundSingleton : public core::Singleton {
+class SoundSingleton : public core::Service<SoundSingleton> {
     ENGINE_TYPE(SoundSingleton);
 
 public:
     SoundSingleton();
-    ~SoundSingleton() override;
-
-    /// The latest one made, null when it is gone.
-    static inline SoundSingleton* Instance = nullptr;
 
     // ---- The sounds that there are ----
 

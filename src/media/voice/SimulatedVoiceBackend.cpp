@@ -12,8 +12,8 @@ using client::TimerManager;
 SimulatedVoiceBackend::SimulatedVoiceBackend() : token_(std::to_string(std::random_device()())) {}
 
 SimulatedVoiceBackend::~SimulatedVoiceBackend() {
-    TimerManager::Inst()->Remove({this, &SimulatedVoiceBackend::DeliverRecognition});
-    TimerManager::Inst()->KillTimer(timer_);
+    TimerManager::Instance->Remove({this, &SimulatedVoiceBackend::DeliverRecognition});
+    TimerManager::Instance->KillTimer(timer_);
 }
 
 bool SimulatedVoiceBackend::InitVoice(const VoiceSettings&, RecognitionCallback onRecognized) {
@@ -28,7 +28,7 @@ int SimulatedVoiceBackend::BeginRecord(std::uint32_t& recordId) {
 }
 
 int SimulatedVoiceBackend::FinishRecord() {
-    TimerManager::Inst()->CallNextFrame({this, &SimulatedVoiceBackend::DeliverRecognition});
+    TimerManager::Instance->CallNextFrame({this, &SimulatedVoiceBackend::DeliverRecognition});
     return 0;
 }
 
@@ -41,7 +41,7 @@ void SimulatedVoiceBackend::PlayVoice(const std::string& url) {
     StopVoice();
     current_ = url;
     RaiseStarted(url);
-    timer_ = TimerManager::Inst()->AddTimer({this, &SimulatedVoiceBackend::EndPlayback}, 3000, 1);
+    timer_ = TimerManager::Instance->AddTimer({this, &SimulatedVoiceBackend::EndPlayback}, 3000, 1);
 }
 
 void SimulatedVoiceBackend::EndPlayback() {
@@ -51,7 +51,7 @@ void SimulatedVoiceBackend::EndPlayback() {
 }
 
 int SimulatedVoiceBackend::StopVoice() {
-    TimerManager::Inst()->KillTimer(timer_);
+    TimerManager::Instance->KillTimer(timer_);
     EndPlayback();
     return 0;
 }

@@ -10,7 +10,7 @@ namespace media {
 namespace {
 
 void Raise(const char* event, const std::string& url) {
-    if (client::GlobalEventManager::Inst) client::GlobalEventManager::Inst->RaiseEventString(event, url);
+    if (client::GlobalEventManager::Instance) client::GlobalEventManager::Instance->RaiseEventString(event, url);
 }
 
 }  // namespace

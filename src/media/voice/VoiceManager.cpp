@@ -5,25 +5,31 @@
 
 #include "client/global/GameParts.h"
 #include "client/log/CLog.h"
+#include "engine/objects/Value.h"
 #include "media/voice/SdkVoiceBackend.h"
 #include "net/wire/Messages.h"
 #include "script/calls/LuaCallbackQueue.h"
 
 namespace media {
 
-ENGINE_DEFINE(VoiceManager, core::Singleton, "CCore.Voice.VoiceManager") {}
+namespace {
+engine::Value FindForScripts() {
+    return VoiceManager::Instance->shared_from_this();
+}
+}  // namespace
+
+ENGINE_DEFINE(VoiceManager, core::Singleton, "CCore.Voice.VoiceManager") {
+    type.Static("Instance", &FindForScripts)
+        .Method("StopRecord", &VoiceManager::StopRecord)
+        .Method("ClearAllData", &VoiceManager::ClearAllData);
+}
 
 VoiceManager::VoiceManager(std::unique_ptr<VoiceBackend> backend)
     : Singleton(true, 65, 65), backend_(backend ? std::move(backend) : std::make_unique<SdkVoiceBackend>()) {}
 
-const std::shared_ptr<VoiceManager>& VoiceManager::Inst() {
-    static const auto instance = std::make_shared<VoiceManager>();
-    return instance;
-}
-
 void VoiceManager::Serve() {
     static class : public client::VoiceChat {
-        std::shared_ptr<core::Singleton> Manager() override { return Inst(); }
+        std::shared_ptr<core::Singleton> Manager() override { return Instance->shared_from_this(); }
     } chat;
     static core::Provided<client::VoiceChat> provided(chat);
 }

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "core/math/LongValue.h"
+#include "core/objects/OnDemand.h"
 #include "core/objects/Singleton.h"
 #include "media/voice/VoiceBackend.h"
 
@@ -17,9 +18,9 @@ struct VoiceMessageTags {
 
 /// The voice messages of the chat: what the player has recorded goes to the game server, with its text.
 ///
-///     VoiceManager::Inst()->InitVoice({.openId = player}, minSeconds);
-///     VoiceManager::Inst()->StartRecord(callbackId, tags);
-///     VoiceManager::Inst()->StopRecord(true);
+///     VoiceManager::Instance->InitVoice({.openId = player}, minSeconds);
+///     VoiceManager::Instance->StartRecord(callbackId, tags);
+///     VoiceManager::Instance->StopRecord(true);
 ///
 /// The scripts' callback comes once, when the message is sent or has failed; never after StopRecord(false). All that
 /// concerns playing goes to the Backend. Main thread only.
@@ -29,7 +30,7 @@ class VoiceManager : public core::Singleton {
 public:
     /// None is the voice-chat service's.
     explicit VoiceManager(std::unique_ptr<VoiceBackend> backend = nullptr);
-    static const std::shared_ptr<VoiceManager>& Inst();
+    static constexpr core::OnDemand<VoiceManager> Instance{};
     /// Lets the start find it. The program calls it once.
     static void Serve();
 

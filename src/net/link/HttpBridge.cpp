@@ -4,9 +4,9 @@
 #include <functional>
 
 #include "core/files/FileUtils.h"
-#include "core/parallel/Guarded.h"
 #include "core/service/Provided.h"
 #include "core/web/HttpUtils.h"
+#include "engine/objects/Guard.h"
 #include "engine/strings/Utf8.h"
 #include "net/link/MessageReceiver.h"
 #include "net/wire/MessageParser.h"
@@ -24,7 +24,7 @@ bool Exists(const std::string& path) {
 /// Empty for a file that can't be read.
 std::string ReadText(const std::string& path) {
     std::string text;
-    core::Guarded(path, [&] {
+    engine::Guard(path, [&] {
         if (auto bytes = core::FileUtils::ReadFile(path)) text.assign(bytes->begin(), bytes->end());
     });
     if (text.starts_with("\xEF\xBB\xBF")) text.erase(0, 3);
@@ -42,10 +42,10 @@ void Download(const std::string& url, const std::string& path, bool logErrors, i
     auto report = [=](core::HttpUtils::Request request) {
         if (!request->ErrorText().empty())
             core::Ask<MessageReceiver>().AddEventCallback(callbackId, failure);
-        else if (!core::Guarded(url, onSaved))
+        else if (!engine::Guard(url, onSaved))
             core::Ask<MessageReceiver>().AddEventCallback(callbackId, unknown);
     };
-    core::HttpUtils::Inst().DownloadFile(url, path, report, logErrors);
+    core::HttpUtils::Instance->DownloadFile(url, path, report, logErrors);
 }
 
 }  // namespace
@@ -81,7 +81,7 @@ void HttpBridge::SingletonUpdate(float, float) {
     HttpMessageData& batch = NetShared::HttpData;
     if (!batch.ready) return;
     if (!batch.values.IsEmpty())
-        core::Guarded("ReceiveHttpMessage",
+        engine::Guard("ReceiveHttpMessage",
                       [&batch] { core::Ask<MessageReceiver>().ReceiveSocketMessage(batch.values); });
     std::vector<ReceivedMessage> messages = std::move(batch.messages);
     batch.Reset();

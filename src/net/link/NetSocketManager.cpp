@@ -2,7 +2,7 @@
 
 #include "core/files/ClientLog.h"
 #include "core/files/ZipUtil.h"
-#include "core/parallel/Guarded.h"
+#include "engine/objects/Guard.h"
 #include "net/link/HttpBridge.h"
 #include "net/link/MessageReceiver.h"
 #include "net/wire/MessageParser.h"
@@ -38,8 +38,9 @@ class ScriptReceiver : public MessageReceiver {
 
 void OnMessageVersion(const MessageVersion& message) {
     core::ClientLog::Info("SM_MessageVersion " + message.version);
-    core::Guarded("SM_MessageVersion", [&] {
-        ProtocolDefinitionCache::Inst().UpdateVersion(message.version, core::ZipUtil::GunzipToString(message.content));
+    engine::Guard("SM_MessageVersion", [&] {
+        ProtocolDefinitionCache::Instance->UpdateVersion(message.version,
+                                                         core::ZipUtil::GunzipToString(message.content));
     });
     core::Ask<MessageReceiver>().SendLogin();
 }
@@ -59,7 +60,7 @@ MessageReceiver& MessageReceiver::Nobody() {
 ENGINE_DEFINE(NetSocketManager, core::Singleton, "CCore.Net.NetSocketManager") {}
 
 NetSocketManager::NetSocketManager() : Singleton(true, 50, 50), main_(std::make_shared<SocketConnection>(true)) {
-    MessageRegistry::Instance.Register<MessageVersion>(
+    MessageRegistry::Instance->Register<MessageVersion>(
         MessageVersion::kId, [](NetMessage& message) { OnMessageVersion(dynamic_cast<MessageVersion&>(message)); });
 }
 
@@ -72,9 +73,9 @@ void NetSocketManager::Serve() {
     static core::Provided<MessageReceiver> provided(receiver);
 }
 
-const std::shared_ptr<NetSocketManager>& NetSocketManager::Inst() {
-    static const auto instance = std::make_shared<NetSocketManager>();
-    return instance;
+NetSocketManager& NetSocketManager::Find() {
+    static const auto instance = std::make_shared<NetSocketManager>();  // its threads end before other statics
+    return *instance;
 }
 
 void NetSocketManager::F_Connect(const std::string& host, int port, bool flagA, bool flagB, bool isMain) {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/objects/OnDemand.h"
 #include "core/objects/Singleton.h"
 #include "core/service/Provided.h"
 #include "net/link/SocketConnection.h"
@@ -19,6 +20,9 @@ namespace net {
 class NetSocketManager : public core::Singleton, public MessageSender {
     ENGINE_TYPE(NetSocketManager);
 
+private:
+    static NetSocketManager& Find();
+
 public:
     NetSocketManager();
     ~NetSocketManager() override;
@@ -27,7 +31,7 @@ public:
     /// before the start.
     static void Serve();
     /// Made when it is first asked for.
-    static const std::shared_ptr<NetSocketManager>& Inst();
+    static constexpr core::OnDemand<NetSocketManager, &Find> Instance{};
 
     void F_Connect(const std::string& host, int port, bool flagA = false, bool flagB = false, bool isMain = true);
     /// Without a cross-server connection its messages go to the main server.

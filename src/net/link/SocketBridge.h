@@ -26,7 +26,7 @@ public:
     static void SetSocketLogLevel(int level) { Manager().SetSocketLogLevel(level); }
 
 private:
-    static NetSocketManager& Manager() { return *NetSocketManager::Inst(); }
+    static NetSocketManager& Manager() { return *NetSocketManager::Instance; }
 };
 
 }  // namespace net

@@ -6,10 +6,10 @@
 #include "client/config/BuildConfig.h"
 #include "client/events/GlobalEvent.h"
 #include "client/log/CLog.h"
-#include "core/parallel/Guarded.h"
 #include "core/service/Provided.h"
 #include "engine/host/Device.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "net/link/MessageReceiver.h"
 #include "net/link/SocketSystem.h"
 #include "net/wire/FrameReader.h"
@@ -39,15 +39,15 @@ void GiveValuesToScripts() {
     MessageData& data = NetShared::SocketData;
     if (data.IsEmpty()) NetShared::Inbox.Take(data);
     if (data.IsEmpty()) return;
-    core::Guarded("ReceiveSocketMessage", [&data] {
+    engine::Guard("ReceiveSocketMessage", [&data] {
         core::Ask<MessageReceiver>().ReceiveSocketMessage(data);
         data.Reset();
     });
 }
 
 void Raise(const char* event, const engine::Value& argument) {
-    if (!GlobalEventManager::Inst) return;
-    core::Guarded(event, [&] { GlobalEventManager::Inst->DispatchEvent(event, argument); });
+    if (!GlobalEventManager::Instance) return;
+    engine::Guard(event, [&] { GlobalEventManager::Instance->DispatchEvent(event, argument); });
 }
 
 }  // namespace

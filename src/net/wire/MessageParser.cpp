@@ -2,8 +2,8 @@
 
 #include <mutex>
 
-#include "core/parallel/Guarded.h"
 #include "engine/log/Error.h"
+#include "engine/objects/Guard.h"
 #include "net/wire/MessageRegistry.h"
 #include "net/wire/NetShared.h"
 #include "net/wire/ProtoStream.h"
@@ -165,7 +165,7 @@ std::shared_ptr<const PoolFirstTypeCC> MessageParser::Table() {
 }
 
 void MessageParser::InitData() {
-    ProtocolDefinitionCache::Inst().InitData();
+    ProtocolDefinitionCache::Instance->InitData();
 }
 
 void MessageParser::SetTable(std::shared_ptr<const PoolFirstTypeCC> table) {
@@ -175,7 +175,7 @@ void MessageParser::SetTable(std::shared_ptr<const PoolFirstTypeCC> table) {
 
 std::unique_ptr<ReceivedMessage> MessageParser::Parse(ByteReader& body, int id, const PoolFirstTypeCC* table,
                                                       MessageData& values, int collectionLimit) {
-    if (std::unique_ptr<NetMessage> message = MessageRegistry::Instance.CreateMessage(id)) {
+    if (std::unique_ptr<NetMessage> message = MessageRegistry::Instance->CreateMessage(id)) {
         const std::uint8_t* start = body.Rest().data();
         ProtoStream stream(body);
         message->Read(stream);
@@ -192,8 +192,8 @@ void MessageParser::Dispatch(std::vector<ReceivedMessage> messages) {
         auto length = static_cast<int>(received.body.size());
         NetShared::ReadBuffer.SetBuffer(std::move(received.body), length);
         NetMessage& message = *received.message;
-        core::Guarded("message " + std::to_string(message.GetMessageId()),
-                      [&message] { MessageRegistry::Instance.Dispatch(message.GetMessageId(), message); });
+        engine::Guard("message " + std::to_string(message.GetMessageId()),
+                      [&message] { MessageRegistry::Instance->Dispatch(message.GetMessageId(), message); });
     }
 }
 

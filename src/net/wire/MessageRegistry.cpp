@@ -2,8 +2,6 @@
 
 namespace net {
 
-MessageRegistry MessageRegistry::Instance;
-
 void MessageRegistry::Unregister(int id) {
     types_.erase(id);
     handlers_.erase(id);

@@ -4,6 +4,7 @@
 #include <memory>
 #include <unordered_map>
 
+#include "core/objects/OnDemand.h"
 #include "engine/objects/Delegate.h"
 #include "net/wire/NetMessage.h"
 
@@ -18,7 +19,7 @@ using MessageHandler = engine::Delegate<void(NetMessage&)>;
 /// Filled on the main thread before the first connection; from then on every thread reads it.
 class MessageRegistry {
 public:
-    static MessageRegistry Instance;
+    static constexpr core::OnDemand<MessageRegistry> Instance{};
 
     template <class T>
     void Register(int id, MessageHandler handler) {

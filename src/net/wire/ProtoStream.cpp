@@ -45,7 +45,7 @@ std::string ProtoStream::ReadText() {
 
 std::shared_ptr<NetMessage> ProtoStream::ReadMessage(std::int16_t id) {
     if (id == CollectionTypeCode::Null) return nullptr;
-    std::shared_ptr<NetMessage> message = MessageRegistry::Instance.CreateMessage(id);
+    std::shared_ptr<NetMessage> message = MessageRegistry::Instance->CreateMessage(id);
     if (!message) throw engine::DataError("Message" + std::to_string(id) + "没有注册，导致无法读取");
     Nesting nesting(depth_);
     message->Read(*this);

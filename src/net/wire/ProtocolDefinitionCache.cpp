@@ -50,11 +50,6 @@ bool Use(const std::string& json) {
 
 }  // namespace
 
-ProtocolDefinitionCache& ProtocolDefinitionCache::Inst() {
-    static ProtocolDefinitionCache cache;
-    return cache;
-}
-
 void ProtocolDefinitionCache::InitData() {
     if (auto version = Load(BuildConfig::MESSAGE_VER)) BuildConfig::messageVersion = *version;
     if (auto text = Load(BuildConfig::MESSAGE_DATA)) definitionText_ = *text;

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/objects/OnDemand.h"
 #include "engine/objects/Delegate.h"
 
 namespace net {
@@ -11,7 +12,7 @@ namespace net {
 /// BuildConfig::messageVersion tells which is in use. Main thread only.
 class ProtocolDefinitionCache {
 public:
-    static ProtocolDefinitionCache& Inst();
+    static constexpr core::OnDemand<ProtocolDefinitionCache> Instance{};
 
     /// Loads what the last run kept.
     void InitData();

@@ -5,6 +5,7 @@
 
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "render/option/GameObjectOption.h"
 
@@ -20,7 +21,7 @@ namespace {
 /// False, with an error in the log, for a number that stands for no place.
 bool IsPlace(core::eBoneName part, const DisplayObject& owner) {
     if (part >= core::eBoneName::eBody && part < core::eBoneName::ePart_end) return true;
-    FrameworkLog::Error("Display " + owner.name() + " have not the bone--:" + std::to_string(static_cast<int>(part)));
+    engine::Log::Error("Display " + owner.name() + " have not the bone--:" + std::to_string(static_cast<int>(part)));
     return false;
 }
 
@@ -152,7 +153,7 @@ bool AttachFeature::AttachByInfo(const DisplayAttachInfo& info) {
     if (!IsPlace(info.m_ePart, *displayObject())) return false;
     if (info.m_bAnimated) {
         if (children_.contains(info.m_ePart)) {
-            if (GameConfig::UseDevelop()) FrameworkLog::Error("不能把在同一个骨骼位置挂kq接多个带有动画的对象");
+            if (GameConfig::UseDevelop()) engine::Log::Error("不能把在同一个骨骼位置挂kq接多个带有动画的对象");
             return false;
         }
         MakeChild(info);
@@ -317,7 +318,7 @@ void AttachFeature::Note(DisplayObject& parent, Part part) {
 std::shared_ptr<DisplayObject> AttachFeature::GetAnimatedPart(Part part) const {
     const auto child = children_.find(part);
     if (child != children_.end()) return child->second.object.lock();
-    if (GameConfig::UseDevelop()) FrameworkLog::Error("装备不是kq动画部件，使用失败！");
+    if (GameConfig::UseDevelop()) engine::Log::Error("装备不是kq动画部件，使用失败！");
     return nullptr;
 }
 
@@ -327,9 +328,9 @@ void AttachFeature::HangChild(Part part, Child& child) {
     const std::shared_ptr<MoveObjectWrapper> node = object->GetRootNode();
     engine::Node* place = GetBoneObject(part);
     if (!place) {
-        FrameworkLog::Error("Display " + Handle()->name() + " have not the bone--:" +
-                            std::string(core::ModelPartUtil::GetPartName(static_cast<int>(part))) +
-                            "  AttachObject is--:" + node->name());
+        engine::Log::Error("Display " + Handle()->name() + " have not the bone--:" +
+                           std::string(core::ModelPartUtil::GetPartName(static_cast<int>(part))) +
+                           "  AttachObject is--:" + node->name());
         return;
     }
     child.isAttached = true;
@@ -363,7 +364,7 @@ void AttachFeature::LetGo(Part part) {
 bool AttachFeature::AttachDisplayObject(DisplayObject& parent, Part part, bool flag) {
     for (std::shared_ptr<DisplayObject> above = parent.shared_from_this(); above;) {
         if (above.get() == displayObject()) {
-            FrameworkLog::Error("形象" + parent.name() + "不能把自己挂kq在自己身上!");
+            engine::Log::Error("形象" + parent.name() + "不能把自己挂kq在自己身上!");
             return false;
         }
         const AttachFeature* places = above->GetAttachFeature();

@@ -1,5 +1,5 @@
 // Animations and animation events of a figure.
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "object/display/ForEach.h"
 #include "resource/kinds/AnimationCsv.h"
 
@@ -13,7 +13,7 @@ void DisplayObject::PlayAnim(int animation, float fade, bool force, float startT
     if (const auto node = Animated())
         node->PlayAnimation(animation, fade, force, startTime);
     else if (root_)
-        core::FrameworkLog::Error("effect System.Object can not use the interface!");
+        engine::Log::Error("effect System.Object can not use the interface!");
 }
 
 void DisplayObject::PlayAnimationFromStart(int animation) {

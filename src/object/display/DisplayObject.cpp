@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/log/FrameworkLog.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
@@ -15,7 +14,6 @@
 
 namespace object {
 
-using core::FrameworkLog;
 using core::WorldType;
 using render::DisplayInfo;
 
@@ -70,7 +68,7 @@ bool DisplayObject::SetupModel() {
     isCreated_ = isComplete_ = false;
     DisplayObjectManager* objects = DisplayObjectManager::Instance;
     if (!model_ || !objects) {
-        FrameworkLog::Error("错误的 display ID---" + std::to_string(displayId_));
+        engine::Log::Error("错误的 display ID---" + std::to_string(displayId_));
         return false;
     }
     DisplayInfo& info = *info_;
@@ -248,7 +246,7 @@ void DisplayObject::ReleaseElement() {
 }
 
 void DisplayObject::Destroy() {
-    if (std::exchange(isDestroyed_, true)) return FrameworkLog::Error("display对象被重复删除");
+    if (std::exchange(isDestroyed_, true)) return engine::Log::Error("display对象被重复删除");
     willDestroy_ = true;
     isWaitingForEquip_ = false;
     for (const PendingAction& listener : std::exchange(onDestroyed_, {}))

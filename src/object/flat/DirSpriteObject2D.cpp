@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "core/config/ScreenConfig.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "resource/kinds/AnimationCsv.h"
 
 namespace object {
@@ -31,7 +31,7 @@ void DirSpriteObject2D::OnBound() {
     // Whatever hangs on it stands on its foot.
     for (int part = 0; foot_ && part < static_cast<int>(Part::eMax_Bone); ++part)
         SetPartNode(static_cast<Part>(part), &foot_->GetNode());
-    if (animator_ && !sprite_) core::FrameworkLog::Error("Sprite System.Object can not find sprite renderer!");
+    if (animator_ && !sprite_) engine::Log::Error("Sprite System.Object can not find sprite renderer!");
 }
 
 void DirSpriteObject2D::HideUntilPlaying() {

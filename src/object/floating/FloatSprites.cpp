@@ -3,14 +3,13 @@
 #include <string>
 #include <utility>
 
-#include "core/log/FrameworkLog.h"
 #include "engine/host/Screen.h"
+#include "engine/log/Log.h"
 #include "render/camera/RenderSystemManager.h"
 
 namespace object {
 
 using core::CombineType;
-using core::FrameworkLog;
 using engine::Vector2;
 using engine::Vector4;
 
@@ -34,14 +33,9 @@ Vector4 FloatSpriteInfo::PartOfAtlas(const engine::Rect& pixels) const {
             pixels.width / width, pixels.height / height};
 }
 
-FloatSpriteRegistry& FloatSpriteRegistry::Instance() {
-    static FloatSpriteRegistry registry;
-    return registry;
-}
-
 bool FloatSpriteRegistry::RegisterSprites(const FloatSpriteList& sprites, CombineType type) {
     if (type != CombineType::eCT_ImageTrans && type != CombineType::eCT_ImageUnTrans) {
-        FrameworkLog::Error("eCombineType不支持的数据");
+        engine::Log::Error("eCombineType不支持的数据");
         return false;
     }
     for (const std::shared_ptr<FloatSpriteInfo>& sprite : sprites)
@@ -58,7 +52,7 @@ std::shared_ptr<const FloatSpriteInfo> FloatSpriteRegistry::GetSpriteInfo(int id
 
 std::shared_ptr<const FloatSpriteInfo> FloatSpriteRegistry::FindForShow(int id, CombineType type) const {
     std::shared_ptr<const FloatSpriteInfo> sprite = GetSpriteInfo(id, type);
-    if (!sprite) FrameworkLog::Error("图集中没有找到对应信息:" + std::to_string(id));
+    if (!sprite) engine::Log::Error("图集中没有找到对应信息:" + std::to_string(id));
     return sprite;
 }
 

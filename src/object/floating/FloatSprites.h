@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/enums/ModelParts.h"
+#include "core/objects/OnDemand.h"
 #include "engine/graphics/Material.h"
 #include "engine/maths/Vector.h"
 #include "object/quads/CombineRenderer.h"
@@ -37,7 +38,7 @@ using FloatSpriteList = std::vector<std::shared_ptr<FloatSpriteInfo>>;
 /// The pictures that can float, by number: those for eCT_ImageTrans and those for eCT_ImageUnTrans.
 class FloatSpriteRegistry {
 public:
-    static FloatSpriteRegistry& Instance();
+    static constexpr core::OnDemand<FloatSpriteRegistry> Instance{};
 
     /// A later one takes the place of an earlier one. False, with an error in the log, for another type.
     bool RegisterSprites(const FloatSpriteList& sprites, core::CombineType type);

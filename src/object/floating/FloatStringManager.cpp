@@ -1,12 +1,19 @@
 #include "object/floating/FloatStringManager.h"
 
 #include "core/config/GameConfig.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 
 namespace object {
 
 ENGINE_DEFINE(FloatStringManager, core::Singleton,
-              "Tessark.ObjectSystem.CombineObject.FloatString.FloatStringManager") {}
+              "Tessark.ObjectSystem.CombineObject.FloatString.FloatStringManager") {
+    type.Method("OnResourcesReady", &FloatStringManager::OnResourcesReady)
+        .Method("GetActiveFloatStringCount", &FloatStringManager::GetActiveFloatStringCount)
+        .Method("LoadTextFont", &FloatStringManager::LoadTextFont)
+        .Method("SetTextFont", &FloatStringManager::SetTextFont)
+        .Method("GetHolderCount", &FloatStringManager::GetHolderCount)
+        .Method("SheetCount", &FloatStringManager::SheetCount);
+}
 
 void LocalFloatStringManager::SetFlowEffect(const std::vector<int>& values, const std::string& effect,
                                             const DisplayObject* target, core::eBoneName mountPoint,
@@ -16,8 +23,7 @@ void LocalFloatStringManager::SetFlowEffect(const std::vector<int>& values, cons
 
 void LocalFloatStringManager::SetImageSprites(const FloatSpriteList& sprites, engine::Handle<engine::Material> material,
                                               core::CombineType type) {
-    if (!FloatSpriteRegistry::Instance().RegisterSprites(sprites, type))
-        return core::FrameworkLog::Error("暂时没得支持");
+    if (!FloatSpriteRegistry::Instance->RegisterSprites(sprites, type)) return engine::Log::Error("暂时没得支持");
     layers_.Of(type)->SetMaterial(material);
 }
 
@@ -38,13 +44,7 @@ void LocalFloatStringManager::Update(double time, float deltaTime) {
 }
 
 FloatStringManager::FloatStringManager()
-    : Singleton(true, core::SingletonUpdateType::eFloatStringEffectManager, core::eFloatStringEffectManager) {
-    Instance = this;
-}
-FloatStringManager::~FloatStringManager() {
-    if (Instance == this) Instance = nullptr;
-}
-
+    : Service(true, core::SingletonUpdateType::eFloatStringEffectManager, core::eFloatStringEffectManager) {}
 void FloatStringManager::OnReSize(float width, float height) {
     FloatScreenSize::Update();
     Singleton::OnReSize(width, height);

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/enums/ServiceTypes.h"
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "object/floating/FlowEffects.h"
 #include "object/floating/ImageObjects.h"
 #include "object/floating/ImageTexts.h"
@@ -76,14 +76,11 @@ private:
 };
 
 /// What floats over the true world.
-class FloatStringManager : public core::Singleton, public LocalFloatStringManager {
+class FloatStringManager : public core::Service<FloatStringManager>, public LocalFloatStringManager {
     ENGINE_TYPE(FloatStringManager);
 
 public:
     FloatStringManager();
-    ~FloatStringManager() override;
-    /// The latest one made, null when it is gone.
-    static inline FloatStringManager* Instance = nullptr;
 
     void InitSingleton() override { FloatScreenSize::Update(); }
     void UnInitSingleton() override {}

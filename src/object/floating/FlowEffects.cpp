@@ -7,6 +7,7 @@
 
 #include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
+#include "engine/log/Log.h"
 #include "object/display/DisplayObject.h"
 #include "object/info/ObjectConfig.h"
 #include "object/tables/ObjectTables.h"
@@ -101,7 +102,7 @@ void FlowEffectPlayer::Start(const FlowRequest& request, FlowClip clip, FloatStr
     group_.quads.clear();
     group_.Align = align;
     for (int value : request.values)
-        if (const auto sprite = FloatSpriteRegistry::Instance().FindForShow(value, group_.eType))
+        if (const auto sprite = FloatSpriteRegistry::Instance->FindForShow(value, group_.eType))
             group_.AddToRow(*sprite);
 }
 
@@ -138,8 +139,8 @@ void FlowEffectPlayer::FillBatches(FloatLayers& layers) const {
 }
 
 void LoggedFlowEffectPlayer::OnTimeLimit() {
-    FrameworkLog::Error("FloatString is Limit Time！!！");
-    FrameworkLog::Error("飘血播放时长，已经超过最大时长5s，无法继续播放！!！");
+    engine::Log::Error("FloatString is Limit Time！!！");
+    engine::Log::Error("飘血播放时长，已经超过最大时长5s，无法继续播放！!！");
 }
 
 // ---- All of them ----

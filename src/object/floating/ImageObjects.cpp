@@ -15,7 +15,7 @@ using engine::Vector2;
 namespace {
 
 std::shared_ptr<const FloatSpriteInfo> FindSprite(int id, core::CombineType type) {
-    return FloatSpriteRegistry::Instance().GetSpriteInfo(id, type);
+    return FloatSpriteRegistry::Instance->GetSpriteInfo(id, type);
 }
 
 }  // namespace
@@ -32,7 +32,7 @@ void ImageQuadObject::FillBatches(FloatLayers& layers) const {
 void Image3DFrameEffect::SetClipData(const std::vector<int>& sprites) {
     frames_.clear();
     for (int sprite : sprites)
-        if (auto info = FloatSpriteRegistry::Instance().FindForShow(sprite, CombineType()))
+        if (auto info = FloatSpriteRegistry::Instance->FindForShow(sprite, CombineType()))
             frames_.push_back(std::move(info));
     frame_ = 0;
     ShowFrame();

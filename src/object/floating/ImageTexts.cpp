@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/strings/Utf8.h"
 #include "ui/font/FontRegistry.h"
 
@@ -48,7 +49,7 @@ void Image3DText::Rebuild() {
     for (char16_t character : engine::ToUtf16(text_)) {
         Letter letter{{}, pen};
         if (!font_->GetCharacterInfo(character, letter.info, fontSize_, style_)) {
-            FrameworkLog::Error("the font has no character " + std::to_string(static_cast<int>(character)));
+            engine::Log::Error("the font has no character " + std::to_string(static_cast<int>(character)));
             continue;
         }
         letters_.push_back(letter);

@@ -6,7 +6,7 @@
 #include <span>
 
 #include "core/enums/ServiceTypes.h"
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "engine/objects/Listeners.h"
 #include "object/info/DisplayCreateParam.h"
 #include "object/info/DisplayElement.h"
@@ -47,12 +47,10 @@ struct ObjectPlace {
 /// - **elements**: what draws, made and recycled by the factory of their kind. Their ids are never used again.
 ///
 /// Callbacks may create and delete anything. Main thread only.
-class DisplayObjectManager : public core::Singleton {
+class DisplayObjectManager : public core::Service<DisplayObjectManager> {
     ENGINE_TYPE(DisplayObjectManager);
 
 public:
-    /// The latest one made, null when it is gone.
-    static inline DisplayObjectManager* Instance = nullptr;
     static constexpr std::uint32_t kMaxDisplayObjects = 2048, kMaxEmptyObjects = 128;
 
     // ---- Display objects ----
@@ -137,12 +135,7 @@ public:
     static inline engine::Delegate<void(bool on)> ShowBlobShadows;
 
 protected:
-    DisplayObjectManager() : Singleton(true, core::SingletonUpdateType::eObjectsSingleton, core::eObjectsSingleton) {
-        Instance = this;
-    }
-    ~DisplayObjectManager() override {
-        if (Instance == this) Instance = nullptr;
-    }
+    DisplayObjectManager() : Service(true, core::SingletonUpdateType::eObjectsSingleton, core::eObjectsSingleton) {}
 };
 
 }  // namespace object

@@ -4,16 +4,22 @@
 
 namespace object {
 
-ENGINE_DEFINE(VideoSingleton, core::Singleton, "Tessark.ObjectSystem.VideoSystem.VideoSingleton") {}
+ENGINE_DEFINE(VideoSingleton, core::Singleton, "Tessark.ObjectSystem.VideoSystem.VideoSingleton") {
+    type.Method("DestroyVideo", &VideoSingleton::DestroyVideo)
+        .Method("PlayVideo", &VideoSingleton::PlayVideo)
+        .Method("PauseVideo", &VideoSingleton::PauseVideo)
+        .Method("StopVideo", &VideoSingleton::StopVideo)
+        .Method("IsPlaying", &VideoSingleton::IsPlaying)
+        .Method("IsLoop", &VideoSingleton::IsLoop)
+        .Method("SetLoop", &VideoSingleton::SetLoop)
+        .Method("IsMute", &VideoSingleton::IsMute)
+        .Method("SetMute", &VideoSingleton::SetMute)
+        .Method("GetVolume", &VideoSingleton::GetVolume)
+        .Method("SetVolume", &VideoSingleton::SetVolume);
+}
 
 VideoSingleton::VideoSingleton()
-    : Singleton(false, core::SingletonUpdateType::eVideoSingleton, core::SingletonId::eVideoSingleton) {
-    Instance = this;
-}
-
-VideoSingleton::~VideoSingleton() {
-    if (Instance == this) Instance = nullptr;
-}
+    : Service(false, core::SingletonUpdateType::eVideoSingleton, core::SingletonId::eVideoSingleton) {}
 
 std::uint32_t VideoSingleton::CreateVideo(int resourceId, const VideoFinishedCallback& onFinished, bool playWhenReady,
                                           bool loop) {

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "object/media/VideoObject.h"
 
 namespace object {
@@ -11,15 +11,11 @@ namespace object {
 ///
 /// A video ends by itself, and its id with it, unless it loops. With an id that means nothing, or that of a video which
 /// isn't loaded yet, nothing happens. Main thread only.
-class VideoSingleton : public core::Singleton {
+class VideoSingleton : public core::Service<VideoSingleton> {
     ENGINE_TYPE(VideoSingleton);
 
 public:
     VideoSingleton();
-    ~VideoSingleton() override;
-
-    /// The latest one made, null when it is gone.
-    static inline VideoSingleton* Instance = nullptr;
 
     /// `onFinished` comes at each end, and once where the video can't be played. 0 where there are no videos.
     std::uint32_t CreateVideo(int resourceId, const VideoFinishedCallback& onFinished, bool playWhenReady = true,

@@ -5,6 +5,7 @@
 
 #include "core/log/FrameworkLog.h"
 #include "engine/graphics/RenderTexture.h"
+#include "engine/log/Log.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Node.h"
@@ -91,14 +92,14 @@ bool EquipMerger::Read(const Parts& parts, const SceneObjectUtil::BoneNodes& bon
         const Material* look = piece->SharedMaterial();
         const std::string shader = look && look->GetShader() ? look->GetShader()->name : "";
         if (!shader.starts_with(kPartShader)) {  // what follows the name are looks of a moment
-            FrameworkLog::Error("combine wrong shader + " + shader + " , require " + std::string(kPartShader));
+            engine::Log::Error("combine wrong shader + " + shader + " , require " + std::string(kPartShader));
             return false;
         }
         Part& part = parts_[static_cast<std::size_t>(place)];
         part.mesh = EquipPartMesh::Of(*piece->SharedMesh());
         if (part.mesh->boneWeights.size() != part.mesh->vertices.size() ||
             part.mesh->bindPoses.size() != piece->Bones().size()) {
-            FrameworkLog::Error("a mesh without bones can't be merged: " + node->name);
+            engine::Log::Error("a mesh without bones can't be merged: " + node->name);
             return false;
         }
         if (place == 0) first_ = piece;

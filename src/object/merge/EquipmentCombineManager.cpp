@@ -19,13 +19,7 @@ constexpr double kLongDelay = 10;
 }
 
 EquipmentCombineManager::EquipmentCombineManager()
-    : Singleton(true, core::SingletonUpdateType::eMergeEquipManager, core::eMergeEquipManager) {
-    Instance = this;
-}
-EquipmentCombineManager::~EquipmentCombineManager() {
-    if (Instance == this) Instance = nullptr;
-}
-
+    : Service(true, core::SingletonUpdateType::eMergeEquipManager, core::eMergeEquipManager) {}
 // ---- Requests ----
 
 void EquipmentCombineManager::Enqueue(Task& task, double due) {

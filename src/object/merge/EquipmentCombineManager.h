@@ -4,7 +4,7 @@
 #include <map>
 
 #include "core/enums/ServiceTypes.h"
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "engine/objects/Delegate.h"
 #include "object/merge/EquipMerger.h"
 
@@ -17,14 +17,11 @@ using CombineResultHandler = engine::Delegate<void(engine::Node* merged)>;
 ///
 /// Requests wait a little, so that several changes make one merge. A character has one request, the latest: what
 /// another one has made meanwhile is dropped. Main thread only.
-class EquipmentCombineManager : public core::Singleton {
+class EquipmentCombineManager : public core::Service<EquipmentCombineManager> {
     ENGINE_TYPE(EquipmentCombineManager);
 
 public:
     EquipmentCombineManager();
-    ~EquipmentCombineManager() override;
-    /// The latest one made, null when it is gone.
-    static inline EquipmentCombineManager* Instance = nullptr;
 
     enum CombinePriority : int { eLow = 1, eMiddle = 5, eHigh = 9 };
     struct Request {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/log/FrameworkLog.h"
 #include "engine/graphics/Texture.h"
+#include "engine/log/Log.h"
 #include "engine/render/MeshRenderer.h"
 
 namespace object {
@@ -37,7 +37,7 @@ MergeMeshInfo::MergeMeshInfo(engine::Node& node, MergePlace place, bool skinned,
 }
 
 bool MergeMeshInfo::HasMesh() const {
-    if (!mesh) core::FrameworkLog::Error("the mesh is null , gameObject.name = " + name);
+    if (!mesh) engine::Log::Error("the mesh is null , gameObject.name = " + name);
     return static_cast<bool>(mesh);
 }
 

@@ -91,7 +91,7 @@ bool AnimationEventPlayer::IsLocked(const AnimEventLeaf& leaf, float elapsed) co
 AnimationEventPlayer::Next AnimationEventPlayer::FindNext(int state, float elapsed, int eventId) const {
     const auto wanted = AnimationEventDef::Find(eventId);
     if (!wanted) {
-        FrameworkLog::Error("无效的动画事件" + std::to_string(eventId));
+        engine::Log::Error("无效的动画事件" + std::to_string(eventId));
         return {};
     }
     const bool isSkill = IsSkillStage(leaf_->EventId) || IsSkillStage(eventId);
@@ -134,7 +134,7 @@ void AnimationEventPlayer::SwitchState(int state) {
     state_ = state;
     elapsed_ = 0;
     if (state < 0 || state >= static_cast<int>(tree_->StateLeaves.size()))
-        FrameworkLog::Error("动作树没有编kq辑过这个状态，请检查！" + std::to_string(treeId_));
+        engine::Log::Error("动作树没有编kq辑过这个状态，请检查！" + std::to_string(treeId_));
     else
         SetLeaf(tree_->GetStateRoot(state));
     ApplyStateRootClip();

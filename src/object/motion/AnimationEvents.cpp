@@ -6,14 +6,13 @@
 #include <utility>
 
 #include "core/config/GameConfig.h"
-#include "core/log/FrameworkLog.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "resource/stored/Transfer.h"
 
 namespace object {
 
-using core::FrameworkLog;
 using core::QelmarStream;
 using resource::Transfer;
 
@@ -64,7 +63,7 @@ void TransferFades(QelmarStream& stream, std::vector<AnimEventFile::Fade>& fades
 void AnimationEventDef::Register(std::shared_ptr<const AnimationEventDef> definition) {
     if (!definition) return;
     if (definition->Id < 0 || definition->Id >= kMostIds)
-        return FrameworkLog::Error("animation event out of range: " + std::to_string(definition->Id));
+        return engine::Log::Error("animation event out of range: " + std::to_string(definition->Id));
     Now().definitions[static_cast<std::size_t>(definition->Id)] = definition;
 }
 
@@ -115,7 +114,7 @@ void AnimEventLeaf::Transfer(QelmarStream& stream, int version, int depth) {
 const AnimEventLeaf* AnimTree::GetStateRoot(int state) const {
     if (state >= 0 && state < static_cast<int>(StateLeaves.size()))
         return &StateLeaves[static_cast<std::size_t>(state)];
-    FrameworkLog::Error(Name + "没有对应的动画状态" + std::to_string(state) + "请检查！");
+    engine::Log::Error(Name + "没有对应的动画状态" + std::to_string(state) + "请检查！");
     return nullptr;
 }
 
@@ -194,7 +193,7 @@ void AnimEventFile::Install() && {
         table.clear();
         for (const Fade& fade : fades) {
             if (fade.fromGroup >= kFadeGroups || fade.toGroup >= kFadeGroups)
-                FrameworkLog::Error("animation group out of rance, max is 64! please check it where your editor!");
+                engine::Log::Error("animation group out of rance, max is 64! please check it where your editor!");
             table[FadeKey(fade.fromGroup, fade.toGroup)] = fade.value;
         }
     };
@@ -223,7 +222,7 @@ Known& All() {
 
 bool AnimationEventRegistry::RegisterEventInfo(int eventId, const std::string& debugInfo) {
     if (All().infos.try_emplace(eventId, debugInfo).second) return true;
-    FrameworkLog::Error("Exist event id---" + std::to_string(eventId) + "--Debuginfo--" + debugInfo);
+    engine::Log::Error("Exist event id---" + std::to_string(eventId) + "--Debuginfo--" + debugInfo);
     return false;
 }
 bool AnimationEventRegistry::IsEventRegistered(int eventId) {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <map>
 
-#include "core/log/FrameworkLog.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "media/sound/SoundSingleton.h"
 #include "object/info/DisplayObjectManager.h"
@@ -83,7 +83,7 @@ bool ConcomitantRes::Parse() {
     try {
         file.Transfer(*m_dataStream);
     } catch (const engine::DataError&) {
-        core::FrameworkLog::Error("读写数据出错，可能用的kq是旧版本的文件");
+        engine::Log::Error("读写数据出错，可能用的kq是旧版本的文件");
         return false;
     }
     std::move(file).Install();

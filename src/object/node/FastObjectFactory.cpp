@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/config/GameConfig.h"
-#include "core/log/FrameworkLog.h"
 #include "engine/host/Device.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
 #include "object/info/ObjectConfig.h"
 #include "object/node/ObjectWrapper.h"
@@ -83,7 +83,7 @@ std::shared_ptr<DisplayElement> FastObjectFactory::CreateObject(std::uint32_t id
     std::shared_ptr<DisplayElement> element = TakeFromCache(id, info, onCreated);
     if (!element) element = NewObject(id, info, onCreated);
     if (!element) {
-        core::FrameworkLog::Error("object1 createfaild" + info->m_strName);
+        engine::Log::Error("object1 createfaild" + info->m_strName);
         return nullptr;
     }
     live_.insert(std::ranges::upper_bound(live_, id, {}, &Live::id), {.id = id, .element = element});

@@ -7,6 +7,7 @@
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "core/questions/SceneProxy.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
 
@@ -108,7 +109,7 @@ float MoveObjectWrapper::DirectionOf(Vector3 way) const {
 
 bool MoveObjectWrapper::MoveTo(float x, float z, float speed) {
     if (motion_ && motion_->running & kMove) {
-        if (GameConfig::UseDebug()) FrameworkLog::Error("object is moving，stop it ");
+        if (GameConfig::UseDebug()) engine::Log::Error("object is moving，stop it ");
         return false;
     }
     Motion& motion = Begin(kMove);
@@ -269,8 +270,8 @@ void MoveObjectWrapper::SetParent(engine::Node* parent) {
     engine::Node* node = GetNode();
     if (!node) return;
     if (parent && parent->GetTransform().IsChildOf(node->GetTransform()))
-        return FrameworkLog::Error(parent->name + "不能把自己挂到kq自己上面--资源名字" +
-                                   GetInfo()->m_strResName.value_or(""));
+        return engine::Log::Error(parent->name + "不能把自己挂到kq自己上面--资源名字" +
+                                  GetInfo()->m_strResName.value_or(""));
     parent_ = parent;
     if (IsActive() || !parent) node->GetTransform().SetParent(parent ? &parent->GetTransform() : nullptr, false);
 }

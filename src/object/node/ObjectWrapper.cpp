@@ -6,9 +6,9 @@
 
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
-#include "core/log/FrameworkLog.h"
 #include "core/service/QualityLevel.h"
 #include "data/table/ShaderIndexTable.h"
+#include "engine/log/Log.h"
 #include "engine/maths/Random.h"
 #include "engine/objects/Guard.h"
 #include "engine/render/Renderer.h"
@@ -21,7 +21,6 @@
 
 namespace object {
 
-using core::FrameworkLog;
 using core::GameConfig;
 using core::ScreenConfig;
 using data::ShaderIndexTable;
@@ -104,7 +103,7 @@ void ObjectWrapper::Load() {
         isAskedFor_ = true;
         if (resource::ResourceManager::Instance &&
             !CanShow(resource::ResourceManager::Instance->GetResType(info.m_uResID)))
-            FrameworkLog::Error("形象不可kq使用非，特效，模型，3D声音的资kq源作为形象" + std::to_string(info.m_uResID));
+            engine::Log::Error("形象不可kq使用非，特效，模型，3D声音的资kq源作为形象" + std::to_string(info.m_uResID));
         resource_.Load({.id = info.m_uResID, .priority = info.m_nLoadQueue});
     }
     if (resource_.GetState() == resource::ResourceRef::State::eOnItsWay) return;
@@ -117,8 +116,8 @@ void ObjectWrapper::Load() {
 
 void ObjectWrapper::Fail() {
     state_ = State::eFailed;
-    FrameworkLog::Error("can't find res " + m_ObjectInfo->m_strResName.value_or("") +
-                        " ,m_ObjectInfo.m_uResID=" + std::to_string(m_ObjectInfo->m_uResID));
+    engine::Log::Error("can't find res " + m_ObjectInfo->m_strResName.value_or("") +
+                       " ,m_ObjectInfo.m_uResID=" + std::to_string(m_ObjectInfo->m_uResID));
 }
 
 Node* ObjectWrapper::CopyOf(resource::ResourceItem& resource, core::CameraLayer layer) {
@@ -131,7 +130,7 @@ void ObjectWrapper::MakeCopy(resource::ResourceItem& resource) {
 }
 
 void ObjectWrapper::Bind(Node* copy) {
-    if (state_ != State::eCopying) return FrameworkLog::Error("can not be here!");
+    if (state_ != State::eCopying) return engine::Log::Error("can not be here!");
     if (!copy) return Fail();
     node_ = copy;
     if (!isSimple_) {

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "core/config/GameConfig.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Node.h"
 #include "render/option/GameObjectOption.h"
@@ -29,7 +29,7 @@ void SetFlashRecursive(engine::Node& node, float value) {
 
 void EquipFlashFeature::StartFlash(engine::Node& object, float value, int part) {
     if (part < kWhole || part >= kMergedParts) {
-        if (core::GameConfig::UseDevelop()) core::FrameworkLog::Error("合并材质闪白赋kq值错误");
+        if (core::GameConfig::UseDevelop()) engine::Log::Error("合并材质闪白赋kq值错误");
         return;
     }
     if (part != kWhole)

@@ -5,6 +5,7 @@
 
 #include "core/log/FrameworkLog.h"
 #include "engine/graphics/Shader.h"
+#include "engine/log/Log.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Node.h"
 #include "object/outfit/EquipResCache.h"
@@ -57,7 +58,7 @@ int EquipManagerFeature::ChangeEquipment(const std::string& equipment, int part,
     if (equipment.empty() || equipment == "0") return ChangeEquipmentById(0, part, {});
     const int id = DisplayObject::GetFeatureResId(equipment);
     if (id != 0) return ChangeEquipmentById(id, part, onChanged);
-    FrameworkLog::Error("Can not find suit resource: " + equipment);
+    engine::Log::Error("Can not find suit resource: " + equipment);
     return 0;
 }
 
@@ -174,8 +175,8 @@ bool EquipManagerFeature::IsHere(Piece& piece, float deltaTime) {
     if (piece.coming.GetState() == ResourceRef::State::eOnItsWay) return false;
     const bool isThere = piece.coming.IsThere();
     if (isThere && IsModel(piece.wishId)) return true;
-    FrameworkLog::Error(isThere ? "换装时加载了非模kq型资源作为部件: " + piece.coming->GetOrgName()
-                                : "Can not find suit resource: " + std::to_string(piece.wishId));
+    engine::Log::Error(isThere ? "换装时加载了非模kq型资源作为部件: " + piece.coming->GetOrgName()
+                               : "Can not find suit resource: " + std::to_string(piece.wishId));
     DropWish(piece);
     return false;
 }

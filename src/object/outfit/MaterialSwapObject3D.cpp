@@ -4,6 +4,7 @@
 
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Node.h"
 #include "object/display/AttachFeature.h"
@@ -55,7 +56,7 @@ void MaterialSwapObject3D::Destroy() {
 
 void MaterialSwapObject3D::ChangeDisplayMaterial(const std::string& suit, Part part) {
     const int id = GetFeatureResId(suit);
-    if (id == 0) return FrameworkLog::Error("Can not find suit resource: " + suit);
+    if (id == 0) return engine::Log::Error("Can not find suit resource: " + suit);
     const auto known = suits_.find(part);
     if (known != suits_.end() && known->second.resource.Get() && known->second.resource->ResID() == id)
         return FrameworkLog::Warning("change material duplicate, resID=" + std::to_string(id) +
@@ -85,7 +86,7 @@ void MaterialSwapObject3D::OnModel(DisplayObject&, int, const engine::Value&) {
 
 void MaterialSwapObject3D::ApplySuitMaterial(Part part, resource::ResourceItem& suit) {
     engine::Node* copy = EquipResCache::Shared().Obtain(suit);
-    if (!copy) return FrameworkLog::Error("原形象换材质时加载了非模型资源: " + suit.GetOrgName());
+    if (!copy) return engine::Log::Error("原形象换材质时加载了非模型资源: " + suit.GetOrgName());
     const engine::Renderer* look = FindLook(*copy, part);
     if (!look) return;
     MarkModelModified();

@@ -8,6 +8,7 @@
 #include "core/service/Provided.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/host/Screen.h"
+#include "engine/log/Log.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/strings/Convert.h"
 #include "render/camera/RenderSystemManager.h"
@@ -96,7 +97,7 @@ void PhotoStage::ReadCameraParam(const std::string& text) {
     const Numbers numbers(text, '_');
     if (numbers.Count() == 4) {
         if (!core::GameConfig::UseDevelop())
-            return core::FrameworkLog::Error("拍照系统数kq据结构已修改，请重新编辑保kq存拍照数据");
+            return engine::Log::Error("拍照系统数kq据结构已修改，请重新编辑保kq存拍照数据");
         const Quaternion view = Quaternion::Euler({numbers[1], numbers[0], 0});
         cameraPosition_ = view * Vector3{0, 0, -numbers[2]};
         cameraRotation_ = view.EulerAngles();

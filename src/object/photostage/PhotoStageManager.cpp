@@ -5,25 +5,38 @@
 #include "core/config/GameConfig.h"
 #include "core/enums/ServiceTypes.h"
 #include "core/enums/TableTypes.h"
-#include "core/log/FrameworkLog.h"
 #include "data/table/CsvTableRegistry.h"
+#include "engine/log/Log.h"
 #include "object/photostage/PhotoStageTable.h"
 
 namespace object {
 
-using core::FrameworkLog;
 using engine::Vector3;
 
-ENGINE_DEFINE(PhotoStageManager, core::Singleton, "Tessark.RenderSystem.PhotoStage.PhotoStageManager") {}
+ENGINE_DEFINE(PhotoStageManager, core::Singleton, "Tessark.RenderSystem.PhotoStage.PhotoStageManager") {
+    type.Method("ActiveStage", &PhotoStageManager::ActiveStage)
+        .Method("DeactiveStage", &PhotoStageManager::DeactiveStage)
+        .Method("SwitchStage", &PhotoStageManager::SwitchStage)
+        .Method("ResetDisplay", &PhotoStageManager::ResetDisplay)
+        .Method("SetDirection", &PhotoStageManager::SetDirection)
+        .Method("SetWorldRotation", &PhotoStageManager::SetWorldRotation)
+        .Method("SetWorldRotation_IgnoreDefaultYRot", &PhotoStageManager::SetWorldRotation_IgnoreDefaultYRot)
+        .Method("UseBackground", &PhotoStageManager::UseBackground)
+        .Method("SetLayer", &PhotoStageManager::SetLayer)
+        .Method("SetStagePosition", &PhotoStageManager::SetStagePosition)
+        .Method("SetStageCameraPosition", &PhotoStageManager::SetStageCameraPosition)
+        .Method("SetStageCameraRotation", &PhotoStageManager::SetStageCameraRotation)
+        .Method("GetStageCameraPosition", &PhotoStageManager::GetStageCameraPosition)
+        .Method("GetStageCameraRotation", &PhotoStageManager::GetStageCameraRotation)
+        .Method("GetStageWorldType", &PhotoStageManager::GetStageWorldType)
+        .Method("GetTarget", &PhotoStageManager::GetTarget)
+        .Method("GetHeight", &PhotoStageManager::GetHeight)
+        .Method("GetWidth", &PhotoStageManager::GetWidth)
+        .Method("GetDisplayHeight", &PhotoStageManager::GetDisplayHeight);
+}
 
 PhotoStageManager::PhotoStageManager()
-    : Singleton(true, core::SingletonUpdateType::ePhotoSingleton, core::ePhotoSingleton) {
-    Instance = this;
-}
-PhotoStageManager::~PhotoStageManager() {
-    if (Instance == this) Instance = nullptr;
-}
-
+    : Service(true, core::SingletonUpdateType::ePhotoSingleton, core::ePhotoSingleton) {}
 void PhotoStageManager::InitSingleton() {
     data::CsvTableRegistry* tables = data::CsvTableRegistry::Instance;
     if (core::GameConfig::s_nRunMode == 0 && tables)
@@ -49,7 +62,7 @@ PhotoStageManager::StagePtr PhotoStageManager::GetStage(int stage) const {
                                     tables->GetHolder(static_cast<int>(core::CsvKind::ePhotoStage)))
                               : nullptr;
     StagePtr found = table ? table->GetStageRow(stage) : nullptr;
-    if (!found) FrameworkLog::Error("不存在此photoStage");
+    if (!found) engine::Log::Error("不存在此photoStage");
     return found;
 }
 
@@ -67,7 +80,7 @@ void PhotoStageManager::DeactiveStage(int stage) {
 
 int PhotoStageManager::Activate(const StagePtr& stage) {
     if (std::ssize(active_) >= kWorlds) {
-        FrameworkLog::Error("不能申请kq更多拍照场景,同一时kq刻最多7个目前。");
+        engine::Log::Error("不能申请kq更多拍照场景,同一时kq刻最多7个目前。");
         return -1;
     }
     while (slots_[static_cast<std::size_t>(nextSlot_)]) nextSlot_ = (nextSlot_ + 1) % kWorlds;
@@ -112,7 +125,7 @@ void PhotoStageManager::SwitchStage(int activeIndex, int stage) {
 PhotoStageManager::StagePtr PhotoStageManager::GetActive(int stage, const char* error) const {
     StagePtr found = GetStage(stage);
     if (!found || found->IsActive()) return found;
-    FrameworkLog::Error(error);
+    engine::Log::Error(error);
     return nullptr;
 }
 

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "object/photostage/PhotoStage.h"
 
 namespace object {
@@ -17,15 +17,11 @@ namespace object {
 ///     picture->SetTexture(stages.GetTarget(kShopStage));
 ///
 /// A stage's id is its row in the table "photostage". An id without one is logged. Main thread only.
-class PhotoStageManager : public core::Singleton {
+class PhotoStageManager : public core::Service<PhotoStageManager> {
     ENGINE_TYPE(PhotoStageManager);
 
 public:
     PhotoStageManager();
-    ~PhotoStageManager() override;
-
-    /// Null while there is none.
-    static inline PhotoStageManager* Instance = nullptr;
 
     /// Its place among the active ones, which changes when others end. -1 where it can't be had.
     int ActiveStage(int stage);

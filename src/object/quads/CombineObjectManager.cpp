@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "core/log/FrameworkLog.h"
+#include "engine/graphics/Texture.h"
+#include "engine/log/Log.h"
 #include "object/info/DisplayObjectManager.h"
 
 namespace object {
@@ -11,20 +13,31 @@ namespace object {
 using core::CombineType;
 using core::FrameworkLog;
 
-ENGINE_DEFINE(CombineObjectManager, core::Singleton, "Tessark.ObjectSystem.CombineObject.CombineObjectManager") {}
+ENGINE_DEFINE(CombineObjectManager, core::Singleton, "Tessark.ObjectSystem.CombineObject.CombineObjectManager") {
+    type.Method("SetVisibleByType", &CombineObjectManager::SetVisibleByType)
+        .Method("DestroyByType", &CombineObjectManager::DestroyByType)
+        .Method("CreateCombineObject", &CombineObjectManager::CreateCombineObject)
+        .Method("CreateTextureObject", &CombineObjectManager::CreateTextureObject)
+        .Method("DeleteCombineObject", &CombineObjectManager::DeleteCombineObject)
+        .Method("RemoveCombineObject", &CombineObjectManager::RemoveCombineObject)
+        .Method("SetCombinePos", &CombineObjectManager::SetCombinePos)
+        .Method("SetCombineSize", &CombineObjectManager::SetCombineSize)
+        .Method("SetCombineRect", &CombineObjectManager::SetCombineRect)
+        .Method("SetCombineParamA", &CombineObjectManager::SetCombineParamA)
+        .Method("SetCombineParamB", &CombineObjectManager::SetCombineParamB)
+        .Method("SetCombineValue", &CombineObjectManager::SetCombineValue)
+        .Method("SetCombineVisible", &CombineObjectManager::SetCombineVisible);
+}
 
 CombineObjectManager::CombineObjectManager()
-    : Singleton(true, core::SingletonUpdateType::eUIObjectFactory, core::eUIObjectFactory) {
-    Instance = this;
+    : Service(true, core::SingletonUpdateType::eUIObjectFactory, core::eUIObjectFactory) {
     DisplayObjectManager::ShowBlobShadows = {this, &CombineObjectManager::ShowShadows};
     whenReleased_ = DisplayObjectManager::WhenReleased.Add({this, &CombineObjectManager::HideShadows});
 }
 
 CombineObjectManager::~CombineObjectManager() {
     DisplayObjectManager::WhenReleased.Remove(whenReleased_);
-    if (Instance != this) return;
-    Instance = nullptr;
-    DisplayObjectManager::ShowBlobShadows = {};
+    if (Instance == this) DisplayObjectManager::ShowBlobShadows = {};
 }
 
 void CombineObjectManager::PrepareRender() {
@@ -39,14 +52,14 @@ void CombineObjectManager::PrepareRender() {
 int CombineObjectManager::AddCombineItem(std::shared_ptr<CombineItemBase> item) {
     if (!item) return 0;
     if (item->eType() == CombineType::eCT_Object) {
-        FrameworkLog::Error("非组合对kq象没必要增加对象");
+        engine::Log::Error("非组合对kq象没必要增加对象");
         return 0;
     }
     return items_.try_emplace(item->eType(), item).second ? 1 : 0;
 }
 
 std::shared_ptr<CombineItemBase> CombineObjectManager::GetCombineItem(CombineType type) const {
-    if (type == CombineType::eCT_Object) FrameworkLog::Error("非组合对kq象无法获得kq实例");
+    if (type == CombineType::eCT_Object) engine::Log::Error("非组合对kq象无法获得kq实例");
     const auto found = items_.find(type);
     return found == items_.end() ? nullptr : found->second;
 }
@@ -61,7 +74,7 @@ void CombineObjectManager::SetVisibleByType(CombineType type, bool visible) {
 }
 
 void CombineObjectManager::DestroyByType(CombineType type) {
-    if (type == CombineType::eCT_Object) return FrameworkLog::Error("非组合对象不可以用这kq个接口销毁");
+    if (type == CombineType::eCT_Object) return engine::Log::Error("非组合对象不可以用这kq个接口销毁");
     items_.erase(type);
 }
 
@@ -151,7 +164,7 @@ void CombineObjectManager::SetCombineVisible(int id, bool visible) {
     const CombineType type = GetCombineType(id);
     if (type == CombineType::eCT_Error) return;
     if (type != CombineType::eCT_Object)
-        return FrameworkLog::Error("组合对象不可以用id来kq设置是否可见性，请使用SetVisibleByType");
+        return engine::Log::Error("组合对象不可以用id来kq设置是否可见性，请使用SetVisibleByType");
     if (QuadCombineObject* object = FindObject(id)) object->SetVisible(visible);
 }
 

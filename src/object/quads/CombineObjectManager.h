@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "core/enums/ServiceTypes.h"
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "core/service/Provided.h"
 #include "object/features/ShadowFeature.h"
 #include "object/quads/CombineItem.h"
@@ -15,14 +15,12 @@ namespace object {
 /// Draws many small things in few calls: the round shadows of figures, pictures on the screen, things on the ground.
 ///
 /// Callers get ids and change quads by them. An id is its type times 100,000,000, and a number. Main thread only.
-class CombineObjectManager : public core::Singleton, public BlobShadows {
+class CombineObjectManager : public core::Service<CombineObjectManager>, public BlobShadows {
     ENGINE_TYPE(CombineObjectManager);
 
 public:
     CombineObjectManager();
     ~CombineObjectManager() override;
-    /// The latest one made, null when it is gone.
-    static inline CombineObjectManager* Instance = nullptr;
 
     // ---- Types, each with one item. Single quads have none. ----
 

@@ -4,8 +4,8 @@
 #include <numeric>
 #include <string>
 
-#include "core/log/FrameworkLog.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Node.h"
@@ -13,7 +13,6 @@
 
 namespace object {
 
-using core::FrameworkLog;
 using engine::Node;
 using engine::Vector3;
 using engine::Vector4;
@@ -30,7 +29,7 @@ Vector3 DropItem::Position() const {
     return {place.x, place.y, place.z};
 }
 void DropItem::SetPosition(Vector3 position) {
-    if (!isUsed_) FrameworkLog::Error("掉落合并物体没有构造kq就进行位置赋值操作");
+    if (!isUsed_) engine::Log::Error("掉落合并物体没有构造kq就进行位置赋值操作");
     Write({position.x, position.y, position.z, Scale()});
 }
 
@@ -38,7 +37,7 @@ float DropItem::Scale() const {
     return batch_->places_[static_cast<std::size_t>(index_)].w;
 }
 void DropItem::SetScale(float scale) {
-    if (!isUsed_) FrameworkLog::Error("掉落合并物体kq没有构造就进行位置kq赋值操作");
+    if (!isUsed_) engine::Log::Error("掉落合并物体kq没有构造就进行位置kq赋值操作");
     const Vector3 position = Position();
     Write({position.x, position.y, position.z, scale});
 }

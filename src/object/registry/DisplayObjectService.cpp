@@ -7,7 +7,6 @@
 #include "core/config/GameConfig.h"
 #include "core/containers/PoolSingleton.h"
 #include "core/enums/GameTypes.h"
-#include "core/log/FrameworkLog.h"
 #include "core/service/QualityLevel.h"
 #include "core/service/RenderObjectVisiableMask.h"
 #include "engine/log/Log.h"
@@ -20,14 +19,42 @@
 
 namespace object {
 
-using core::FrameworkLog;
 using core::GameConfig;
 using core::PoolObjectType;
 using core::WorldType;
 using render::DisplayInfo;
 using resource::ResType;
 
-ENGINE_DEFINE(DisplayObjectService, DisplayObjectManager, "Tessark.ObjectSystem.DisplayObjectSystem.ObjectSingleton") {}
+ENGINE_DEFINE(DisplayObjectService, DisplayObjectManager, "Tessark.ObjectSystem.DisplayObjectSystem.ObjectSingleton") {
+    type.Method("DeleteDisplayObject", &DisplayObjectService::DeleteDisplayObject)
+        .Method("FindHandleByDisplayId", &DisplayObjectService::FindHandleByDisplayId)
+        .Method("DeleteEmptyDisplayObject", &DisplayObjectService::DeleteEmptyDisplayObject)
+        .Method("RefreshObjectsForCamera", &DisplayObjectService::RefreshObjectsForCamera)
+        .Method("MarkAllPhysicsPosDirty", &DisplayObjectService::MarkAllPhysicsPosDirty)
+        .Method("SetShadowInfo", &DisplayObjectService::SetShadowInfo)
+        .Method("SetMousePos", &DisplayObjectService::SetMousePos)
+        .Method("GetMousePos", &DisplayObjectService::GetMousePos)
+        .Method("Pick", &DisplayObjectService::Pick)
+        .Method("PickAt", &DisplayObjectService::PickAt)
+        .Method("PickAtMousePos", &DisplayObjectService::PickAtMousePos)
+        .Method("GetPickedObject", &DisplayObjectService::GetPickedObject)
+        .Method("GetPickedHandle", &DisplayObjectService::GetPickedHandle)
+        .Method("SetVIPObject", &DisplayObjectService::SetVIPObject)
+        .Method("GetVIPObject", &DisplayObjectService::GetVIPObject)
+        .Method("SetLookTargetId", &DisplayObjectService::SetLookTargetId)
+        .Method("SetLookFollow", &DisplayObjectService::SetLookFollow)
+        .Method("LookFollow", &DisplayObjectService::LookFollow)
+        .Method("SetLookPos", &DisplayObjectService::SetLookPos)
+        .Method("SetEnableLookAndPick", &DisplayObjectService::SetEnableLookAndPick)
+        .Method("EnableLookAndPick", &DisplayObjectService::EnableLookAndPick)
+        .Method("ShieldCount", &DisplayObjectService::ShieldCount)
+        .Method("DisplayObjectTskNums", &DisplayObjectService::DisplayObjectTskNums)
+        .Method("EmptyDisplayNums", &DisplayObjectService::EmptyDisplayNums)
+        .Method("ObjectNums", &DisplayObjectService::ObjectNums)
+        .Method("ObjectCacheNums", &DisplayObjectService::ObjectCacheNums)
+        .Method("ShownCount", &DisplayObjectService::ShownCount)
+        .Method("CollectDebugInfo", &DisplayObjectService::CollectDebugInfo);
+}
 
 namespace {
 
@@ -61,13 +88,10 @@ bool HandlePool::Claim(std::uint32_t handle) {
 
 // ---- Beginning and end ----
 
-DisplayObjectService::DisplayObjectService() : objects_(kMaxDisplayObjects), empties_(kMaxEmptyObjects) {
-    Instance = this;
-}
+DisplayObjectService::DisplayObjectService() : objects_(kMaxDisplayObjects), empties_(kMaxEmptyObjects) {}
 
 DisplayObjectService::~DisplayObjectService() {
     ReleaseAll();
-    if (Instance == this) Instance = nullptr;
 }
 
 void DisplayObjectService::InitSingleton() {
@@ -111,7 +135,7 @@ std::uint32_t DisplayObjectService::Add(DisplayObjectKind kind, std::shared_ptr<
                                         const DisplayHandlers& handlers, bool isAttached) {
     const std::uint32_t handle = handles_.Take();
     if (handle == 0) {
-        FrameworkLog::Error("out of rance display total numbers");
+        engine::Log::Error("out of rance display total numbers");
         return 0;
     }
     const std::shared_ptr<DisplayObject> object = MakeDisplayObject(
@@ -197,7 +221,7 @@ bool DisplayObjectService::RegisterCutSceneObject(const std::shared_ptr<DisplayO
                                                   bool keepWorld) {
     if (!object || object->GetDisplayHandle() != handle ||
         (GetDisplayObject(handle) != object && !handles_.Claim(handle))) {
-        FrameworkLog::Error("no cut-scene object can have the handle " + std::to_string(handle));
+        engine::Log::Error("no cut-scene object can have the handle " + std::to_string(handle));
         return false;
     }
     if (!std::exchange(objects_[handle], object)) ++displayCount_;
@@ -332,7 +356,7 @@ void DisplayObjectService::MarkAllPhysicsPosDirty() {
 std::uint32_t DisplayObjectService::CreateEmptyDisplayObject(const EmptyObjectPlace& place) {
     const std::uint32_t handle = emptyHandles_.Take();
     if (handle == 0) {
-        FrameworkLog::Error("out of rance emptydisplay total numbers");
+        engine::Log::Error("out of rance emptydisplay total numbers");
         return 0;
     }
     empties_[handle] = std::make_shared<EmptyDisplayObject>(handle, place);

@@ -28,14 +28,12 @@ private:
 
 /// The registry of all that is shown, in the client. It also finds what lies under a finger, and moves the camera's
 /// look point with the player's own figure. Main thread only.
-class DisplayObjectService : public DisplayObjectManager {
+class DisplayObjectService : public core::Service<DisplayObjectService, DisplayObjectManager> {
     ENGINE_TYPE(DisplayObjectService);
 
 public:
     DisplayObjectService();
     ~DisplayObjectService() override;
-    /// The latest one made, null when it is gone.
-    static inline DisplayObjectService* Instance = nullptr;
 
     std::uint32_t CreateDisplayObject(const DisplayRequest& request, int userValue = 0,
                                       const engine::Value& userObject = {},

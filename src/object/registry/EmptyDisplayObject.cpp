@@ -4,6 +4,7 @@
 
 #include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "object/display/DisplayObject.h"
 #include "resource/items/ResourceManager.h"
@@ -64,7 +65,7 @@ void EmptyDisplayObject::SetWorldType(core::WorldType world) {
 
 void EmptyDisplayObject::AttachObject(const std::string& name, const Place& place) {
     const int id = core::Ask<resource::FeatureTable>().GetFeatureResId(name);
-    if (id == 0) return FrameworkLog::Error("EmptyDisplayObject Attach res is not exist---" + name);
+    if (id == 0) return engine::Log::Error("EmptyDisplayObject Attach res is not exist---" + name);
     if (resource::ResourceManager::Instance && !resource::ResourceManager::Instance->HasResource(id))
         return FrameworkLog::Warning("EmptyDisplayObject Attach res is not exist, skip play---" + name);
     things_.push_back(std::make_unique<Thing>());
@@ -106,7 +107,7 @@ void EmptyDisplayObject::DetachObject(const std::string& name) {
 
 std::uint32_t EmptyDisplayObject::AttachDisplayObject(int displayId, const Place& place) {
     if (!figure_.expired()) {
-        FrameworkLog::Error("EmptyDisplayObject only can attach an displayobject---");
+        engine::Log::Error("EmptyDisplayObject only can attach an displayobject---");
         return 0;
     }
     DisplayObjectManager& objects = *DisplayObjectManager::Instance;

@@ -1,8 +1,8 @@
 // What the registry knows of a new object before it makes it.
 #include "core/config/GameConfig.h"
 #include "core/enums/GameTypes.h"
-#include "core/log/FrameworkLog.h"
 #include "core/questions/SceneProxy.h"
+#include "engine/log/Log.h"
 #include "object/registry/DisplayObjectService.h"
 #include "render/picking/ColliderShape.h"
 #include "resource/items/ResourceManager.h"
@@ -23,7 +23,7 @@ ResType KindOf(int resourceId) {
     if (resourceId == 0 || !resource::ResourceManager::Instance) return ResType::eUnDefine;
     const ResType kind = resource::ResourceManager::Instance->GetResType(resourceId);
     if (kind == ResType::eUnDefine)
-        core::FrameworkLog::Error("无法创建kq资源因为无法查找到---ID--" + std::to_string(resourceId));
+        engine::Log::Error("无法创建kq资源因为无法查找到---ID--" + std::to_string(resourceId));
     return kind;
 }
 
@@ -87,10 +87,10 @@ std::shared_ptr<DisplayInfo> DisplayObjectService::BuildModelInfo(int resourceId
 std::shared_ptr<DisplayInfo> DisplayObjectService::BuildFromRow(const DisplayRequest& request, bool onGround) {
     const int displayId = request.m_nDisplayId;
     const auto table = TableOf<DisplayConfigTable>();
-    if (!table) core::FrameworkLog::Error("无法得到displayconfig严重错误!");
+    if (!table) engine::Log::Error("无法得到displayconfig严重错误!");
     const std::shared_ptr<ModelResInfo> row = table ? table->GetInfo(displayId) : nullptr;
     if (!row) {
-        core::FrameworkLog::Error("error displayid---" + std::to_string(displayId));
+        engine::Log::Error("error displayid---" + std::to_string(displayId));
         return nullptr;
     }
     const std::shared_ptr<DisplayInfo> info = BuildModelInfo(row->modelResId, {request.m_eWorldType,
@@ -99,7 +99,7 @@ std::shared_ptr<DisplayInfo> DisplayObjectService::BuildFromRow(const DisplayReq
                                                                                request.m_fScale,
                                                                                request.m_bShow});
     if (!info) {
-        core::FrameworkLog::Error("生成形象失败，请检查kq资源是否存在，displayobjectId--" + std::to_string(displayId));
+        engine::Log::Error("生成形象失败，请检查kq资源是否存在，displayobjectId--" + std::to_string(displayId));
         return nullptr;
     }
     if (!onGround) (GameConfig::Is2DGame() ? info->m_pos.z : info->m_pos.y) = 0;

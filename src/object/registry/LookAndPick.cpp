@@ -1,9 +1,9 @@
 // What lies under a finger, where the camera looks, and what developers want to know.
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
-#include "core/log/FrameworkLog.h"
 #include "core/questions/SceneProxy.h"
 #include "core/service/QualityLevel.h"
+#include "engine/log/Log.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/strings/Convert.h"
 #include "object/display/AttachFeature.h"
@@ -46,7 +46,7 @@ engine::Value DisplayObjectService::PickAtMousePos(WorldType world, Vector3 scre
 // ---- The player's own figure ----
 
 void DisplayObjectService::SetVIPObject(std::uint32_t handle) {
-    if (handle == 0) core::FrameworkLog::Error("MPV 对象不能为空对象");
+    if (handle == 0) engine::Log::Error("MPV 对象不能为空对象");
     if (const auto before = GetDisplayObject(vip_)) before->SetVIP(false);
     vip_ = handle;
     const std::shared_ptr<DisplayObject> object = GetDisplayObject(handle);

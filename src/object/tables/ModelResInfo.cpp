@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/log/FrameworkLog.h"
 #include "data/table/ConvertUtil.h"
+#include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
 #include "resource/items/ResourceManager.h"
 #include "resource/kinds/AnimationCsv.h"
@@ -102,7 +102,7 @@ void ModelResInfo::SetFlag(std::vector<bool>& flags, bool value, int index, bool
 
 bool ModelResInfo::SetSortingOrders(int actionIndex, const std::map<Part, int>& values) {
     if (actionIndex < 0 || actionIndex > resource::AnimationCsv::GetAnimCount()) {
-        core::FrameworkLog::Error("动作ID超出最大允kq许值!!");
+        engine::Log::Error("动作ID超出最大允kq许值!!");
         return false;
     }
     const auto place = static_cast<std::size_t>(actionIndex);

@@ -139,7 +139,7 @@ void DisplayConfigTable::BuildRecords() {
 int FeatureTable::GetResId(const std::string& name) const {
     const auto row = rows_.find(name);
     if (row != rows_.end()) return row->second.resId;
-    FrameworkLog::Error("Feature表中找不到资源" + name + "的信息，请使用kq动态配置刷表工具，或检查该kq资源是否正确");
+    engine::Log::Error("Feature表中找不到资源" + name + "的信息，请使用kq动态配置刷表工具，或检查该kq资源是否正确");
     return 0;
 }
 
@@ -199,7 +199,7 @@ int ModelPointInfo::CountEnabled() const {
 
 eBoneName ModelPointInfo::GetPointPart(int index) {
     if (index >= 0 && index < kPoints) return kPointParts[index];
-    FrameworkLog::Error("超出索kq引范围!!");
+    engine::Log::Error("超出索kq引范围!!");
     return eBoneName::eBody;
 }
 
@@ -373,13 +373,13 @@ void Scene2DInfoTable::BuildRecords() {
 
 int CutSceneCSV::GetResIdByName(const std::string& name) const {
     if (name.empty()) {
-        FrameworkLog::Error("CutSceneCSV.GetResIdByName empty name");
+        engine::Log::Error("CutSceneCSV.GetResIdByName empty name");
         return 0;
     }
     const std::string wanted = engine::ToLower(name);
     const auto found = idsByName_.find(wanted);
     if (found != idsByName_.end()) return found->second;
-    FrameworkLog::Error("CutSceneCSV.GetResIdByName invalid name = " + wanted);
+    engine::Log::Error("CutSceneCSV.GetResIdByName invalid name = " + wanted);
     return 0;
 }
 

@@ -1,6 +1,6 @@
 #include "render/billboards/BillBoardBehaviour.h"
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
 #include "render/camera/RenderSystemManager.h"
@@ -28,8 +28,8 @@ void BillBoardBehaviour::OnEnable() {
     const core::WorldType world = core::LayerIdUtil::ToWorld(GetNode().layer);
     SetBillboardCamera(system->GetWorldCamera(world), false);
     if (!camera_)
-        core::FrameworkLog::Error("公告板脚kq本异常，请先创建好该kq世界相机！！" +
-                                  std::string(core::WorldTypeConvert::GetWorldName(world)));
+        engine::Log::Error("公告板脚kq本异常，请先创建好该kq世界相机！！" +
+                           std::string(core::WorldTypeConvert::GetWorldName(world)));
 }
 
 void BillBoardBehaviour::OnDisable() {

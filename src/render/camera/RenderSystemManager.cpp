@@ -8,6 +8,7 @@
 #include "core/log/Errors.h"
 #include "core/log/FrameworkLog.h"
 #include "engine/graphics/Material.h"
+#include "engine/log/Log.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Node.h"
 #include "render/camera/ViewTests.h"
@@ -25,16 +26,57 @@ using engine::RenderTexture;
 using engine::Texture;
 using engine::Vector3;
 
-ENGINE_DEFINE(RenderSystemManager, core::Singleton, "Tessark.RenderSystem.RenderSystemManager") {}
+namespace {
+
+// Scripts and messages give a view as CameraSetting writes it: "x_y_z_distance_angle_speed".
+void BlendToSetting(const std::string& text) {
+    CameraSetting view;
+    view.FromString(text);
+    if (RenderSystemManager::Instance) RenderSystemManager::Instance->BlendToView(view);
+}
+void ApplySetting(const std::string& text) {
+    CameraSetting view;
+    view.FromString(text);
+    if (RenderSystemManager::Instance) RenderSystemManager::Instance->ApplyCameraView(view);
+}
+
+}  // namespace
+
+ENGINE_DEFINE(RenderSystemManager, core::Singleton, "Tessark.RenderSystem.RenderSystemManager") {
+    type.Method("GetWorldCamera", &RenderSystemManager::GetWorldCamera)
+        .Method("GetMainCamera", &RenderSystemManager::GetMainCamera)
+        .Method("GetMainCameraObject", &RenderSystemManager::GetMainCameraObject)
+        .Method("GetCachedMainCamera", &RenderSystemManager::GetCachedMainCamera)
+        .Method("SetMainCamera", &RenderSystemManager::SetMainCamera)
+        .Method("GetCameraEulerAngles", &RenderSystemManager::GetCameraEulerAngles)
+        .Method("GetCameraLocalPosition", &RenderSystemManager::GetCameraLocalPosition)
+        .Method("SetLookAtTarget", &RenderSystemManager::SetLookAtTarget)
+        .Method("SetLookAtTargetXZ", &RenderSystemManager::SetLookAtTargetXZ)
+        .Method("GetLookAtPosBias", &RenderSystemManager::GetLookAtPosBias)
+        .Method("SetLookAtPosBias", &RenderSystemManager::SetLookAtPosBias)
+        .Method("GetLookAtHeightBias", &RenderSystemManager::GetLookAtHeightBias)
+        .Method("SetLookAtHeightBias", &RenderSystemManager::SetLookAtHeightBias)
+        .Method("GetCameraBias", &RenderSystemManager::GetCameraBias)
+        .Method("SetCameraBias", &RenderSystemManager::SetCameraBias)
+        .Method("GetShakeOffset", &RenderSystemManager::GetShakeOffset)
+        .Method("SetShakeOffset", &RenderSystemManager::SetShakeOffset)
+        .Method("GetLookAtOffset", &RenderSystemManager::GetLookAtOffset)
+        .Method("SetLookAtOffset", &RenderSystemManager::SetLookAtOffset)
+        .Method("FocusPosOffset", &RenderSystemManager::FocusPosOffset)
+        .Method("UpdateCameraPlacement", &RenderSystemManager::UpdateCameraPlacement)
+        .Static("BlendToView", &BlendToSetting)
+        .Static("ApplyCameraView", &ApplySetting)
+        .Method("ResetView", &RenderSystemManager::ResetView)
+        .Method("TweenOrthographicSize", &RenderSystemManager::TweenOrthographicSize)
+        .Method("ApplyCameraConfig", &RenderSystemManager::ApplyCameraConfig)
+        .Method("OpenRender", &RenderSystemManager::OpenRender)
+        .Method("CloseRender", &RenderSystemManager::CloseRender)
+        .Method("SetMinimalCullingMask", &RenderSystemManager::SetMinimalCullingMask)
+        .Method("CaptureWorld", &RenderSystemManager::CaptureWorld);
+}
 
 RenderSystemManager::RenderSystemManager()
-    : Singleton(true, core::SingletonUpdateType::eRenderSingleton, core::eRenderSingleton) {
-    Instance = this;
-}
-RenderSystemManager::~RenderSystemManager() {
-    if (Instance == this) Instance = nullptr;
-}
-
+    : Service(true, core::SingletonUpdateType::eRenderSingleton, core::eRenderSingleton) {}
 void RenderSystemManager::InitSingleton() {
     SetPipeline(CameraPipeline::Open<CameraPipeline>(WorldType::eTrueWorld));
     MainCameraFrustum::Rebind(GetMainCamera());
@@ -99,9 +141,9 @@ engine::Matrix4x4 RenderSystemManager::GetCameraToWorldMatrix(WorldType world) c
 
 Vector3 RenderSystemManager::GetCameraEulerAngles(WorldType world) const {
     if (const Camera* camera = GetWorldCamera(world)) return camera->GetTransform().LocalEulerAngles();
-    FrameworkLog::Error(GetPipeline(world)
-                            ? "相机为空"
-                            : "找不到该类型相机" + std::string(core::WorldTypeConvert::GetWorldName(world)));
+    engine::Log::Error(GetPipeline(world)
+                           ? "相机为空"
+                           : "找不到该类型相机" + std::string(core::WorldTypeConvert::GetWorldName(world)));
     return {};
 }
 
@@ -255,7 +297,7 @@ void RenderSystemManager::BlurTexture(RenderTexture& texture, int passes) {
     }
     const Handle<engine::Shader> shader =
         GraphManager::Instance ? GraphManager::Instance->GetShader(kBlurShader) : nullptr;
-    if (!shader) return FrameworkLog::Error("there is no shader " + std::to_string(kBlurShader) + " that blurs");
+    if (!shader) return engine::Log::Error("there is no shader " + std::to_string(kBlurShader) + " that blurs");
     const Handle<engine::Material> material = engine::Create<engine::Material>(shader.Get());
     RenderTexture* half = RenderTexture::GetTemporary(texture.Width() / 2, texture.Height() / 2, 0, texture.Format());
     for (; passes > 0; --passes) {
@@ -269,7 +311,7 @@ void RenderSystemManager::BlurTexture(RenderTexture& texture, int passes) {
 }
 
 void RenderSystemManager::SetWorldParam(WorldType, float) {
-    FrameworkLog::Error("parameters of worlds are not available yet");
+    engine::Log::Error("parameters of worlds are not available yet");
 }
 
 bool RenderSystemManager::AddToWorldQueue(WorldType world, int, engine::Node&) {

@@ -5,7 +5,7 @@
 #include <memory>
 #include <string>
 
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "core/service/Provided.h"
 #include "engine/objects/Delegate.h"
 #include "render/camera/CameraPipeline.h"
@@ -23,15 +23,11 @@ namespace render {
 ///
 /// The true world's pipeline is there from the start and stays the same; others are registered by their owners.
 /// Most callers come also before the start and after the end, and test `Instance`. Main thread only.
-class RenderSystemManager : public core::Singleton, public resource::BuiltinTextures {
+class RenderSystemManager : public core::Service<RenderSystemManager>, public resource::BuiltinTextures {
     ENGINE_TYPE(RenderSystemManager);
 
 public:
     RenderSystemManager();
-    ~RenderSystemManager() override;
-
-    /// Null while there is none.
-    static inline RenderSystemManager* Instance = nullptr;
 
     // ---- Worlds. They throw core::OutOfRangeError from eMaxWorld on. ----
 

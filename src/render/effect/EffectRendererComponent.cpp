@@ -10,11 +10,6 @@ ENGINE_DEFINE(EffectRendererComponent, engine::Component, "EffectRendererCompone
     type.Stored("RenderList", &EffectRendererComponent::RenderList);
 }
 
-RenderQueueAssigner& RenderQueueAssigner::Instance() {
-    static RenderQueueAssigner instance;
-    return instance;
-}
-
 bool RenderQueueAssigner::Knows(const engine::Material& material) const {
     return std::ranges::any_of(placesByBase_, [&](const auto& queue) { return Find(queue.second, material); });
 }
@@ -37,7 +32,7 @@ void RenderQueueAssigner::Assign(const engine::Renderer& renderer) {
 }
 
 void EffectRendererComponent::Awake() {
-    RenderQueueAssigner& assigner = RenderQueueAssigner::Instance();
+    RenderQueueAssigner& assigner = *RenderQueueAssigner::Instance;
     std::vector<const engine::Renderer*> fresh;
     for (const auto& renderer : RenderList)
         if (renderer && renderer->SharedMaterial() && !assigner.Knows(*renderer->SharedMaterial()))

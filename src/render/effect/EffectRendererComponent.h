@@ -3,6 +3,7 @@
 #include <map>
 #include <vector>
 
+#include "core/objects/OnDemand.h"
 #include "engine/render/Renderer.h"
 
 namespace render {
@@ -10,7 +11,7 @@ namespace render {
 /// Gives materials of one render queue places of their own right behind it, so that they always draw in the same order.
 class RenderQueueAssigner {
 public:
-    static RenderQueueAssigner& Instance();
+    static constexpr core::OnDemand<RenderQueueAssigner> Instance{};
 
     /// Moves the renderer's shared material to the next free place. One that stands in this queue for good stays.
     void Assign(const engine::Renderer& renderer);

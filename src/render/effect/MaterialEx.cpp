@@ -4,7 +4,7 @@
 #include <iterator>
 
 #include "core/log/Errors.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 
 namespace render {
 namespace {
@@ -71,7 +71,7 @@ ShaderCodeTemplate::ShaderCodeTemplate(std::string_view code, std::vector<int> c
 
 std::string ShaderCodeTemplate::Compose(const std::vector<unsigned>& formats) const {
     if (formats.size() != cutOffsets_.size()) {
-        core::FrameworkLog::Error("错误传入的纹理参数个kq数和当前shader需求的个数不一致！");
+        engine::Log::Error("错误传入的纹理参数个kq数和当前shader需求的个数不一致！");
         return {};
     }
     constexpr std::string_view kFlags[] = {" dxt1 , ", " dxt5 , "};

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Kinds.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/scene/Node.h"
@@ -158,7 +158,7 @@ void SpriteSkinAni_o::F_InitAni() {
         m_Mat = own;
     else if (line)
         m_Mat = line->GetMaterial();
-    if (!m_Mat) core::FrameworkLog::Error("SpriteAni: the material not find!");
+    if (!m_Mat) engine::Log::Error("SpriteAni: the material not find!");
     Begin(player_);
     Show();
 }

@@ -1,6 +1,6 @@
 #include "render/effectparts/SpriteArea.h"
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 
 namespace render {
 
@@ -70,7 +70,7 @@ Vector4 SpriteArea_o::F_GetUvBounds() {
 
 void SpriteSkinArea_o::F_InitArea() {
     if (engine::Material* own = FindOwnMaterial()) m_Mat = own;
-    if (!m_Mat) return core::FrameworkLog::Error("SpriteAni: the material not find!");
+    if (!m_Mat) return engine::Log::Error("SpriteAni: the material not find!");
     ShowPart(*m_Mat, v_TexName,
              ToUvRect({v_StartPixel.x, v_StartPixel.y, v_PixelNum.x, v_PixelNum.y}, v_TexWidth, v_TexHeight));
 }

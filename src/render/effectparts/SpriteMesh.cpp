@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
 
@@ -89,7 +89,7 @@ std::string GetObjectPath(const engine::Node& node) {
 
 void SpriteMesh_n::F_InitSprite() {
     if (engine::Material* own = FindOwnMaterial()) m_Mat = own;
-    if (!m_Mat) core::FrameworkLog::Error("物体：" + GetObjectPath(GetNode()) + "找不到材质");
+    if (!m_Mat) engine::Log::Error("物体：" + GetObjectPath(GetNode()) + "找不到材质");
 }
 
 Vector2 SpriteMesh_n::Scale() const {
@@ -214,7 +214,7 @@ Vector4 SpriteMesh_o::F_GetUvBounds() {
                           : !v_MeshRender || v_MeshRender->v_UvPoint.empty() ? "vUvPoint为空不能获得Uv大小:"
                                                                              : nullptr;
     if (missing) {
-        core::FrameworkLog::Error(missing + GetObjectPath(GetNode()));
+        engine::Log::Error(missing + GetObjectPath(GetNode()));
         return {};
     }
     std::vector<Vector4> points;

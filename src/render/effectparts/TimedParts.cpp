@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/maths/Random.h"
 #include "engine/objects/Kinds.h"
 #include "engine/particles/ParticleSystem.h"
@@ -76,7 +76,7 @@ engine::Animation::State AniEffect::FindState() const {
 
 void AniEffect::SetAnimationRate(float rate) {
     if (std::isnan(rate)) {
-        core::FrameworkLog::Error("fZoom is NaN");
+        engine::Log::Error("fZoom is NaN");
         rate = 1;
     }
     m_fAnimationRate = rate;

@@ -5,7 +5,6 @@
 #include "core/config/ScreenConfig.h"
 #include "core/enums/ServiceTypes.h"
 #include "core/enums/TableTypes.h"
-#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/ShaderIndexTable.h"
@@ -18,15 +17,18 @@ namespace render {
 using engine::Handle;
 using engine::Shader;
 
-ENGINE_DEFINE(GraphManager, core::Singleton, "Tessark.CommonSystem.Graph.GraphManager") {}
-
-GraphManager::GraphManager() : Singleton(true, core::SingletonUpdateType::eShaderManager, core::eShaderManager) {
-    Instance = this;
+ENGINE_DEFINE(GraphManager, core::Singleton, "Tessark.CommonSystem.Graph.GraphManager") {
+    type.Method("GetShader", &GraphManager::GetShader)
+        .Method("GetShaderId", &GraphManager::GetShaderId)
+        .Method("GetTransparentShader", &GraphManager::GetTransparentShader)
+        .Method("GetRenderTargetShader", &GraphManager::GetRenderTargetShader)
+        .Method("SetRenderTargetShader", &GraphManager::SetRenderTargetShader)
+        .Method("AddShader", &GraphManager::AddShader)
+        .Method("ShaderCount", &GraphManager::ShaderCount)
+        .Method("GetPropertyName", &GraphManager::GetPropertyName);
 }
-GraphManager::~GraphManager() {
-    if (Instance == this) Instance = nullptr;
-}
 
+GraphManager::GraphManager() : Service(true, core::SingletonUpdateType::eShaderManager, core::eShaderManager) {}
 void GraphManager::InitSingleton() {
     using core::ScreenConfig;
     constexpr const char* kTextures[] = {"_MainTex", "_Texture2", "_Texture3", "_Texture4"};
@@ -46,7 +48,7 @@ void GraphManager::BuildShaderMaps() {
     table_ = tables ? std::dynamic_pointer_cast<const data::ShaderIndexTable>(
                           tables->GetHolder(static_cast<int>(core::CsvKind::eShaderIndex)))
                     : nullptr;
-    if (!table_) return core::FrameworkLog::Error("there is no table of shaders");
+    if (!table_) return engine::Log::Error("there is no table of shaders");
     if (!core::GameConfig::UseDevelop()) return;
     for (const auto& [id, record] : table_->GetRecordsById())
         if (Shader* shader = Shader::Find(record->name)) shaders_[id] = shader;

@@ -4,7 +4,7 @@
 #include <string>
 #include <unordered_map>
 
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "core/service/Provided.h"
 #include "resource/questions/ShaderRegistry.h"
 
@@ -21,15 +21,11 @@ namespace render {
 /// In the client the shaders come out of the shader bundle: on demand, and the others one a frame. In development
 /// runs they are all found by name at the start. The first floors ask by core::Ask<resource::ShaderRegistry>().
 /// Main thread only.
-class GraphManager : public core::Singleton, public resource::ShaderRegistry {
+class GraphManager : public core::Service<GraphManager>, public resource::ShaderRegistry {
     ENGINE_TYPE(GraphManager);
 
 public:
     GraphManager();
-    ~GraphManager() override;
-
-    /// The latest one made, null when it is gone.
-    static inline GraphManager* Instance = nullptr;
 
     /// None for a number that isn't in the table, or whose shader can't be had.
     engine::Handle<engine::Shader> GetShader(int id) override;

@@ -11,7 +11,14 @@ using core::WorldType;
 using engine::Light;
 using engine::Node;
 
-ENGINE_DEFINE(LightManager, core::Singleton, "Tessark.CommonSystem.LightSystem.LightManager") {}
+ENGINE_DEFINE(LightManager, core::Singleton, "Tessark.CommonSystem.LightSystem.LightManager") {
+    type.Method("GetModelLight", &LightManager::GetModelLight)
+        .Method("GetSceneLight", &LightManager::GetSceneLight)
+        .Method("ActivateWorldLight", &LightManager::ActivateWorldLight)
+        .Method("GetPointLight", &LightManager::GetPointLight)
+        .Method("SetPointLightActive", &LightManager::SetPointLightActive)
+        .Method("SetPointLight", &LightManager::SetPointLight);
+}
 
 namespace {
 
@@ -46,14 +53,7 @@ Light& AddLight(const std::string& name, Node& parent, int cullingMask) {
 
 }  // namespace
 
-LightManager::LightManager()
-    : Singleton(true, core::SingletonUpdateType::eLightingSingleton, core::eLightingSingleton) {
-    Instance = this;
-}
-LightManager::~LightManager() {
-    if (Instance == this) Instance = nullptr;
-}
-
+LightManager::LightManager() : Service(true, core::SingletonUpdateType::eLightingSingleton, core::eLightingSingleton) {}
 void LightManager::InitSingleton() {
     root_ = &AddNode("lightroot", nullptr);
     Node& points = AddNode("plightroot", root_.Get());

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "engine/render/Light.h"
 #include "engine/scene/Node.h"
 
@@ -11,17 +11,13 @@ namespace render {
 /// Owns the lights of 3D scenes, which are made once and switched on and off with their nodes.
 ///
 /// Scenes set up the lights that they borrow, and switch them off again when they end. Main thread only.
-class LightManager : public core::Singleton {
+class LightManager : public core::Service<LightManager> {
     ENGINE_TYPE(LightManager);
 
 public:
     static constexpr int kPointLights = 128;
 
     LightManager();
-    ~LightManager() override;
-
-    /// Null in flat games.
-    static inline LightManager* Instance = nullptr;
 
     /// Lights of the true world. Their nodes are off until a scene switches them on.
     engine::Light* GetModelLight() const { return directional_[0].Get(); }

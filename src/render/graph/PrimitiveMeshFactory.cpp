@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 
 namespace render {
 namespace {
@@ -44,7 +44,7 @@ MeshType MeshTypeHelper::FromEnginePrimitive(int number) {
 engine::Mesh* PrimitiveMeshFactory::GetMesh(MeshType type) {
     const auto* row = std::ranges::find(kPrimitives, type, &PrimitiveRow::type);
     if (row != std::end(kPrimitives)) return engine::SharedPrimitive(row->primitive);
-    core::FrameworkLog::Error("Normal Mesh should not use Primitive Factory");
+    engine::Log::Error("Normal Mesh should not use Primitive Factory");
     return nullptr;
 }
 

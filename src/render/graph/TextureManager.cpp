@@ -13,16 +13,21 @@ using engine::Handle;
 using engine::RenderTexture;
 using engine::Texture;
 
-ENGINE_DEFINE(TextureManager, core::Singleton, "Tessark.CommonSystem.Graph.TextureEx.TextureManager") {}
+ENGINE_DEFINE(TextureManager, core::Singleton, "Tessark.CommonSystem.Graph.TextureEx.TextureManager") {
+    type.Method("CreateRenderTexture", &TextureManager::CreateRenderTexture)
+        .Method("ReleaseRenderTexture", &TextureManager::ReleaseRenderTexture)
+        .Method("GetTemporaryRenderTexture", &TextureManager::GetTemporaryRenderTexture)
+        .Method("ReleaseTemporaryRenderTexture", &TextureManager::ReleaseTemporaryRenderTexture)
+        .Method("DistortionTexture", &TextureManager::DistortionTexture)
+        .Method("DistortionAlphaTexture", &TextureManager::DistortionAlphaTexture)
+        .Method("SetDistortionTexture", &TextureManager::SetDistortionTexture)
+        .Method("SetDistortionAlphaTexture", &TextureManager::SetDistortionAlphaTexture)
+        .Method("NormalTexCount", &TextureManager::NormalTexCount)
+        .Method("RenderTexCount", &TextureManager::RenderTexCount);
+}
 
 TextureManager::TextureManager()
-    : Singleton(false, core::SingletonUpdateType::eTextureSingleton, core::eTextureSingleton) {
-    Instance = this;
-}
-TextureManager::~TextureManager() {
-    if (Instance == this) Instance = nullptr;
-}
-
+    : Service(false, core::SingletonUpdateType::eTextureSingleton, core::eTextureSingleton) {}
 RenderTexture* TextureManager::CreateRenderTexture(int width, int height, const std::string& name) {
     constexpr int kDepthBits = 24;
     Handle<RenderTexture>& place = renderTextures_[name];

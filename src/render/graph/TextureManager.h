@@ -4,7 +4,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "core/service/Provided.h"
 #include "engine/graphics/RenderTexture.h"
 #include "resource/questions/TextureRegistry.h"
@@ -14,15 +14,11 @@ namespace render {
 /// Keeps the books of the textures that the client makes itself, so that none is left over.
 ///
 /// Owners give back what they took. What is still here at the end is logged by name, and ended. Main thread only.
-class TextureManager : public core::Singleton, public resource::TextureRegistry {
+class TextureManager : public core::Service<TextureManager>, public resource::TextureRegistry {
     ENGINE_TYPE(TextureManager);
 
 public:
     TextureManager();
-    ~TextureManager() override;
-
-    /// The latest one made, null when it is gone.
-    static inline TextureManager* Instance = nullptr;
 
     // ---- Textures to draw into ----
 

@@ -2,15 +2,14 @@
 
 #include <cstdlib>
 
-#include "core/log/FrameworkLog.h"
 #include "data/types/MergedEffectData.h"
+#include "engine/log/Log.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
 
 namespace render {
 
-using core::FrameworkLog;
 using engine::Node;
 
 ENGINE_DEFINE(CustomAnimationController, core::QelmarBehaviour,
@@ -48,7 +47,7 @@ void CustomAnimationController::GatherMaterials() {
 void CustomAnimationController::Play() {
     isPlaying_ = effect_ && effect_->ApplyToMaterials(materials_);
     startTime_ = engine::Time::Now();
-    if (!isPlaying_) FrameworkLog::Error("材质为空,该特效节kq点为:" + Name() + ",请检查");
+    if (!isPlaying_) engine::Log::Error("材质为空,该特效节kq点为:" + Name() + ",请检查");
 }
 
 void CustomAnimationController::Start() {
@@ -57,7 +56,7 @@ void CustomAnimationController::Start() {
 }
 
 void CustomAnimationController::Restart() {
-    if (!effect_) return FrameworkLog::Error("合并资kq源为空，资源已被释放");
+    if (!effect_) return engine::Log::Error("合并资kq源为空，资源已被释放");
     GatherMaterials();
     Play();
 }

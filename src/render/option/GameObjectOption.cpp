@@ -7,8 +7,8 @@
 #include "core/config/ScreenConfig.h"
 #include "core/enums/GameTypes.h"
 #include "core/enums/ObjectTypes.h"
-#include "core/log/FrameworkLog.h"
 #include "core/service/RenderObjectVisiableMask.h"
+#include "engine/log/Log.h"
 #include "engine/motion/Animation.h"
 #include "engine/motion/Animator.h"
 #include "engine/particles/ParticleSystem.h"
@@ -226,7 +226,7 @@ void GameObjectOption::CheckBones() const {
     std::ranges::sort(s_names);
     for (std::size_t i = 1; i < s_names.size(); ++i)
         if (s_names[i] == s_names[i - 1])
-            core::FrameworkLog::Error("重复的 bone " + std::string(s_names[i].second) + " in " + Name());
+            engine::Log::Error("重复的 bone " + std::string(s_names[i].second) + " in " + Name());
 }
 
 void GameObjectOption::CompactNodes() {
@@ -483,7 +483,7 @@ void GameObjectOption::SetTexture(int slot, Handle<engine::Texture> texture, std
     const PropertyId id = core::ScreenConfig::GetTextureSlotId(slot);
     auto set = [&](GameObjectOptionNode& node) {
         if (!node.SetTexture(id, texture) && GameConfig::UseDevelop())
-            core::FrameworkLog::Error(Name() + "--dot not find material so SetTexute fail!");
+            engine::Log::Error(Name() + "--dot not find material so SetTexute fail!");
     };
     if (Choose(nodeName) == _op.get()) return set(*_op);
     for (const GameObjectOptionNodePtr& node : *_child) set(*node);

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 
 void render::Physics2DEx::LogMissing(std::string_view what, std::string_view name) {
-    core::FrameworkLog::Error("Physics2D - " + std::string(what) + std::string(name) + "]");
+    engine::Log::Error("Physics2D - " + std::string(what) + std::string(name) + "]");
 }

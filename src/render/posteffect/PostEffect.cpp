@@ -7,6 +7,7 @@
 #include "core/log/FrameworkLog.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "render/camera/CameraPipeline.h"
 #include "render/posteffect/PostEffectTable.h"
@@ -17,7 +18,7 @@ using core::PostEffectKind;
 
 core::PostEffectKind PostEffectKindUtil::FromName(const std::string& name) {
     if (name == "SceneDistortion") return PostEffectKind::eSceneDistortion;
-    core::FrameworkLog::Error("unknown image effect " + name);
+    engine::Log::Error("unknown image effect " + name);
     throw engine::ArgumentError("unknown image effect " + name);
 }
 
@@ -101,7 +102,7 @@ void PostEffect::SetFloat(const std::string& name, float value) {
 void PostEffect::SetTexture(const std::string& name, engine::Handle<engine::Texture> texture) {
     if (!script_) return;
     if (!engine::SetField(script_->GetType(), script_.Get(), name, engine::Value(engine::AnyHandle(texture))))
-        core::FrameworkLog::Error("后期脚本kq中找不到名为" + name + "的参数");
+        engine::Log::Error("后期脚本kq中找不到名为" + name + "的参数");
 }
 
 void PostEffect::SetTextureByResource(const std::string& name, int resourceId) {

@@ -4,22 +4,25 @@
 #include "core/enums/ServiceTypes.h"
 #include "core/enums/TableTypes.h"
 #include "data/table/CsvTableRegistry.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
 #include "render/camera/RenderSystemManager.h"
 #include "render/posteffect/PostEffectTable.h"
 
 namespace render {
 
-ENGINE_DEFINE(PostEffectManager, core::Singleton, "Tessark.CommonSystem.Graph.PostEffect.PostEffectManager") {}
+ENGINE_DEFINE(PostEffectManager, core::Singleton, "Tessark.CommonSystem.Graph.PostEffect.PostEffectManager") {
+    type.Method("AddPostEffect", &PostEffectManager::AddPostEffect)
+        .Method("RemovePostEffect", &PostEffectManager::RemovePostEffect)
+        .Method("GetEffect", &PostEffectManager::GetEffect)
+        .Method("SetEffectEnabled", &PostEffectManager::SetEffectEnabled)
+        .Method("SetTexture", &PostEffectManager::SetTexture)
+        .Method("SetTextureByResource", &PostEffectManager::SetTextureByResource)
+        .Method("SetPassValues", &PostEffectManager::SetPassValues);
+}
 
 PostEffectManager::PostEffectManager()
-    : Singleton(true, core::SingletonUpdateType::ePostEffectSingleton, core::ePostEffectSingleton) {
-    Instance = this;
-}
-PostEffectManager::~PostEffectManager() {
-    if (Instance == this) Instance = nullptr;
-}
-
+    : Service(true, core::SingletonUpdateType::ePostEffectSingleton, core::ePostEffectSingleton) {}
 void PostEffectManager::InitSingleton() {
     data::CsvTableRegistry* tables = data::CsvTableRegistry::Instance;
     if (core::GameConfig::s_nRunMode == 0 && tables)

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "core/enums/WorldTypes.h"
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "core/service/PostEffects.h"
 #include "core/service/Provided.h"
 #include "render/posteffect/PostEffect.h"
@@ -21,15 +21,11 @@ namespace render {
 ///
 /// Cameras run them in the order in which they were added. Whether a kind is on is remembered also while there is no
 /// such effect. Main thread only.
-class PostEffectManager : public core::Singleton, public core::PostEffects {
+class PostEffectManager : public core::Service<PostEffectManager>, public core::PostEffects {
     ENGINE_TYPE(PostEffectManager);
 
 public:
     PostEffectManager();
-    ~PostEffectManager() override;
-
-    /// Null while there is none.
-    static inline PostEffectManager* Instance = nullptr;
 
     using Kind = core::PostEffectKind;
     using World = core::WorldType;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
 
 namespace render {
@@ -33,7 +33,7 @@ std::string PostEffectPass::ToString() const {
 PostEffectPass* PostEffectPasses::Get(int place, int pass) {
     constexpr int kPlaces = 100, kPasses = 20;
     auto refuse = [](const char* text, int number) -> PostEffectPass* {
-        core::FrameworkLog::Error(text + std::to_string(number));
+        engine::Log::Error(text + std::to_string(number));
         return nullptr;
     };
     if (place < 0 || place >= kPlaces) return refuse("PostEffect数据下标太大:", place);

@@ -1,7 +1,7 @@
 #include "render/posteffect/PostEffectTable.h"
 
-#include "core/log/FrameworkLog.h"
 #include "data/table/ConvertUtil.h"
+#include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
 
 namespace render {
@@ -48,7 +48,7 @@ const std::map<std::string, engine::Value>* PostEffectTable::GetParams(int id, P
 
 void PostEffectTable::AddRowFromText(int key, const std::string& line) {
     const std::vector<std::string> parts = Split(line, ';');
-    if (parts.size() < 4) return core::FrameworkLog::Error("缺少足够的post effect csv信息: " + line);
+    if (parts.size() < 4) return engine::Log::Error("缺少足够的post effect csv信息: " + line);
     rows_[key] = {data::ConvertUtil::ParseIntOrKeyword(parts[0]), parts[1], parts[2], parts[3], {}, {}};
 }
 

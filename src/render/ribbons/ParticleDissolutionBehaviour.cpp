@@ -1,6 +1,6 @@
 #include "render/ribbons/ParticleDissolutionBehaviour.h"
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/particles/ParticleSystemRenderer.h"
 #include "engine/scene/Node.h"
 
@@ -18,9 +18,9 @@ void ParticleDissolutionBehaviour::CloneTo(QelmarBehaviour* target) const {
 
 void ParticleDissolutionBehaviour::Start() {
     auto* system = GetNode().GetComponent<engine::ParticleSystem>();
-    if (!system) return core::FrameworkLog::Error("ParticleDissolution Behaviour 找不到 ParticleSystem！");
+    if (!system) return engine::Log::Error("ParticleDissolution Behaviour 找不到 ParticleSystem！");
     if (!system->GetRenderer().SharedMaterial())
-        return core::FrameworkLog::Error("ParticleDissolution Behaviour ParticleSystem 还没有设置材质！");
+        return engine::Log::Error("ParticleDissolution Behaviour ParticleSystem 还没有设置材质！");
     system_ = system;
 }
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/log/FrameworkLog.h"
 #include "core/math/MathEx.h"
+#include "engine/log/Log.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Node.h"
@@ -79,7 +79,7 @@ void PlayerEffectControl::Update() {
 
 bool ParticleSystemProxy::SetROTConst(engine::ParticleSystem* particles, float rate) {
     auto fail = [](const std::string& why) {
-        core::FrameworkLog::Error("ParticleSystemProxy/SetROTConst " + why);
+        engine::Log::Error("ParticleSystemProxy/SetROTConst " + why);
         return false;
     };
     if (!particles) return fail("ParticleSystem==null.");

@@ -5,6 +5,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Primitives.h"
 #include "engine/graphics/Texture.h"
+#include "engine/log/Log.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/particles/ParticleSystemRenderer.h"
 #include "engine/scene/Node.h"
@@ -120,7 +121,7 @@ void RefuseShape(int type) {
         case 6:
         case 13:
         case 14:
-            return FrameworkLog::Error(kWhere + std::string("目前不支持 Mesh 类型！"));
+            return engine::Log::Error(kWhere + std::string("目前不支持 Mesh 类型！"));
         case 1:
         case 3:
         case 7:
@@ -331,8 +332,8 @@ void ParticleSystemData::Instantiate(engine::ParticleSystem& system) {
 void ParticleSystemData::MakeMaterial(engine::ParticleSystemRenderer& renderer) {
     engine::Handle<engine::Shader> shader = core::Ask<ShaderRegistry>().GetShader(shaderId);
     if (!shader)
-        FrameworkLog::Error("ParticleLoader.LoadMaterial Shader = null , " + materialName + " , " + shaderName + " , " +
-                            std::to_string(shaderId));
+        engine::Log::Error("ParticleLoader.LoadMaterial Shader = null , " + materialName + " , " + shaderName + " , " +
+                           std::to_string(shaderId));
     Destroy();
     material_ = engine::Create<Material>(shader.Get());
     material_->name = materialName;
@@ -358,9 +359,9 @@ engine::Handle<engine::Mesh> ParticleSystemData::FindMesh(const engine::Particle
         for (int kind = 0; kind < static_cast<int>(std::size(kPrimitiveNames)); ++kind)
             if (meshName == kPrimitiveNames[kind]) return SharedPrimitive(static_cast<engine::Primitive>(kind));
     const std::string path = PathOf(system.GetTransform());
-    FrameworkLog::Error(meshId == -1 ? path + " ，ParticleLoader.Load Invalid，meshName = " + meshName
-                                     : path + " ，ParticleLoader.Load Invalid ShootModelResource，meshName = " +
-                                           meshName + "， id = " + std::to_string(meshId));
+    engine::Log::Error(meshId == -1 ? path + " ，ParticleLoader.Load Invalid，meshName = " + meshName
+                                    : path + " ，ParticleLoader.Load Invalid ShootModelResource，meshName = " +
+                                          meshName + "， id = " + std::to_string(meshId));
     return nullptr;
 }
 
@@ -373,8 +374,8 @@ void ParticleSystemData::ApplyMaterial(engine::ParticleSystemRenderer& renderer,
         if (resources && texture != resources->end())
             material->SetMainTexture(InstanceOf<engine::Texture>(*texture->second));
         else
-            FrameworkLog::Error("ParticleLoader.LoadMaterial Invalid TextureResource " + mainTextureName +
-                                ", id = " + std::to_string(mainTextureId));
+            engine::Log::Error("ParticleLoader.LoadMaterial Invalid TextureResource " + mainTextureName +
+                               ", id = " + std::to_string(mainTextureId));
         material->SetTextureOffset("_MainTex", mainTextureOffset);
         material->SetTextureScale("_MainTex", mainTextureScale);
     }

@@ -1,7 +1,7 @@
 #include "resource/components/RelatedMaterials.h"
 
-#include "core/log/FrameworkLog.h"
 #include "engine/graphics/Material.h"
+#include "engine/log/Log.h"
 #include "resource/template/TemplateInsts.h"
 
 namespace resource {
@@ -11,7 +11,7 @@ using engine::Material;
 engine::Handle<Material> RelatedMaterials::Get(int id, const char* shader) {
     if (resources)
         if (auto found = resources->find(id); found != resources->end()) return InstanceOf<Material>(*found->second);
-    core::FrameworkLog::Error("Fail to get related resource :" + std::to_string(id));
+    engine::Log::Error("Fail to get related resource :" + std::to_string(id));
     if (!plain_) plain_ = engine::Create<Material>(engine::Shader::Find(shader));
     return plain_;
 }

@@ -1,10 +1,10 @@
 #include "resource/components/ScriptBehaviourConstructor.h"
 
-#include "core/log/FrameworkLog.h"
 #include "core/objects/UIDataObject.h"
 #include "core/text/RuntimeUtil.h"
 #include "core/text/TypeUtil.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "engine/text/Font.h"
 #include "resource/kinds/FontResource.h"
@@ -15,7 +15,6 @@
 namespace resource {
 namespace {
 
-using core::FrameworkLog;
 using core::QelmarStream;
 using engine::Component;
 using engine::Node;
@@ -56,7 +55,7 @@ public:
 
 private:
     static bool Fail(const std::string& message) {
-        FrameworkLog::Error(message);
+        engine::Log::Error(message);
         return false;
     }
 
@@ -115,7 +114,7 @@ private:
         left = ReadCount(stream_, size);
         if (size == 0 && left > 0)
             return Fail("读取UI脚本" + (scriptName_ ? *scriptName_ : "") + "时遭遇未知的Token605 域 " + field.name);
-        if (size == 0) FrameworkLog::Error("逻辑错误，错误的Token:" + std::to_string(field.element));
+        if (size == 0) engine::Log::Error("逻辑错误，错误的Token:" + std::to_string(field.element));
         Value::List list;
         for (; left > 0; --left) list.push_back(*TypedValue::Read(stream_, field.element));
         field.value = std::move(list);
@@ -127,7 +126,7 @@ private:
 };
 
 void Set(const Type& type, void* self, const Field& field, const Value& value, const std::string& selfName) {
-    if (!engine::SetStored(type, self, field.name, value)) FrameworkLog::Error("逻辑错误，域类型不对应 " + selfName);
+    if (!engine::SetStored(type, self, field.name, value)) engine::Log::Error("逻辑错误，域类型不对应 " + selfName);
 }
 
 }  // namespace
@@ -158,7 +157,7 @@ void ScriptFields::SetObjects(void* self, const InstantiateContext& context, con
             else if (id == -1)
                 values.emplace_back();
             else
-                FrameworkLog::Error(selfName + "中" + field.name + "引用了外部UI实例id（" + std::to_string(id) + ")");
+                engine::Log::Error(selfName + "中" + field.name + "引用了外部UI实例id（" + std::to_string(id) + ")");
         }
         if (isList)
             Set(*type, self, field, std::move(values), selfName);
@@ -207,7 +206,7 @@ bool ScriptDataSetConstructor::ReadDataSet(QelmarStream& stream, ScriptFields& s
 std::shared_ptr<core::UIDataObject> ScriptDataSetConstructor::BuildDataObject(const ScriptFields& set,
                                                                               const InstantiateContext& context) {
     if (!set.type->make || !set.type->Is(engine::TypeOf<core::UIDataObject>())) {
-        FrameworkLog::Error(set.type->name + std::string(" is no data object"));
+        engine::Log::Error(set.type->name + std::string(" is no data object"));
         return nullptr;
     }
     std::shared_ptr<core::UIDataObject> object(
@@ -238,8 +237,8 @@ bool ScriptBehaviourConstructor::BindRelatedResources(const std::shared_ptr<cons
     for (const Field& field : script.fields) {
         const bool isResource = field.token >= ScriptFields::kResource && field.token <= ScriptFields::kLastResource;
         if ((!isResource && field.token != ScriptFields::kFont) || resources->contains(field.ids[0])) continue;
-        FrameworkLog::Error("perfab has " + std::to_string(field.ids[0]) +
-                            " resource but missing in resourcerelationship csv -->scriptName(" + scriptName + ")");
+        engine::Log::Error("perfab has " + std::to_string(field.ids[0]) +
+                           " resource but missing in resourcerelationship csv -->scriptName(" + scriptName + ")");
         return false;
     }
     return true;
@@ -277,7 +276,7 @@ void ScriptBehaviourConstructor::SetResource(Component& component, const Field& 
         engine::Object* object = instance.AsObject().Peek();
         const bool isNode = object && object->GetType().Is(engine::TypeOf<Node>());
         Component* found = isNode ? static_cast<Node*>(object)->GetComponent(*wanted) : nullptr;
-        if (!found) return FrameworkLog::Error(resource->second->name() + "资源读取错误 " + component.Name());
+        if (!found) return engine::Log::Error(resource->second->name() + "资源读取错误 " + component.Name());
         instance = found;
     }
     Set(*script.type, &component, field, instance, component.Name());

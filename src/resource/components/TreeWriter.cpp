@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "core/log/FrameworkLog.h"
 #include "core/objects/UIDataObject.h"
 #include "engine/graphics/Primitives.h"
+#include "engine/log/Log.h"
 #include "engine/motion/Animation.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/particles/ParticleSystemRenderer.h"
@@ -53,7 +53,7 @@ public:
 
 private:
     void Complain(const std::string& what) const {
-        if (isLast_) core::FrameworkLog::Error("templates can't hold " + what);
+        if (isLast_) engine::Log::Error("templates can't hold " + what);
     }
     int IdOf(const Object* asset) const { return asset ? idOf_(*asset) : -1; }
 

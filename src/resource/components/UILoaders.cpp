@@ -1,8 +1,8 @@
 #include "resource/components/UILoaders.h"
 
-#include "core/log/FrameworkLog.h"
 #include "core/objects/UIDataObject.h"
 #include "engine/graphics/Material.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "resource/components/ScriptBehaviourConstructor.h"
 #include "resource/items/ResourceManager.h"
@@ -11,8 +11,6 @@
 
 namespace resource {
 namespace {
-
-using core::FrameworkLog;
 
 enum Token { kComponent = 700, kEnd = 799 };
 /// The name of its class, and the number of its fields.
@@ -41,13 +39,13 @@ int UIComponentLoader::EndToken() const {
 }
 
 void UIComponentLoader::HandleToken(int token) {
-    if (token != kComponent) FrameworkLog::Error("未知Token" + std::to_string(token) + " 资源" + m_name);
+    if (token != kComponent) engine::Log::Error("未知Token" + std::to_string(token) + " 资源" + m_name);
     m_valid = token == kComponent && ReadComponent();
 }
 
 engine::Component* UIComponentLoader::AddComponent(const char* name) {
     const engine::Type* type = engine::Type::Find(name);
-    if (!type) FrameworkLog::Error(m_name + " needs a " + name);
+    if (!type) engine::Log::Error(m_name + " needs a " + name);
     return type ? node_->AddComponent(*type) : nullptr;
 }
 
@@ -73,7 +71,7 @@ bool UIAtlasLoader::ReadComponent() {
         loader.ParseStep(0, 0);
         textures->push_back(loader.GetTexture());
         if (textures->back()) continue;
-        FrameworkLog::Error("Load texture fail in uiatlas(" + m_name + ")");
+        engine::Log::Error("Load texture fail in uiatlas(" + m_name + ")");
         return false;
     }
     TexturedMaterialLoader material(m_name, m_stream, true, std::move(textures));

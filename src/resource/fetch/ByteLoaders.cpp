@@ -5,12 +5,12 @@
 #include <utility>
 
 #include "core/files/Md5Util.h"
-#include "core/log/FrameworkLog.h"
-#include "core/parallel/Guarded.h"
 #include "core/parallel/ThreadPool.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/files/File.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/strings/Utf8.h"
 #include "resource/fetch/ABFileStream.h"
 #include "resource/fetch/CacheFileCleaner.h"
@@ -21,7 +21,6 @@
 namespace resource {
 namespace {
 
-using core::FrameworkLog;
 using namespace std::chrono_literals;
 
 /// One load. The main thread settles what is to be done, then a worker does it.
@@ -44,14 +43,14 @@ struct ByteJob {
             if (!md5.empty() && engine::ToLower(core::Md5Util::GetBytesMd5(bytes)) != engine::ToLower(md5))
                 throw engine::DataError("the server has sent another file than the record knows");
             if (!target.empty() && !std::filesystem::exists(target))
-                core::Guarded("CreateFile", [this] { engine::File::Write(target, bytes); });
+                engine::Guard("CreateFile", [this] { engine::File::Write(target, bytes); });
             if (isBundle)
                 ABFileStream::Decode(bytes, key);
             else
                 Scrambling::DescrambleStream(bytes, key);
         } catch (const std::exception& failure) {
             error = failure.what();
-            if (!source.empty()) FrameworkLog::Error("URLLoaderFile execption : " + error);
+            if (!source.empty()) engine::Log::Error("URLLoaderFile execption : " + error);
         }
     }
     void End(int) {
@@ -86,7 +85,7 @@ public:
     const std::string& error() const override { return job_->error; }
     core::Bytes TakeBytes() override { return isDone() ? std::move(job_->bytes) : core::Bytes(); }
     engine::AssetBundle* assetBundle() override {
-        FrameworkLog::Error(std::string(name_) + " not support AssetBundle !");
+        engine::Log::Error(std::string(name_) + " not support AssetBundle !");
         return nullptr;
     }
     void Reset() override {

@@ -5,6 +5,7 @@
 #include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
 #include "engine/files/File.h"
+#include "engine/log/Log.h"
 #include "resource/items/ResourceConfig.h"
 #include "resource/items/ResourceManager.h"
 
@@ -68,7 +69,7 @@ bool CacheFileCleaner::DeleteList::DeleteNext() {
     if (std::filesystem::remove(path, error))
         FrameworkLog::Log("delete outdated file ok " + path);
     else if (error)
-        FrameworkLog::Error("delete outdated file fail " + path);
+        engine::Log::Error("delete outdated file fail " + path);
     return true;
 }
 

@@ -7,10 +7,11 @@
 #include "core/config/GameConfig.h"
 #include "core/files/FileUtils.h"
 #include "core/log/FrameworkLog.h"
-#include "core/parallel/Guarded.h"
 #include "core/parallel/ThreadPool.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/files/File.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/strings/Convert.h"
 #include "resource/items/ResourceConfig.h"
 
@@ -50,12 +51,12 @@ LruFileCache::Content LruFileCache::Read(const std::string& path) {
         if (!bytes) return content;
         core::QelmarStream stream(std::move(*bytes));
         if (stream.ReadString() != HEADER) {
-            FrameworkLog::Error("lru_file illegal not LRU header");
+            engine::Log::Error("lru_file illegal not LRU header");
             return content;
         }
         const std::int32_t storedSize = stream.ReadInt(), count = stream.ReadInt();
         if (count > MAX_COUNT) {
-            FrameworkLog::Error("lru_file error beyond MAX_COUNT " + std::to_string(count));
+            engine::Log::Error("lru_file error beyond MAX_COUNT " + std::to_string(count));
             return content;
         }
         for (int i = 0; i < count; ++i) {
@@ -73,7 +74,7 @@ LruFileCache::Content LruFileCache::Read(const std::string& path) {
             FrameworkLog::Log("totalsize diff " + std::to_string(content.totalSize - storedSize));
         return content;
     } catch (const std::exception& error) {
-        FrameworkLog::Error(std::string("read lru_file error ") + error.what());
+        engine::Log::Error(std::string("read lru_file error ") + error.what());
         return {};
     }
 }
@@ -123,7 +124,7 @@ void LruFileCache::Save() {
 void LruFileCache::Dispose() {
     std::lock_guard lock(writing_);
     isClosed_ = true;
-    if (m_loaded) core::Guarded("SaveLruFile", [this] { engine::File::Write(m_filePath, Write()); });
+    if (m_loaded) engine::Guard("SaveLruFile", [this] { engine::File::Write(m_filePath, Write()); });
 }
 
 bool LruFileCache::RequestSwitch() {

@@ -1,19 +1,17 @@
 #include <filesystem>
 
 #include "client/config/BuildConfig.h"
-#include "core/log/FrameworkLog.h"
-#include "core/parallel/Guarded.h"
 #include "core/parallel/ThreadPool.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/bundle/BundleLoad.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "resource/fetch/ABFileStream.h"
 #include "resource/fetch/URLLoaders.h"
 #include "resource/questions/UnpackManager.h"
 
 namespace resource {
 namespace {
-
-using core::FrameworkLog;
 
 bool Exists(const std::string& path) {
     std::error_code none;
@@ -27,7 +25,7 @@ bool KeepsCopies() {
 
 void KeepCopy(const std::string& path, const std::string& copy) {
     if (path == copy)
-        FrameworkLog::Error("cache ab is encode ? " + copy);
+        engine::Log::Error("cache ab is encode ? " + copy);
     else if (Exists(copy))
         return;
     auto bundle = std::make_shared<ABFileStream>(path);
@@ -43,7 +41,7 @@ public:
         Reset();
         url_ = url;
         resource_ = resource;
-        core::Guarded("URLLoader", [&] {
+        engine::Guard("URLLoader", [&] {
             auto bundle = std::make_shared<ABFileStream>(url);
             if (bundle->NeedDecode() && KeepsCopies()) KeepCopy(url, resource->Info()->GetPackFilePath());
             load_ = engine::BundleLoad::FromStream(std::move(bundle));
@@ -76,12 +74,12 @@ private:
         const std::string copy = resource_->Info()->GetPackFilePath();
         const std::string text =
             " m_req.assetBundle is null " + state(url_) + " " + state(copy) + " " + url_ + "\n" + resource_->ToString();
-        FrameworkLog::Error(text);
+        engine::Log::Error(text);
         if (Exists(copy)) UnpackManager::SetLocalFileError(text);
         if (!KeepsCopies() || url_ != copy) return nullptr;
-        FrameworkLog::Error("Delete error ab " + copy);
+        engine::Log::Error("Delete error ab " + copy);
         engine::AssetBundle* bundle = nullptr;
-        core::Guarded("URLLoader", [&] {
+        engine::Guard("URLLoader", [&] {
             std::filesystem::remove(copy);
             bundle =
                 engine::AssetBundle::LoadFromStream(std::make_shared<ABFileStream>(resource_->Info()->GetFullUrl()));

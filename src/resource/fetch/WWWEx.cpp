@@ -2,14 +2,12 @@
 
 #include <utility>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Frame.h"
 #include "engine/strings/Utf8.h"
 #include "engine/web/WebRequest.h"
 
 namespace resource {
-
-using core::FrameworkLog;
 
 WWWEx::WWWEx(const std::string& url, Limits limits, engine::Delegate<void()> onComplete)
     : url_(url),
@@ -38,7 +36,7 @@ void WWWEx::Watch() {
     received_ = received;
     const auto limit = !hasAnswer ? limits_.response : received == 0 ? limits_.firstRead : limits_.read;
     if (Clock::now() - lastMove_ < limit) return;
-    FrameworkLog::Error("TimeoutCallback " + url_);
+    engine::Log::Error("TimeoutCallback " + url_);
     request_->Dispose();
     End(hasAnswer ? "read timeout" : "resp timeout");
 }
@@ -62,7 +60,7 @@ std::int64_t WWWEx::totalSize() const {
 
 core::Bytes WWWEx::TakeBytes() {
     if (isDone_ && error_.empty()) return request_->TakeBytes();
-    FrameworkLog::Error("wwwex bytes is null " + url_);
+    engine::Log::Error("wwwex bytes is null " + url_);
     return {};
 }
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/log/FrameworkLog.h"
 #include "data/table/CsvTableRegistry.h"
+#include "engine/log/Log.h"
 #include "resource/items/ResTables.h"
 #include "resource/items/ResourceManager.h"
 
@@ -17,7 +17,7 @@ bool ResDependencies::AreDependenciesLoaded() const {
 
 void ResDependencies::AddDependency(ResourcePtr resource) {
     if (resource) return resources_.push_back(std::move(resource));
-    core::FrameworkLog::Error(name_ + " 依赖的第" + std::to_string(Count() + 1) + "个资源为空");
+    engine::Log::Error(name_ + " 依赖的第" + std::to_string(Count() + 1) + "个资源为空");
 }
 
 ResourcePtr ResDependencies::FindDependency(int id) const {

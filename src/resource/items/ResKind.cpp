@@ -11,13 +11,11 @@
 #include "core/config/GameConfig.h"
 #include "core/config/PlatformHolder.h"
 #include "core/enums/EnumTable.h"
-#include "core/log/FrameworkLog.h"
 #include "engine/log/Log.h"
 
 namespace resource {
 
 using core::DynamicResId;
-using core::FrameworkLog;
 
 namespace {
 
@@ -128,8 +126,8 @@ void ResKindTable::Init() {
 void ResKindTable::RegisterKind(int kind, std::string_view name, std::string_view development,
                                 std::string_view webPlayer, std::string_view web, std::string_view device) {
     if (kind < 0 || kind >= kKindCount)
-        return FrameworkLog::Error("无效的资源类型: " + std::to_string(kind) + ", " + std::string(name) + ", " +
-                                   std::string(development));
+        return engine::Log::Error("无效的资源类型: " + std::to_string(kind) + ", " + std::string(name) + ", " +
+                                  std::string(development));
     Kind& entry = s_kinds[static_cast<std::size_t>(kind)];
     entry.type = static_cast<ResType>(kind);
     auto set = [](std::string& text, std::string_view value) {
@@ -160,13 +158,13 @@ std::string ResKindTable::GetKindExtension(ResType kind, bool forceDevelop) {
 ResType ResKindTable::GetKindByName(std::string_view name, bool logUnknown) {
     for (const Kind& entry : s_kinds)
         if (entry.name == name) return entry.type;
-    if (logUnknown) FrameworkLog::Error("未知的资源类型" + std::string(name));
+    if (logUnknown) engine::Log::Error("未知的资源类型" + std::string(name));
     return ResType::eUnDefine;
 }
 
 std::string ResKindTable::GetKindName(ResType kind) {
     if (const Kind* entry = Find(kind)) return entry->name;
-    FrameworkLog::Error("未知的类型");
+    engine::Log::Error("未知的类型");
     return "undefine";
 }
 

@@ -162,7 +162,7 @@ void ResMgr::UnloadAll() {
         tables ? tables->GetHolder(static_cast<int>(core::CsvKind::eResinfo)) : nullptr);
     for (const auto& [id, count] : ResourceItem::InstanceCounts())
         if (ResInfoPtr info = table && count >= 2 ? table->GetResInfo(id) : nullptr)
-            core::FrameworkLog::Error("The game is exit but there are still objects not released!" + info->name());
+            engine::Log::Error("The game is exit but there are still objects not released!" + info->name());
     for (const auto& [id, resource] : std::exchange(m_dicResources, {})) End(resource);
     ClearWaitingResources();
 }

@@ -96,7 +96,7 @@ ResInfoPtr ResInfoTable::GetResInfo(int id) const {
 }
 
 int ResInfoTable::GetIdByName(const std::string& name) const {
-    if (!GameConfig::UseDevelop()) FrameworkLog::Error("GetIdByName is forbidden when UseDevelop is false !!!");
+    if (!GameConfig::UseDevelop()) engine::Log::Error("GetIdByName is forbidden when UseDevelop is false !!!");
     auto found = byName_.find(name);
     return found == byName_.end() ? 0 : found->second->m_ResID;
 }
@@ -112,9 +112,9 @@ void ResInfoTable::RemoveResInfo(const ResInfo& info) {
 }
 
 void ResInfoTable::AddResInfo(ResInfoPtr info) {
-    if (!info) return FrameworkLog::Error("nani!!");
+    if (!info) return engine::Log::Error("nani!!");
     auto report = [](const std::string& text) {
-        if (GameConfig::s_nRunMode != 1) FrameworkLog::Error(text);
+        if (GameConfig::s_nRunMode != 1) engine::Log::Error(text);
     };
     if (auto held = byName_.find(info->m_OrgName); held != byName_.end()) {
         RemoveResInfo(*ResInfoPtr(held->second));
@@ -128,7 +128,7 @@ void ResInfoTable::AddResInfo(ResInfoPtr info) {
 }
 
 void ResInfoTable::TryAddResInfo(ResInfoPtr info) {
-    if (!info) return FrameworkLog::Error("nani!!");
+    if (!info) return engine::Log::Error("nani!!");
     if (byName_.contains(info->m_OrgName) || byId_.contains(info->m_ResID)) return;
     byId_[info->m_ResID] = info;
     byName_[info->m_OrgName] = std::move(info);
@@ -177,13 +177,13 @@ void ResInfoTable::ClearTable() {
 bool ResInfoTable::IsRefused(const ResInfo& info) const {
     const std::string id = std::to_string(info.m_ResID);
     if (byName_.contains(info.m_OrgName)) {
-        FrameworkLog::Error("读取到一个重名资源(" + info.name() + ") 新id(" + id + "), 抛弃新id");
+        engine::Log::Error("读取到一个重名资源(" + info.name() + ") 新id(" + id + "), 抛弃新id");
         return true;
     }
     ResInfoPtr held = GetResInfo(info.m_ResID);
     if (held)
-        FrameworkLog::Error("读取到一个重复资源Id(" + id + ") 原资源名(" + held->m_OrgName + ") 新资源名(" +
-                            info.name() + "),新资源在表中有一个重名资源，抛弃新资源信息");
+        engine::Log::Error("读取到一个重复资源Id(" + id + ") 原资源名(" + held->m_OrgName + ") 新资源名(" +
+                           info.name() + "),新资源在表中有一个重名资源，抛弃新资源信息");
     return held != nullptr;
 }
 
@@ -199,12 +199,12 @@ void ResInfoTable::BuildRecords() {
     for (int row = 0; row < count; ++row) {
         ResInfoPtr info = ReadInfo(table, row, isDevelop, kinds);
         if (info->m_Type == ResType::eUnDefine) {
-            if (isBinary) FrameworkLog::Error("不支持的资源：" + std::to_string(info->m_ResID) + "--" + info->name());
+            if (isBinary) engine::Log::Error("不支持的资源：" + std::to_string(info->m_ResID) + "--" + info->name());
             continue;
         }
         if (!folders.IsInside(info->m_Url, info->m_OrgName)) {
-            FrameworkLog::Error("the resource " + std::to_string(info->m_ResID) +
-                                " lies outside its folder: " + info->m_Url + info->name());
+            engine::Log::Error("the resource " + std::to_string(info->m_ResID) +
+                               " lies outside its folder: " + info->m_Url + info->name());
             continue;
         }
         if (isDevelop && IsRefused(*info)) continue;

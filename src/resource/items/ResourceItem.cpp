@@ -112,7 +112,7 @@ void ResourceItem::ProcessAssetBundle() {
 
     engine::Object* asset = bundle->AssetNames().empty() ? nullptr : bundle->LoadAsset(bundle->AssetNames()[0]);
     SetProgress(asset ? 0.6f : 0);
-    if (!asset) return FrameworkLog::Error("资源加载失败" + FullUrl());
+    if (!asset) return engine::Log::Error("资源加载失败" + FullUrl());
     if (m_resInfo->m_Type == ResType::eVideo) return OnAssetLoaded(bundle);
     if (!asset->GetType().Is(engine::TypeOf<engine::TextAsset>())) throw engine::DataError("the bundle holds no data");
     if (Compress()) FrameworkLog::Warning("ab use compress " + FullUrl());
@@ -121,7 +121,7 @@ void ResourceItem::ProcessAssetBundle() {
 
 void ResourceItem::LoadAllAssets(engine::AssetBundle& bundle) {
     std::vector<engine::Object*> assets = bundle.LoadAllAssets();
-    if (assets.empty()) FrameworkLog::Error("资源加载失败" + FullUrl());
+    if (assets.empty()) engine::Log::Error("资源加载失败" + FullUrl());
     for (engine::Object* asset : assets) OnAssetLoaded(asset);
 }
 
@@ -175,7 +175,7 @@ double ResourceItem::TimeSinceFailure() const {
 }
 
 void ResourceItem::SetLoadState(ResLoadState state) {
-    if (state == ResLoadState::eNoFile) FrameworkLog::Error(FullUrl() + "文件不存在请检查！");
+    if (state == ResLoadState::eNoFile) engine::Log::Error(FullUrl() + "文件不存在请检查！");
     m_eLoadState = state;
     failureTime_ = 0;
 }
@@ -239,15 +239,15 @@ void ResourceItem::ResolveDependencies(int priority) {
     } asking(ResID());
     for (int id : ids) {
         if (std::ranges::find(s_asking, id) != s_asking.end()) {
-            FrameworkLog::Error(m_resInfo->m_OrgName + " and " + manager.GetResName(id) + " need each other");
+            engine::Log::Error(m_resInfo->m_OrgName + " and " + manager.GetResName(id) + " need each other");
         } else if (manager.HasResource(id)) {
             // Also one that can't be loaded: whoever parses this resource finds it, and nobody waits for it.
             m_dependencies.AddDependency(manager.HoldResource({.id = id, .priority = priority, .locked = m_bLocked}));
         } else {
-            FrameworkLog::Error("[ " + std::to_string(ResourceConfig::s_nLastCreatedObjectKind) + "] 资源" +
-                                m_resInfo->m_OrgName + "所属资源类型（resinfo表）：" +
-                                ResKindUtil::GetKindName(m_resInfo->m_Type) + "所依赖的资源" + manager.GetResName(id) +
-                                "(resID=" + std::to_string(id) + ")不存在, 请检查是否配在A包!");
+            engine::Log::Error("[ " + std::to_string(ResourceConfig::s_nLastCreatedObjectKind) + "] 资源" +
+                               m_resInfo->m_OrgName + "所属资源类型（resinfo表）：" +
+                               ResKindUtil::GetKindName(m_resInfo->m_Type) + "所依赖的资源" + manager.GetResName(id) +
+                               "(resID=" + std::to_string(id) + ")不存在, 请检查是否配在A包!");
         }
     }
 }

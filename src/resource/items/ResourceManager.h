@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/enums/ServiceTypes.h"
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "core/stream/Bytes.h"
 #include "resource/items/HttpFile.h"
 #include "resource/items/ResMgr.h"
@@ -29,12 +29,10 @@ using StreamReadyCallback = engine::Delegate<void(const StreamPtr&)>;
 ///
 /// Each ResourcePtr that it hands out is a reference, which goes back with UnloadResource. Loads end in later
 /// frames. Main thread only.
-class ResourceManager : public core::Singleton {
+class ResourceManager : public core::Service<ResourceManager> {
     ENGINE_TYPE(ResourceManager);
 
 public:
-    /// The latest one made, null when it is gone.
-    static inline ResourceManager* Instance = nullptr;
     /// The real time at which this frame's update began.
     static inline double s_fFrameTime = 0;
     /// Ids for textures that loaders make inside other resources. They take one and add one.
@@ -116,12 +114,7 @@ public:
     virtual engine::Transform* UIFontsRoot() const = 0;
 
 protected:
-    ResourceManager() : Singleton(true, core::SingletonUpdateType::eResourceSingleton, core::eResourceSingleton) {
-        Instance = this;
-    }
-    ~ResourceManager() override {
-        if (Instance == this) Instance = nullptr;
-    }
+    ResourceManager() : Service(true, core::SingletonUpdateType::eResourceSingleton, core::eResourceSingleton) {}
 };
 
 }  // namespace resource

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 
 namespace resource {
 
@@ -113,7 +114,7 @@ void AnimationCsv::BuildRecords() {
         row.flag = table.GetBoolData(index, 2);
         if (row.name.empty()) continue;
         expected = count == 1 ? row.id : expected + 1;
-        if (row.id != expected) FrameworkLog::Error("animation CSV , ID不连续，ID:" + std::to_string(row.id));
+        if (row.id != expected) engine::Log::Error("animation CSV , ID不连续，ID:" + std::to_string(row.id));
         ++count;
         (*rows)[row.name] = std::make_shared<AnimationRow>(row);
     }

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/log/FrameworkLog.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 
 namespace resource {
@@ -64,7 +64,7 @@ int BoneLoader::ReadToken() {
 
 void BoneLoader::HandleToken(int token) {
     if (token == kBones) return ReadBoneList();
-    core::FrameworkLog::Error("未知Token" + std::to_string(token) + "资源" + m_name);
+    engine::Log::Error("未知Token" + std::to_string(token) + "资源" + m_name);
     m_valid = false;
 }
 

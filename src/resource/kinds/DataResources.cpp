@@ -1,7 +1,6 @@
 #include "resource/kinds/DataResources.h"
 
 #include "core/config/GameConfig.h"
-#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/TableConfig.h"
@@ -35,7 +34,7 @@ bool CsvListResource::Parse() {
     try {
         if (tables->LoadPack(*m_dataStream, m_bReloading)) m_dataStream->Close();
     } catch (const std::exception& error) {
-        core::FrameworkLog::Error(std::string("加载策划表时出现错误") + error.what());
+        engine::Log::Error(std::string("加载策划表时出现错误") + error.what());
         return false;
     }
     if (!GameConfig::UseDevelop() && data::TableConfig::s_bLoadAllCsv) tables->ReleaseAll();

@@ -6,6 +6,7 @@
 #include "core/config/PlatformHolder.h"
 #include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
+#include "engine/log/Log.h"
 #include "engine/text/Font.h"
 #include "resource/kinds/FontRegistry.h"
 #include "resource/questions/ShaderRegistry.h"
@@ -42,7 +43,7 @@ bool FontResource::Parse() {
     CachedFontLoader loader(name(), m_dataStream, ResID());
     loader.ParseStep(0, 0);
     cachedFonts_ = loader.Fonts();
-    if (cachedFonts_.empty()) FrameworkLog::Error("font num is 0: " + name());
+    if (cachedFonts_.empty()) engine::Log::Error("font num is 0: " + name());
     return !cachedFonts_.empty();
 }
 

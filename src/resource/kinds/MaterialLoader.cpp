@@ -2,9 +2,9 @@
 
 #include "core/config/ConfigNames.h"
 #include "core/log/Errors.h"
-#include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "engine/graphics/Material.h"
+#include "engine/log/Log.h"
 #include "resource/items/ResourceManager.h"
 #include "resource/kinds/TextureLoader.h"
 #include "resource/questions/ShaderRegistry.h"
@@ -13,7 +13,6 @@
 namespace resource {
 namespace {
 
-using core::FrameworkLog;
 using engine::Handle;
 using engine::Texture;
 
@@ -51,7 +50,7 @@ void MaterialLoader::HandleToken(int token) {
         if (!ReadMaterialBlock()) m_valid = false;
         return;
     }
-    FrameworkLog::Error("未知Token" + std::to_string(token) + " 资源" + m_name);
+    engine::Log::Error("未知Token" + std::to_string(token) + " 资源" + m_name);
     m_valid = false;
 }
 
@@ -71,7 +70,7 @@ bool MaterialLoader::ReadHead() {
     const int shaderId = m_stream->ReadInt();
     engine::Shader* shader = core::Ask<ShaderRegistry>().GetShader(shaderId).Get();
     if (!shader) {
-        FrameworkLog::Error("错误的shaderid " + std::to_string(shaderId) + " 资源" + m_name);
+        engine::Log::Error("错误的shaderid " + std::to_string(shaderId) + " 资源" + m_name);
         return false;
     }
     if (material_) engine::DestroyImmediate(material_);
@@ -107,8 +106,8 @@ bool MaterialLoader::ReadProperty() {
             return true;
         }
         default:
-            FrameworkLog::Error("无法识别的材质属性" + std::to_string(property.empty() ? 0 : id.Number()) + " 资源" +
-                                m_name);
+            engine::Log::Error("无法识别的材质属性" + std::to_string(property.empty() ? 0 : id.Number()) + " 资源" +
+                               m_name);
             return false;
     }
 }
@@ -147,8 +146,8 @@ Handle<Texture> TexturedMaterialLoader::ReadTexture() {
         if (textures_ && index >= 0 && static_cast<std::size_t>(index) < textures_->size())
             return (*textures_)[static_cast<std::size_t>(index)];
         if (index != -1)
-            FrameworkLog::Error("resource load error，combine resource " + m_name + "的纹理" + std::to_string(index) +
-                                "找不到");
+            engine::Log::Error("resource load error，combine resource " + m_name + "的纹理" + std::to_string(index) +
+                               "找不到");
         return Pink();
     }
     if (!m_stream->ReadBool()) return Pink();
@@ -179,8 +178,8 @@ Handle<Texture> ResourceCollector::ReadTexture() {
     if (id == -1) return Pink();
     auto found = resources_.find(id);
     if (found == resources_.end()) {
-        FrameworkLog::Error("material has " + std::to_string(id) +
-                            " resource but missing in resourcerelationship  resource ->(" + m_name + ")");
+        engine::Log::Error("material has " + std::to_string(id) +
+                           " resource but missing in resourcerelationship  resource ->(" + m_name + ")");
         return Pink();
     }
     ResourceItem& resource = *found->second;

@@ -1,10 +1,10 @@
 #include "resource/kinds/MaterialResources.h"
 
 #include "core/config/PlatformHolder.h"
-#include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/graphics/Material.h"
+#include "engine/log/Log.h"
 #include "resource/items/ResourceConfig.h"
 #include "resource/kinds/MaterialLoader.h"
 #include "resource/questions/ShaderRegistry.h"
@@ -23,7 +23,7 @@ ResFormat MaterialResource::Format() const {
 void MaterialResource::SetStream(StreamPtr stream) {
     ResourceItem::SetStream(std::move(stream));
     if (!m_dataStream) return;
-    if (m_dataStream->Length() == 0) return core::FrameworkLog::Error("资源不kq存在 资源" + name());
+    if (m_dataStream->Length() == 0) return engine::Log::Error("资源不kq存在 资源" + name());
     if (m_collector) m_collector->Destroy();
     m_collector = std::make_shared<ResourceCollector>(name(), m_dataStream);
     for (const ResourcePtr& resource : m_dependencies.Resources()) m_collector->AddResource(resource);

@@ -5,9 +5,9 @@
 #include <limits>
 #include <utility>
 
-#include "core/log/FrameworkLog.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 
 namespace resource {
 namespace {
@@ -65,7 +65,7 @@ void MeshLoader::HandleToken(int token) {
             isComplete = ReadBindPoses();
             break;
         default:
-            core::FrameworkLog::Error("未知Token" + std::to_string(token) + " 资源" + m_name);
+            engine::Log::Error("未知Token" + std::to_string(token) + " 资源" + m_name);
             m_valid = false;
     }
     pendingToken_ = isComplete ? 0 : token;

@@ -1,9 +1,9 @@
 #include "resource/kinds/TextureLoader.h"
 
-#include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "engine/graphics/Picture.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "resource/questions/TextureRegistry.h"
 
 namespace resource {
@@ -77,7 +77,7 @@ void TextureLoader::HandleToken(int token) {
             stored_.anisoLevel = m_stream->ReadInt();
             return;
         default:
-            core::FrameworkLog::Error("未知Token" + std::to_string(token) + " 资源" + m_name);
+            engine::Log::Error("未知Token" + std::to_string(token) + " 资源" + m_name);
             m_valid = false;
     }
 }
@@ -89,7 +89,7 @@ engine::Handle<engine::Texture2D> TextureLoader::GetTexture() {
         stored_.pixels = {};
         core::Ask<TextureRegistry>().RegisterTexture(texture_, textureId_, stored_.name);
     } catch (const std::exception& error) {
-        core::FrameworkLog::Error(std::string("an error occur in loading texture :") + error.what());
+        engine::Log::Error(std::string("an error occur in loading texture :") + error.what());
         m_valid = false;
     }
     return texture_;

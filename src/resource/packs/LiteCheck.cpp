@@ -11,10 +11,9 @@
 #include "client/config/BuildConfig.h"
 #include "core/config/GameConfig.h"
 #include "core/files/Md5Util.h"
-#include "core/log/FrameworkLog.h"
-#include "core/parallel/Guarded.h"
 #include "core/parallel/ThreadPool.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "resource/items/ResTables.h"
 #include "resource/packs/PackFile.h"
 #include "resource/packs/PackService.h"
@@ -23,7 +22,6 @@
 namespace resource {
 
 namespace fs = std::filesystem;
-using core::FrameworkLog;
 using core::GameConfig;
 
 namespace {
@@ -69,7 +67,7 @@ struct LiteCheck::Walk {
             }
         } catch (const std::exception& failure) {
             error = failure.what();
-            FrameworkLog::Error("LiteCheck error: " + error);
+            engine::Log::Error("LiteCheck error: " + error);
         }
     }
     void End(int) {
@@ -91,7 +89,7 @@ private:
         if (file.pack.empty()) return false;
         auto [known, isNew] = packs.try_emplace(file.pack);
         if (isNew)
-            core::Guarded("LiteCheck", [&] {
+            engine::Guard("LiteCheck", [&] {
                 FileByteStream pack(file.pack);
                 for (const PackedFile& packed : ReadPack(pack, PACK_HEAD).files) known->second.insert(packed.Path());
             });
@@ -135,7 +133,7 @@ void LiteCheck::OnCheckDone(Walk& walk) {
         m_state = CheckState::ERROR;
         return m_onError(walk.error);
     }
-    FrameworkLog::Error("检查结束，总共有 " + std::to_string(walk.failed.size()) + " 个资源验证kq不通过");
+    engine::Log::Error("检查结束，总共有 " + std::to_string(walk.failed.size()) + " 个资源验证kq不通过");
     StartRepair();
 }
 
@@ -168,8 +166,7 @@ void LiteCheck::OnRepairDownloaded() {
         return m_onError(download_.DiskErrorText());
     }
     const bool isGood = FileDownload::TakePlace(info.GetPackFilePath(), IsSameSum(download_.Md5(), info.m_MD5));
-    FrameworkLog::Error((isGood ? "LiteCheck error: 资源下载成功-" : "LiteCheck error: 资源下载失败-") +
-                        info.m_OrgName);
+    engine::Log::Error((isGood ? "LiteCheck error: 资源下载成功-" : "LiteCheck error: 资源下载失败-") + info.m_OrgName);
     ++m_repairIndex;
     RepairNext();
 }

@@ -110,7 +110,7 @@ void PackService::UpdateForCreate(float, float) {
 // ---- The package's description ----
 
 void PackService::BeginUnpack(DownloadCallback callback) {
-    if (m_state == eUnpackState::eWaitingUnpack) FrameworkLog::Error("eUnpackState is loaded ");
+    if (m_state == eUnpackState::eWaitingUnpack) engine::Log::Error("eUnpackState is loaded ");
     if (m_state == eUnpackState::eWaitingUnpack || GameConfig::UseDevelop()) return callback();
     m_beginCallbacks.push_back(std::move(callback));
     if (m_state != eUnpackState::eLoadingUnpackConfig) LoadUnpackConfig();
@@ -181,7 +181,7 @@ bool PackService::NeedUnpackForRes(ResInfo& info, std::string& packName) const {
     if (Exists(path)) return false;
     if (!isUnpacked) return true;
     const std::string text = "解压过为啥不在 本地文件 中 1 " + path + " " + packName;
-    FrameworkLog::Error(text);
+    engine::Log::Error(text);
     SetLocalFileError(text);
     return false;
 }
@@ -206,7 +206,7 @@ bool PackService::CheckPackFilesExist(const std::string& packName) const {
         if (m_packNames[pack] != packName) continue;
         ResInfoPtr info = ResourceManager::Instance->GetResInfo(id);
         if (!info || Exists(info->GetPackFilePath())) continue;
-        FrameworkLog::Error("可读写目录找不到压缩包里的文件 " + info->GetPackFilePath() + " " + packName);
+        engine::Log::Error("可读写目录找不到压缩包里的文件 " + info->GetPackFilePath() + " " + packName);
         isComplete = false;
     }
     return isComplete;
@@ -246,7 +246,7 @@ void PackService::OnPackEnded(const std::string& packName) {
 bool PackService::UnpackPackStream(core::QelmarStream& pack, const std::string& folder, bool plainNames) {
     const PackContent content = ReadPack(pack, PACK_HEAD);
     if (content.head != PACK_HEAD) {
-        FrameworkLog::Error("非法的zip stream ,头部不一致");
+        engine::Log::Error("非法的zip stream ,头部不一致");
         return false;
     }
     Unpack(pack, content, folder, {.isPlain = plainNames, .checkSums = false});

@@ -5,6 +5,7 @@
 
 #include "core/log/FrameworkLog.h"
 #include "core/text/RuntimeUtil.h"
+#include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
 #include "resource/items/ResourceManager.h"
 #include "resource/packs/ResourceFiles.h"
@@ -26,9 +27,8 @@ void SingleResUpdateTask::Init(const std::vector<std::string>& args) {
         const auto id = engine::ParseNumber<int>(std::string_view(text).substr(0, mark));
         const auto version = mark == text.npos ? 0 : engine::ParseNumber<int>(std::string_view(text).substr(mark + 1));
         if (!id || !version) {
-            FrameworkLog::Error(version
-                                    ? "单独热kq更传入的参数" + text + "格式不对,正确kq格式例如:资源ID_版本号,请检查!"
-                                    : "单独jinhua传kq入的参数" + text + "格式不对,正确格kq式例如:2_3004,请检查!");
+            engine::Log::Error(version ? "单独热kq更传入的参数" + text + "格式不对,正确kq格式例如:资源ID_版本号,请检查!"
+                                       : "单独jinhua传kq入的参数" + text + "格式不对,正确格kq式例如:2_3004,请检查!");
             m_hasError = true;
             return;
         }

@@ -2,14 +2,12 @@
 
 #include <utility>
 
-#include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
+#include "engine/log/Log.h"
 #include "resource/items/ResourceManager.h"
 #include "resource/packs/Unpacking.h"
 
 namespace resource {
-
-using core::FrameworkLog;
 
 struct UnpackChannel::Job : std::enable_shared_from_this<Job> {
     UnpackChannel* owner;  ///< null when it is gone
@@ -45,7 +43,7 @@ struct UnpackChannel::Job : std::enable_shared_from_this<Job> {
     bool ExtractPack() {
         const PackContent content = ReadPack(*pack, PACK_HEAD);
         auto refuse = [](const std::string& why) {
-            FrameworkLog::Error(why);
+            engine::Log::Error(why);
             return false;
         };
         if (content.head != PACK_HEAD) return refuse("非法的zip stream ,头部不一致");
@@ -68,7 +66,7 @@ UnpackChannel::~UnpackChannel() {
 
 bool UnpackChannel::StartUnpack(const std::string& packName) {
     if (!IsFree()) {
-        FrameworkLog::Error("Unpack Channel Not Free");
+        engine::Log::Error("Unpack Channel Not Free");
         return false;
     }
     auto job = std::make_shared<Job>(this, packName, m_zipPath);
@@ -81,10 +79,10 @@ bool UnpackChannel::StartUnpack(const std::string& packName) {
 
 void UnpackChannel::OnUnpackDone(Job& job) {
     if (!job.error.empty()) {
-        FrameworkLog::Error(job.error + " : " + job.packName);
+        engine::Log::Error(job.error + " : " + job.packName);
         OnFailure("解压合并文件失败，原因：" + job.error);
     }
-    if (!job.isGood) FrameworkLog::Error("unpack zip failed " + job.packName);
+    if (!job.isGood) engine::Log::Error("unpack zip failed " + job.packName);
     std::shared_ptr<Job> keep = std::exchange(job_, nullptr);
     onEnded_(keep->packName);
 }

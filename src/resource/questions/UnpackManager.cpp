@@ -4,8 +4,8 @@
 #include <string_view>
 #include <utility>
 
-#include "core/parallel/Guarded.h"
 #include "engine/files/File.h"
+#include "engine/objects/Guard.h"
 #include "resource/items/ResInfo.h"
 
 namespace resource {
@@ -22,7 +22,7 @@ void UnpackManager::SetLocalFileError(std::string text) {
     s_localFileError = true;
     s_localFileErrorMes = std::move(text);
     if (!ResInfo::s_writableRoot.empty())
-        core::Guarded("the wish for a repair", [] { engine::File::Write(RepairWish(), std::string_view()); });
+        engine::Guard("the wish for a repair", [] { engine::File::Write(RepairWish(), std::string_view()); });
 }
 
 bool UnpackManager::TakeRepairWish() {

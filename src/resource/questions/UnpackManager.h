@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/enums/ServiceTypes.h"
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "engine/objects/Delegate.h"
 
 namespace resource {
@@ -15,13 +15,10 @@ using ResultCallback = engine::Delegate<void(bool ok)>;
 
 /// Knows what the package brought in packs, and what it didn't bring at all. Unpacks packs when one of their
 /// resources is needed. Main thread only.
-class UnpackManager : public core::Singleton {
+class UnpackManager : public core::Service<UnpackManager> {
     ENGINE_TYPE(UnpackManager);
 
 public:
-    /// The latest one made, null when it is gone.
-    static inline UnpackManager* Instance = nullptr;
-
     /// Reads the package's description. The callback comes when that is done, well or not.
     virtual void BeginUnpack(DownloadCallback callback) = 0;
     /// Reads which resources are still to come from the description of an extension pack.
@@ -42,12 +39,7 @@ public:
     static bool TakeRepairWish();
 
 protected:
-    UnpackManager() : Singleton(true, core::SingletonUpdateType::ePackageManager, core::ePackageManager) {
-        Instance = this;
-    }
-    ~UnpackManager() override {
-        if (Instance == this) Instance = nullptr;
-    }
+    UnpackManager() : Service(true, core::SingletonUpdateType::ePackageManager, core::ePackageManager) {}
 };
 
 }  // namespace resource

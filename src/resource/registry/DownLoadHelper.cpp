@@ -34,7 +34,7 @@ bool Exists(const std::string& path) {
 bool Delete(const std::string& path) {
     std::error_code error;
     std::filesystem::remove(path, error);
-    if (error) FrameworkLog::Error("delete file error " + path);
+    if (error) engine::Log::Error("delete file error " + path);
     return !error;
 }
 
@@ -62,7 +62,7 @@ struct DownLoadHelper::Inflation {
         try {
             isGood = stream->Uncompress();
         } catch (const std::exception& error) {
-            FrameworkLog::Error("multithread uncompress execption : " + url + ", " + error.what());
+            engine::Log::Error("multithread uncompress execption : " + url + ", " + error.what());
         }
     }
     void End(int) {
@@ -114,7 +114,7 @@ void DownLoadHelper::BeginLoad() {
     m_nState = STATE_LOADING;
     path_ = GetLoadPath();
     if (path_.empty()) {
-        FrameworkLog::Error("download failed res_url is null ");
+        engine::Log::Error("download failed res_url is null ");
         core::ServerConfig::s_nCurUseHttpUrl = 0;
         m_nState = STATE_FAIL;
         return;
@@ -171,8 +171,8 @@ void DownLoadHelper::Step() {
 
 void DownLoadHelper::OnLoaderDone() {
     if (const std::string& error = loader_->error(); !error.empty())
-        return FrameworkLog::Error(error + " url=" + path_ + " times=" + std::to_string(m_nTryTimes) + "/" +
-                                   std::to_string(m_nMaxTryTimes));
+        return engine::Log::Error(error + " url=" + path_ + " times=" + std::to_string(m_nTryTimes) + "/" +
+                                  std::to_string(m_nMaxTryTimes));
     if (resource_->IsAssetBundle())
         TakeBundle();
     else
@@ -186,9 +186,9 @@ void DownLoadHelper::TakeBundle() {
         m_nState = STATE_OK;
         return;
     }
-    FrameworkLog::Error("资源加载失败 ab is null res:" + resource_->ToString() + path_ +
-                        " gMem=" + std::to_string(engine::Device::GraphicsMemory()) +
-                        " sMem=" + std::to_string(engine::Device::SystemMemory()));
+    engine::Log::Error("资源加载失败 ab is null res:" + resource_->ToString() + path_ +
+                       " gMem=" + std::to_string(engine::Device::GraphicsMemory()) +
+                       " sMem=" + std::to_string(engine::Device::SystemMemory()));
     DeleteDamagedFile(*resource_->Info(), true);
 }
 

@@ -33,13 +33,8 @@ void Add(std::vector<std::unique_ptr<DownLoadHelper>>& workers, std::size_t coun
 ENGINE_DEFINE(DownloadManager, core::Singleton, "Tessark.ResourceSystem.DownloadManager") {}
 
 DownloadManager::DownloadManager()
-    : Singleton(true, core::SingletonUpdateType::eDownloadSingleton, core::eDownloadSingleton) {
-    Instance = this;
-}
-
-DownloadManager::~DownloadManager() {
-    if (Instance == this) Instance = nullptr;
-}
+    : Service(true, core::SingletonUpdateType::eDownloadSingleton, core::eDownloadSingleton) {}
+DownloadManager::~DownloadManager() = default;
 
 void DownloadManager::InitSingleton() {
     baseCount_ = generalCount_ = GameConfig::GetDeviceLevel() < 1 ? 6 : 8;

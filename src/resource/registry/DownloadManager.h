@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "resource/items/ResourceItem.h"
 
 namespace resource {
@@ -16,14 +16,12 @@ class HttpDownLoadHelper;
 ///
 /// The number of workers grows while many requests wait. In a frame they hand over as much as it has time for. Main
 /// thread only.
-class DownloadManager : public core::Singleton {
+class DownloadManager : public core::Service<DownloadManager> {
     ENGINE_TYPE(DownloadManager);
 
 public:
     DownloadManager();
     ~DownloadManager() override;
-    /// The latest one made, null when it is gone.
-    static inline DownloadManager* Instance = nullptr;
 
     enum class Answer {
         Started,

@@ -7,6 +7,7 @@
 #include "core/config/ServerConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
+#include "engine/log/Log.h"
 
 namespace resource {
 
@@ -50,7 +51,7 @@ bool DynamicResMgr::IsDynamicIdFree(int id) const {
 bool DynamicLoad::Start(const std::string& label, std::shared_ptr<DynamicSource> source,
                         const StreamReadyCallback& callback, int priority, bool pop) {
     ResourceManager& resources = *ResourceManager::Instance;
-    if (core::GameConfig::s_bIsFlash) FrameworkLog::Error("Flash Platform not support!");
+    if (core::GameConfig::s_bIsFlash) engine::Log::Error("Flash Platform not support!");
     if (core::GameConfig::s_bIsFlash || running_) return false;
     if (!callback) {
         FrameworkLog::Warning(source->download ? "请求下载kq资源的时候，不准不处理完kq成回调！"
@@ -58,7 +59,7 @@ bool DynamicLoad::Start(const std::string& label, std::shared_ptr<DynamicSource>
         return false;
     }
     auto* manager = static_cast<DynamicResMgr*>(resources.GetManager(ResType::eDynamic));
-    if (!manager) FrameworkLog::Error("dyMgr is null");
+    if (!manager) engine::Log::Error("dyMgr is null");
     const int id = manager ? manager->AllocDynamicId() : 0;
     if (id == 0) return false;
 

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "core/config/GameConfig.h"
-#include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
 #include "core/service/QualityLevel.h"
 #include "core/text/RuntimeUtil.h"
@@ -165,8 +164,8 @@ void LoadSchedule::Parse(const ResourcePtr& resource) {
     bool ok = false;
     Guard(resource, [&] { ok = resource->Parse(); });
     if (!ok && hasFile)
-        core::FrameworkLog::Error("资源文件已损坏，请检查资源" + resource->Info()->name() + " " +
-                                  ResKindUtil::GetKindName(resource->Info()->m_Type));
+        engine::Log::Error("资源文件已损坏，请检查资源" + resource->Info()->name() + " " +
+                           ResKindUtil::GetKindName(resource->Info()->m_Type));
     Finish(resource);
 }
 

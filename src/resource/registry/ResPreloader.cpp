@@ -6,6 +6,7 @@
 #include "core/config/GameConfig.h"
 #include "core/files/FileHelper.h"
 #include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "resource/questions/UnpackManager.h"
 #include "resource/registry/ResInfoResource.h"
 
@@ -28,7 +29,7 @@ void ResPreloader::AddResource(int id, int priority, bool locked, const engine::
 }
 
 void ResPreloader::Enter(int id, std::string text, ResourcePtr resource) {
-    if (!resource) return FrameworkLog::Error("Error Resource ID---" + std::to_string(id));
+    if (!resource) return engine::Log::Error("Error Resource ID---" + std::to_string(id));
     entries_[id] = {std::move(text), std::move(resource)};
     totalSize_ = 0;
     done_ = false;

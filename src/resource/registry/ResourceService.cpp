@@ -5,7 +5,6 @@
 #include "client/config/BuildConfig.h"
 #include "core/config/ConfigNames.h"
 #include "core/config/GameConfig.h"
-#include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
 #include "core/service/QualityLevel.h"
 #include "core/text/RuntimeUtil.h"
@@ -25,7 +24,6 @@
 
 namespace resource {
 
-using core::FrameworkLog;
 using core::GameConfig;
 
 namespace {
@@ -157,7 +155,7 @@ void ResourceService::UnInitSingleton() {
 void ResourceService::RegisterManager(std::unique_ptr<ResMgr> manager) {
     const ResType kind = manager->GetResType();
     std::unique_ptr<ResMgr>& slot = managers_.at(static_cast<std::size_t>(kind));
-    if (slot) return FrameworkLog::Error("RegManager duplicate " + ResTypeName(kind));
+    if (slot) return engine::Log::Error("RegManager duplicate " + ResTypeName(kind));
     manager->SetReleaseFilter({&schedule_, &LoadSchedule::ReleaseFromQueues});
     slot = std::move(manager);
 }
@@ -177,14 +175,14 @@ ResourcePtr ResourceService::Take(const ResInfoPtr& info, const ResLoadedCallbac
     info->m_bIsFirstRes = IsAvailable(*info);
     ResMgr* manager = GetManager(info->m_Type);
     if (!manager) {
-        FrameworkLog::Error("resMgr 不存在 " + ResTypeName(info->m_Type));
+        engine::Log::Error("resMgr 不存在 " + ResTypeName(info->m_Type));
         return nullptr;
     }
     try {
         return manager->LoadResource(info, callback, locked);
     } catch (const std::exception& error) {
         engine::Log::Exception(error, "making " + info->name());
-        FrameworkLog::Error("resMgr.LoadResource is null " + std::to_string(info->m_ResID));
+        engine::Log::Error("resMgr.LoadResource is null " + std::to_string(info->m_ResID));
         return nullptr;
     }
 }
@@ -198,14 +196,14 @@ ResourcePtr ResourceService::LoadResourceById(const ResRequest& request, const R
     }
     UnloadResource(resource, callback);
     if (ResourceConfig::s_bMissingFileFallback) return GetManager(GetResType(request.id))->GetDefaultResource();
-    FrameworkLog::Error("resState == eResourceState.eNoFile res:" + std::to_string(request.id));
+    engine::Log::Error("resState == eResourceState.eNoFile res:" + std::to_string(request.id));
     return nullptr;
 }
 
 ResourcePtr ResourceService::HoldResource(const ResRequest& request, const ResLoadedCallback& callback) {
     ResInfoPtr info = GetResInfo(request.id);
     if (!info) {
-        FrameworkLog::Error("错误的资源ID,资源不存在--" + std::to_string(request.id));
+        engine::Log::Error("错误的资源ID,资源不存在--" + std::to_string(request.id));
         return nullptr;
     }
     if (request.resExr) info->m_ResExr = *request.resExr;
@@ -290,7 +288,7 @@ bool ResourceService::LoadHttpFile(const HttpFile& file, const StreamReadyCallba
 
 ResInfoPtr ResourceService::GetResInfo(int id) {
     if (auto* manager = static_cast<ResInfoResMgr*>(GetManager(ResType::eResInfo))) return manager->GetResInfo(id);
-    FrameworkLog::Error("MapResMgr is null, u sister,game exit");
+    engine::Log::Error("MapResMgr is null, u sister,game exit");
     return nullptr;
 }
 

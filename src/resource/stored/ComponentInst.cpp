@@ -1,8 +1,8 @@
 #include "resource/stored/ComponentInst.h"
 
 #include "core/log/Errors.h"
-#include "core/log/FrameworkLog.h"
 #include "core/objects/QelmarBehaviour.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 
 namespace resource {
@@ -30,7 +30,7 @@ engine::Component* BehaviourInst::Instantiate(engine::Node& node, core::CameraLa
     const bool isComponent = behaviourType && behaviourType->Is(engine::TypeOf<engine::Component>());
     engine::Component* component = isComponent ? node.AddComponent(*behaviourType) : nullptr;
     if (!component || !behaviourType->Is(engine::TypeOf<core::QelmarBehaviour>())) {
-        core::FrameworkLog::Error((behaviourType ? behaviourType->name : "") + std::string(" script missing"));
+        engine::Log::Error((behaviourType ? behaviourType->name : "") + std::string(" script missing"));
         return nullptr;
     }
     for (const auto& [field, value] : fields) engine::SetStored(*behaviourType, component, field, value);
@@ -50,7 +50,7 @@ std::shared_ptr<ComponentConstructor> ComponentConstructors::Create(int token) {
 
 std::shared_ptr<BehaviourDescConstructor> ComponentConstructors::CreateBehaviour(int token) {
     auto constructor = std::dynamic_pointer_cast<BehaviourDescConstructor>(Create(token));
-    if (!constructor) core::FrameworkLog::Error("Unkonw Token" + std::to_string(token));
+    if (!constructor) engine::Log::Error("Unkonw Token" + std::to_string(token));
     return constructor;
 }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "resource/template/TemplateResource.h"
 
@@ -49,7 +49,7 @@ Node* BoneReferenceConstructor::Attach(const InstantiateContext& context, Camera
         auto bone = std::ranges::find(table.paths, bonePath);
         const bool isThere = bone != table.paths.end();
         parent = isThere ? table.transforms[static_cast<std::size_t>(bone - table.paths.begin())].Get() : nullptr;
-        if (!isThere) core::FrameworkLog::Error("找不到骨骼中的节点 (" + bonePath + ")");
+        if (!isThere) engine::Log::Error("找不到骨骼中的节点 (" + bonePath + ")");
     }
     return Place(CreateReferenceTransform(layer), parent);
 }
@@ -57,7 +57,7 @@ Node* BoneReferenceConstructor::Attach(const InstantiateContext& context, Camera
 Node* NodeReferenceConstructor::Attach(const InstantiateContext& context, CameraLayer layer) const {
     if (context.objects.contains(nodeId))
         return Place(CreateReferenceTransform(layer), context.Find<Transform>(nodeId));
-    core::FrameworkLog::Error("找不到引用prefab挂接点 " + std::to_string(nodeId));
+    engine::Log::Error("找不到引用prefab挂接点 " + std::to_string(nodeId));
     return nullptr;
 }
 

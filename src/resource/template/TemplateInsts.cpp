@@ -1,8 +1,8 @@
 #include "resource/template/TemplateInsts.h"
 
-#include "core/log/FrameworkLog.h"
 #include "core/objects/ComponentAccessor.h"
 #include "core/service/Provided.h"
+#include "engine/log/Log.h"
 #include "engine/motion/Animation.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/SpriteRenderer.h"
@@ -12,7 +12,6 @@ namespace resource {
 namespace {
 
 using core::CameraLayer;
-using core::FrameworkLog;
 using engine::Component;
 using engine::Material;
 using engine::Node;
@@ -35,9 +34,8 @@ bool Bind(engine::Handle<T>& object, const RelatedResources& resources, int id, 
         object = InstanceOf<T>(*found->second);
         return true;
     }
-    FrameworkLog::Error(id == -1
-                            ? std::string("resource has unsolved ") + kind + " error"
-                            : "perfab has " + std::to_string(id) + " resource but missing in resourcerelationship");
+    engine::Log::Error(id == -1 ? std::string("resource has unsolved ") + kind + " error"
+                                : "perfab has " + std::to_string(id) + " resource but missing in resourcerelationship");
     return false;
 }
 
@@ -60,7 +58,7 @@ ENGINE_DEFINE(CustomAnimationInst, ComponentInst,
 
 Component* AddNamedComponent(Node& node, const char* typeName) {
     Component* component = core::ComponentAccessor::AddComponentByName(node, typeName);
-    if (!component) FrameworkLog::Error(typeName + std::string(" script missing"));
+    if (!component) engine::Log::Error(typeName + std::string(" script missing"));
     return component;
 }
 
@@ -119,7 +117,7 @@ Component* SkinnedMeshRendererInst::Instantiate(Node& node, CameraLayer, Instant
         const BoneTable* table = context.boneTable.get();
         const bool isThere = table && index >= 0 && static_cast<std::size_t>(index) < table->transforms.size();
         bones.push_back(isThere ? table->transforms[static_cast<std::size_t>(index)] : nullptr);
-        if (!bones.back()) FrameworkLog::Error("Fail in bone searching ->(" + node.name + ")");
+        if (!bones.back()) engine::Log::Error("Fail in bone searching ->(" + node.name + ")");
     }
     if (rootBoneIndex >= 0 && static_cast<std::size_t>(rootBoneIndex) < bones.size())
         renderer->rootBone = bones[static_cast<std::size_t>(rootBoneIndex)];

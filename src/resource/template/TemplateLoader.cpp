@@ -3,10 +3,10 @@
 #include <limits>
 #include <utility>
 
-#include "core/log/FrameworkLog.h"
 #include "core/text/RuntimeUtil.h"
 #include "data/types/MergedEffectData.h"
 #include "engine/graphics/Primitives.h"
+#include "engine/log/Log.h"
 #include "resource/kinds/BoneLoader.h"
 #include "resource/kinds/MeshLoader.h"
 #include "resource/template/TemplateTokens.h"
@@ -16,7 +16,6 @@ namespace resource {
 namespace {
 
 using namespace template_token;
-using core::FrameworkLog;
 using engine::Value;
 
 constexpr const char* kBoneRoot = "bip001";
@@ -45,7 +44,7 @@ int ElementToken(int listToken) {
 std::shared_ptr<RendererInst> MakeRenderer(int kind) {
     if (kind == 1) return std::make_shared<SkinnedMeshRendererInst>();
     if (kind == 2) return std::make_shared<SpriteRendererInst>();
-    if (kind != 0) FrameworkLog::Error("错误的Renderer类型" + std::to_string(kind));
+    if (kind != 0) engine::Log::Error("错误的Renderer类型" + std::to_string(kind));
     return std::make_shared<MeshRendererInst>();
 }
 
@@ -59,7 +58,7 @@ TemplateLoader::TemplateLoader(std::string name, StreamPtr stream, bool parseAtO
     getMesh_ = [meshes = meshes_, name = m_name](int index) -> engine::Handle<engine::Mesh> {
         if (index >= 0 && static_cast<std::size_t>(index) < meshes->size())
             return (*meshes)[static_cast<std::size_t>(index)];
-        FrameworkLog::Error("prefab" + name + "传入的meshid超出mesh总数" + std::to_string(index));
+        engine::Log::Error("prefab" + name + "传入的meshid超出mesh总数" + std::to_string(index));
         return nullptr;
     };
 }
@@ -71,10 +70,10 @@ void TemplateLoader::AddRelatedResource(const ResourcePtr& resource) {
 std::shared_ptr<core::InstantiableObject> TemplateLoader::GetRelatedResource(int id) const {
     auto found = relatedResources_->find(id);
     if (found != relatedResources_->end()) return found->second;
-    FrameworkLog::Error(id == -1 ? "resource has unsolved error resource ->(" + m_name + ")"
-                                 : "perfab has " + std::to_string(id) +
-                                       " resource but missing in resourcerelationship csv chest resource ->(" + m_name +
-                                       ")");
+    engine::Log::Error(id == -1
+                           ? "resource has unsolved error resource ->(" + m_name + ")"
+                           : "perfab has " + std::to_string(id) +
+                                 " resource but missing in resourcerelationship csv chest resource ->(" + m_name + ")");
     return nullptr;
 }
 
@@ -103,7 +102,7 @@ void TemplateLoader::HandleToken(int token) {
         const float budget = ParseAtOnce() ? std::numeric_limits<float>::max() : m_stepBudget;
         m_repeatToken = !record_->Run(m_stepStart, budget);
     } catch (const BadTemplate& error) {
-        if (*error.what()) FrameworkLog::Error(error.what());
+        if (*error.what()) engine::Log::Error(error.what());
         m_valid = false;
     }
     if (!m_repeatToken) record_.reset();
@@ -194,7 +193,7 @@ void TemplateLoader::CheckNodes() const {
     }
     if (!m_templateData->boneTree || m_templateData->boneRootId != -1) return;
     auto root = nodes.find(m_templateData->rootId);
-    FrameworkLog::Error("加载prefab" + (root == nodes.end() ? "" : root->second->name) + "出现数据错误");
+    engine::Log::Error("加载prefab" + (root == nodes.end() ? "" : root->second->name) + "出现数据错误");
 }
 
 // ---- Meshes ----
@@ -332,7 +331,7 @@ void TemplateLoader::ReadRendererPart(int token, RendererInst& renderer, Skinned
             return ReadRendererMesh(renderer);
         case kSkin:
             if (!skinned) {
-                FrameworkLog::Error("不是Skin Renderer 却有骨kq骼数据");
+                engine::Log::Error("不是Skin Renderer 却有骨kq骼数据");
                 FailWith("Load Renderer Bones Data fail in prefab");
             }
             skinned->rootBoneIndex = m_stream->ReadInt();
@@ -377,7 +376,7 @@ void TemplateLoader::ReadRendererMesh(RendererInst& renderer) {
             renderer.mesh = SharedPrimitive(engine::Primitive::Quad);
             return;
         default:
-            FrameworkLog::Error("unknow mesh type token " + std::to_string(source) + " in resource (" + m_name + ")");
+            engine::Log::Error("unknow mesh type token " + std::to_string(source) + " in resource (" + m_name + ")");
             FailWith("Load Mesh fail in prefab");
     }
 }

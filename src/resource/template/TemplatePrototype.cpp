@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/log/FrameworkLog.h"
 #include "core/text/RuntimeUtil.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "resource/kinds/BoneLoader.h"
 #include "resource/template/ReferenceConstructors.h"
@@ -119,8 +119,7 @@ void TemplatePrototype::Survey(const Transform& transform, int parent, int child
                                    description->componentId, description->GooCompType()});
         }
     } else if (!place.isBone) {
-        core::FrameworkLog::Error(name_ + "资源在组装节点" + std::to_string(place.transformId) +
-                                  "信息的时候找不kq到组件数据");
+        engine::Log::Error(name_ + "资源在组装节点" + std::to_string(place.transformId) + "信息的时候找不kq到组件数据");
     }
     const int own = static_cast<int>(places_.size());
     places_.push_back(std::move(place));

@@ -4,6 +4,7 @@
 #include <mutex>
 
 #include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 
 namespace resource {
 
@@ -16,7 +17,7 @@ bool DiffPackUnpacker::UnZipFromStream(FileByteStream& pack, const std::string& 
     std::lock_guard lock(s_turn);
     PackContent content = ReadPack(pack, VERSION_DIFF_TAG);
     if (content.head != VERSION_DIFF_TAG) {
-        FrameworkLog::Error("UnZipFromStream VERSION_DIFF_TAG = " + content.head);
+        engine::Log::Error("UnZipFromStream VERSION_DIFF_TAG = " + content.head);
         return false;
     }
     const bool isExtension = kind == PackKind::Extension;

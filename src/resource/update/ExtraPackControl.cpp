@@ -4,6 +4,7 @@
 
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "resource/items/ResourceConfig.h"
 
 namespace resource {
@@ -42,7 +43,7 @@ void ExtraPackControl::StartExtraUpdate(ResUpdateSuccessHandler onSuccess, ResUp
     FrameworkLog::Log("StartExtraUpdate");
     if (extraVersion_ == 0) {
         const char* refusal = "jinhua模kq块传入的扩展包版本号是0,请检查jinhua参数和kq配置是否正确";
-        FrameworkLog::Error(refusal);
+        engine::Log::Error(refusal);
         return onError(refusal);
     }
     if (!ResourceConfig::s_bHasExtraPack) FrameworkLog::Warning("引擎没kq有资源扩展包kq的信息");
@@ -74,7 +75,7 @@ bool ExtraPackControl::PauseExtraUpdate(std::string& error) {
     else
         error.clear();
     if (!error.empty()) {
-        FrameworkLog::Error(error);
+        engine::Log::Error(error);
         return false;
     }
     run_.state = ResUpdateState::ePauseExtra;

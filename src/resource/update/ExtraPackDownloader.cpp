@@ -91,7 +91,7 @@ private:
         std::this_thread::sleep_for(kRest);
     }
     void Refuse(const std::string& text, const std::string& about) {
-        FrameworkLog::Error(text + " ,文件路径:" + about);
+        engine::Log::Error(text + " ,文件路径:" + about);
         error = text;
     }
 };
@@ -117,7 +117,7 @@ void ExtraPackDownloader::OnPartDownloaded() {
          : hasBegun   ? "扩展包尚未下载完成, 请网络稳定后重试!"
                       : "扩展包下载失败, 请检查网络和CDN配置!");
     FrameworkLog::Warning(GetError() + " 文件MD5为" + md5 + ",原始MD5为" + item_->parts[part_].md5 + " ,path=" + path);
-    if (!md5.empty() && fs::remove(path, none)) FrameworkLog::Error("文件已损坏 ： " + path);
+    if (!md5.empty() && fs::remove(path, none)) engine::Log::Error("文件已损坏 ： " + path);
 }
 
 void ExtraPackDownloader::OnUnpacked(Job&) {

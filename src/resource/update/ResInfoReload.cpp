@@ -5,9 +5,10 @@
 
 #include "core/language/PreloadTask.h"
 #include "core/log/FrameworkLog.h"
-#include "core/parallel/Guarded.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/files/File.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "resource/items/ResourceManager.h"
 #include "resource/packs/ResourceFiles.h"
 #include "resource/questions/UnpackManager.h"
@@ -30,7 +31,7 @@ void Reload(int id) {
     if (path == resource->Info()->GetPackFilePath() || !std::filesystem::exists(path, none)) return;
     resource->SetReloading(true);
     bool isRead = false;
-    core::Guarded("the update of a resource", [&] {
+    engine::Guard("the update of a resource", [&] {
         resource->SetStream(std::make_shared<core::QelmarStream>(engine::File::ReadBytes(path)));
         isRead = resource->Parse();
     });
@@ -38,7 +39,7 @@ void Reload(int id) {
     if (isRead && resource->IsLoaded())
         FrameworkLog::Log("eleRes is ok");
     else
-        FrameworkLog::Error("更新配置失败:" + path);
+        engine::Log::Error("更新配置失败:" + path);
 }
 
 }  // namespace
@@ -49,7 +50,7 @@ void ResInfoReload::Begin(int version) {
     progress_ = 0;
     const std::string path = ResInfo::s_writableRoot + "bytes/resinfo_v" + std::to_string(version) + ".bytes";
     if (std::error_code none; !std::filesystem::exists(path, none)) {
-        FrameworkLog::Error("更新异常,找不到resinfo配置,请重新更新:" + path);
+        engine::Log::Error("更新异常,找不到resinfo配置,请重新更新:" + path);
         return run_.Fail("更新异常,找不到resinfo配置,请重新更新");
     }
     tables_.Start(path, {this, &ResInfoReload::OnTablesRead});
@@ -72,7 +73,7 @@ void ResInfoReload::OnTablesRead(const std::string& error) {
     areTablesIn_ = error.empty();
     pending_.assign(resources.begin(), resources.end());
     if (areTablesIn_) return;
-    FrameworkLog::Error("更新配kq置失败!" + error);
+    engine::Log::Error("更新配kq置失败!" + error);
     run_.Fail("刷新配置异常：" + error);
 }
 
@@ -88,7 +89,7 @@ void ResInfoReload::ReloadNext() {
                                                   ".kq");
         onInstalled(version_);
     } catch (const std::exception& error) {
-        FrameworkLog::Error(std::string("更新配kq置失败!") + error.what());
+        engine::Log::Error(std::string("更新配kq置失败!") + error.what());
         return run_.Fail(FailureText("刷新配置异常：", error));
     }
     FrameworkLog::Log(" UpdateResinfoDoneCallback done!");

@@ -31,15 +31,11 @@ constexpr const char* kCheck = "a check for updates";
 ENGINE_DEFINE(ResUpdateManager, core::Singleton, "Tessark.ResourceSystem.Version.ResUpdateManager") {}
 
 ResUpdateManager::ResUpdateManager()
-    : Singleton(true, core::SingletonUpdateType::eVersionManager, core::eVersionManager),
+    : Service(true, core::SingletonUpdateType::eVersionManager, core::eVersionManager),
       reload_(std::make_unique<ResInfoReload>(run_)) {
-    Instance = this;
     reload_->onInstalled = {this, &ResUpdateManager::OnTablesInstalled};
 }
-
-ResUpdateManager::~ResUpdateManager() {
-    if (Instance == this) Instance = nullptr;
-}
+ResUpdateManager::~ResUpdateManager() = default;
 
 void ResUpdateManager::InitSingleton() {
     const std::string& root = ResInfo::s_writableRoot;
@@ -178,7 +174,7 @@ bool ResUpdateManager::HasUpdate() const {
 void ResUpdateManager::StartResUpdate(ResUpdateSuccessHandler onSuccess, ResUpdateProgressHandler onProgress,
                                       ResUpdateErrorHandler onError) {
     if (!HasUpdate()) return onError("最新版本,无需更新! the newest version! ");
-    if (!onSuccess) FrameworkLog::Error("StartResUpdate接口传入的回调函kq数为空, 请检查参数是否正常");
+    if (!onSuccess) engine::Log::Error("StartResUpdate接口传入的回调函kq数为空, 请检查参数是否正常");
     run_.Listen(std::move(onSuccess), std::move(onProgress), std::move(onError));
     run_.doneKB = 0;
     if (!single_->NeedUpdate() || single_->IsDone()) return NextStep();
@@ -331,7 +327,7 @@ bool ResUpdateManager::CanRepair(const VersionTaskErrorHandler& onError, const c
     const bool isIdle = run_.state == ResUpdateState::eDone ||
                         (run_.state == ResUpdateState::eReadyUpdate && !IsChecking() && !HasUpdate());
     if (isIdle && !liteCheck_->IsRunning() && !deepCheck_->IsRunning() && Table()) return true;
-    FrameworkLog::Error(refusal);
+    engine::Log::Error(refusal);
     onError(refusal);
     return false;
 }

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "resource/packs/VersionHandlers.h"
 #include "resource/update/UpdateRun.h"
 
@@ -29,14 +29,12 @@ class SingleResUpdateTask;
 ///
 /// Answers come in later frames, well or not exactly once. Whatever ends the client meanwhile, the next check
 /// goes on with what has come. Main thread only.
-class ResUpdateManager : public core::Singleton {
+class ResUpdateManager : public core::Service<ResUpdateManager> {
     ENGINE_TYPE(ResUpdateManager);
 
 public:
     ResUpdateManager();
     ~ResUpdateManager() override;
-    /// The latest one made, null when it is gone.
-    static inline ResUpdateManager* Instance = nullptr;
 
     ResUpdateState State() const { return run_.state; }
     void SetState(ResUpdateState state) { run_.state = state; }

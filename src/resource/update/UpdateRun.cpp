@@ -4,7 +4,8 @@
 #include <iterator>
 #include <utility>
 
-#include "core/parallel/Guarded.h"
+#include "core/log/FrameworkLog.h"
+#include "engine/objects/Guard.h"
 
 namespace resource {
 
@@ -27,7 +28,7 @@ void UpdateRun::Listen(ResUpdateSuccessHandler onSuccess, ResUpdateProgressHandl
 }
 
 void UpdateRun::Report(int kind, float progress, int total, float speed) const {
-    core::Guarded(kListener, [&] { onProgress_(kind, progress, total, speed); });
+    engine::Guard(kListener, [&] { onProgress_(kind, progress, total, speed); });
     events.m_onResUpdateProgress.Tell(kListener, kind, progress, total, speed);
 }
 
@@ -49,7 +50,7 @@ void UpdateRun::TellEnd() {
     onProgress_ = nullptr;
     if (isGood && !onSuccess) core::FrameworkLog::Warning("jinhua结束kq回调函数为空");
     const std::string error = std::exchange(error_, {});
-    core::Guarded(kListener, [&] { isGood ? onSuccess() : onError(error); });
+    engine::Guard(kListener, [&] { isGood ? onSuccess() : onError(error); });
     isGood ? events.m_onResUpdateSuccess.Tell(kListener) : events.m_onResUpdateError.Tell(kListener, error);
 }
 

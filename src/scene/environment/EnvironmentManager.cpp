@@ -18,12 +18,8 @@ namespace scene {
 ENGINE_DEFINE(EnvironmentManager, core::Singleton, "Tessark.SceneSystem.Environment.EnvironmentManager") {}
 
 EnvironmentManager::EnvironmentManager()
-    : Singleton(true, core::SingletonUpdateType::eEnvironmentSingleton, core::eEnvironmentSingleton) {
-    Instance = this;
-}
-EnvironmentManager::~EnvironmentManager() {
-    if (Instance == this) Instance = nullptr;
-}
+    : Service(true, core::SingletonUpdateType::eEnvironmentSingleton, core::eEnvironmentSingleton) {}
+EnvironmentManager::~EnvironmentManager() = default;
 
 void EnvironmentManager::OnEngineInitedAndProLoadResLoaded() {
     LoadIfKnown(resource_, EnvironmentResource::kId, resource::ResType::eEnvironment);

@@ -4,7 +4,7 @@
 #include <span>
 #include <string>
 
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "resource/items/ResourceRef.h"
 #include "scene/environment/CameraEnvironmentController.h"
 #include "scene/environment/ScreenWeatherController.h"
@@ -17,14 +17,12 @@ namespace scene {
 /// The game's weather is one resource: records by their names, and for each map the areas where they hold. When the
 /// picture's focus comes into another area, its records take the place of the last ones. All of it begins when a map
 /// is there and is gone before the map is. Main thread only.
-class EnvironmentManager : public core::Singleton {
+class EnvironmentManager : public core::Service<EnvironmentManager> {
     ENGINE_TYPE(EnvironmentManager);
 
 public:
     EnvironmentManager();
     ~EnvironmentManager() override;
-    /// The latest one made, null when it is gone.
-    static inline EnvironmentManager* Instance = nullptr;
 
     /// In place of all weather before, also on an open map. False for a broken file, which is logged.
     bool Load(core::QelmarStream& stream);

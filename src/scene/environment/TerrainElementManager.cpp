@@ -121,12 +121,8 @@ bool TerrainElement::HitsCircle(const engine::Collider2D& other) const {
 ENGINE_DEFINE(TerrainElementManager, core::Singleton, "Tessark.SceneSystem.TerrainElementManager") {}
 
 TerrainElementManager::TerrainElementManager()
-    : Singleton(true, core::SingletonUpdateType::eTerrainElementSingleton, core::eTerrainElementSingleton) {
-    Instance = this;
-}
-TerrainElementManager::~TerrainElementManager() {
-    if (Instance == this) Instance = nullptr;
-}
+    : Service(true, core::SingletonUpdateType::eTerrainElementSingleton, core::eTerrainElementSingleton) {}
+TerrainElementManager::~TerrainElementManager() = default;
 
 void TerrainElementManager::OnEngineInitedAndProLoadResLoaded() {
     LoadIfKnown(data_, NpcDataResource::kId, resource::ResType::eTerrainElement);

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "core/enums/WorldTypes.h"
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/render/Camera.h"
 #include "object/info/DisplayElement.h"
@@ -65,14 +65,12 @@ private:
 };
 
 /// Owns the terrain elements. Those of fog get a picture of what the camera sees on one layer. Main thread only.
-class TerrainElementManager : public core::Singleton {
+class TerrainElementManager : public core::Service<TerrainElementManager> {
     ENGINE_TYPE(TerrainElementManager);
 
 public:
     TerrainElementManager();
     ~TerrainElementManager() override;
-    /// The latest one made, null when it is gone.
-    static inline TerrainElementManager* Instance = nullptr;
 
     /// Gives its id, which is never used again. 0 without a record of that id.
     std::uint32_t Create(const TerrainElementCreateInfo& info);

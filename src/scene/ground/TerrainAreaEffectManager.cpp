@@ -20,12 +20,8 @@ ENGINE_DEFINE(TerrainAreaEffectManager, core::Singleton, "Tessark.SceneSystem.Sc
 }
 
 TerrainAreaEffectManager::TerrainAreaEffectManager()
-    : Singleton(true, core::SingletonUpdateType::eTerrainAreaEffectManager, core::eTerrainAreaEffectManager) {
-    Instance = this;
-}
-TerrainAreaEffectManager::~TerrainAreaEffectManager() {
-    if (Instance == this) Instance = nullptr;
-}
+    : Service(true, core::SingletonUpdateType::eTerrainAreaEffectManager, core::eTerrainAreaEffectManager) {}
+TerrainAreaEffectManager::~TerrainAreaEffectManager() = default;
 
 void TerrainAreaEffectManager::InitSingleton() {
     asMapAreas_.emplace(*this);

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "core/enums/WorldTypes.h"
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "core/questions/TerrainAreas.h"
 #include "scene/ground/TerrainAreaData.h"
 #include "scene/ground/TerrainAreaVanish.h"
@@ -21,14 +21,14 @@ struct MapInfo;
 ///
 /// Scripts can say which are open before the map is there. That holds until the map ends; then all are open.
 /// Main thread only.
-class TerrainAreaEffectManager : public core::Singleton, public render::MapAreas, public core::TerrainAreas {
+class TerrainAreaEffectManager : public core::Service<TerrainAreaEffectManager>,
+                                 public render::MapAreas,
+                                 public core::TerrainAreas {
     ENGINE_TYPE(TerrainAreaEffectManager);
 
 public:
     TerrainAreaEffectManager();
     ~TerrainAreaEffectManager() override;
-    /// The latest one made, null when it is gone.
-    static inline TerrainAreaEffectManager* Instance = nullptr;
 
     // ---- For the open map, which outlives its End ----
 

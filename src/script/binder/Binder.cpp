@@ -1,9 +1,12 @@
 #include "script/binder/Binder.h"
 
 #include <algorithm>
+#include <map>
+#include <string_view>
 
 #include "engine/log/Error.h"
 #include "engine/objects/Type.h"
+#include "script/binder/ScriptManual.h"
 
 namespace script::detail {
 
@@ -31,14 +34,21 @@ void RefuseRaw(const Method& method, void*, engine::CallFrame&) {
     throw engine::Error(std::string(method.name) + " is for scripts only");
 }
 
-Type& BindClass(const char* fullName, const char* baseName, std::uint32_t flags) {
+std::map<std::string_view, std::string_view>& BindingFiles() {
+    static auto& files = *new std::map<std::string_view, std::string_view>;
+    return files;
+}
+
+Type& BindClass(const char* fullName, const char* baseName, std::uint32_t flags, const char* file) {
     Type& type = FindOrAdd(fullName);
+    BindingFiles().try_emplace(type.name, file);
     type.scriptFlags |= flags | kBound;
     if (baseName && !type.base) type.SetBase(FindOrAdd(baseName));
     return type;
 }
 
-Type& BindDescribed(const Type& type, std::uint32_t flags) {
+Type& BindDescribed(const Type& type, std::uint32_t flags, const char* file) {
+    BindingFiles().try_emplace(type.name, file);
     Type& own = const_cast<Type&>(type);  // the binder adds to what the class says
     own.scriptFlags |= flags | kBound;
     return own;

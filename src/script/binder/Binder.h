@@ -55,8 +55,9 @@ struct Made {
     void (*end)(void*);
 };
 
-engine::Type& BindClass(const char* fullName, const char* baseName, std::uint32_t flags);
-engine::Type& BindDescribed(const engine::Type& type, std::uint32_t flags);
+/// `file` is the source file that declares the class.
+engine::Type& BindClass(const char* fullName, const char* baseName, std::uint32_t flags, const char* file);
+engine::Type& BindDescribed(const engine::Type& type, std::uint32_t flags, const char* file);
 void AddField(engine::Type&, const char* name, const engine::Kind&, std::size_t offset);
 void AddVariable(engine::Type&, const char* name, const engine::Kind&, const void* address, bool writable);
 void AddProperty(engine::Type&, const char* name, const engine::Method& get, const engine::Method* set);
@@ -65,9 +66,10 @@ void AddRaw(engine::Type&, const char* name, int (*function)(lua_State*));
 
 /// Scripts outlive what they hold, so a result must be able to tell that it is gone.
 template <class R>
-concept IsSafeResult =
-    !std::is_pointer_v<R> || std::is_same_v<R, const char*> || std::is_void_v<std::remove_pointer_t<R>> ||
-    requires(R object) { object->GetInstanceID(); };
+concept IsSafeResult = !std::is_pointer_v<R> || std::is_same_v<R, const char*> ||
+                       std::is_void_v<std::remove_pointer_t<R>> || requires(R object) {
+    object->GetInstanceID();
+};
 
 template <class F>
 concept IsLambda = std::is_class_v<F>;
@@ -171,20 +173,22 @@ class Binder {
 public:
     /// `base` is the full name of the class that it derives from, which may be declared later.
     template <class T>
-    Class<T> cls(const char* fullName, std::uint32_t flags = 0, const char* base = nullptr) {
-        static_assert(!requires { typename T::TypeSelf; }, "the class has told its name with ENGINE_DEFINE");
-        engine::Type& type = detail::BindClass(fullName, base, flags);
+    Class<T> cls(const char* fullName, std::uint32_t flags = 0, const char* base = nullptr,
+                 const char* file = __builtin_FILE()) {
+        static_assert(
+            !requires { typename T::TypeSelf; }, "the class has told its name with ENGINE_DEFINE");
+        engine::Type& type = detail::BindClass(fullName, base, flags, file);
         engine::detail::boundType<T> = &type;
         return Class<T>(type);
     }
     /// For a class that describes itself.
     template <class T>
-    Class<T> cls(std::uint32_t flags = 0) {
-        return Class<T>(detail::BindDescribed(engine::TypeOf<T>(), flags));
+    Class<T> cls(std::uint32_t flags = 0, const char* file = __builtin_FILE()) {
+        return Class<T>(detail::BindDescribed(engine::TypeOf<T>(), flags, file));
     }
     /// Functions without a class behind them. They have no objects and no `new`.
-    Class<void> lib(const char* fullName, std::uint32_t flags = 0) {
-        return Class<void>(detail::BindClass(fullName, nullptr, flags | detail::kLibrary));
+    Class<void> lib(const char* fullName, std::uint32_t flags = 0, const char* file = __builtin_FILE()) {
+        return Class<void>(detail::BindClass(fullName, nullptr, flags | detail::kLibrary, file));
     }
 };
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/parallel/Guarded.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/objects/Kinds.h"
 #include "script/binder/LuaState.h"
 #include "script/state/LuaEngineBridge.h"
@@ -177,11 +177,6 @@ const ScriptTable& Scripts() {
 
 }  // namespace
 
-const std::shared_ptr<LuaCallbackQueue>& LuaCallbackQueue::Inst() {
-    static const auto instance = std::make_shared<LuaCallbackQueue>();
-    return instance;
-}
-
 void LuaCallbackQueue::Flush() {
     Queue& queue = TheQueue();
     const bool isEmpty = std::ranges::all_of(queue.pending, [](const Batch& batch) { return batch.Count() == 0; });
@@ -190,7 +185,7 @@ void LuaCallbackQueue::Flush() {
     for (int kind = 0; kind < kKindCount; ++kind) {
         if (queue.pending[kind].Count() == 0) continue;
         std::swap(queue.pending[kind], queue.sending);
-        core::Guarded(kFunctions[kind], [&] { queue.Send(kFunctions[kind], queue.sending); });
+        engine::Guard(kFunctions[kind], [&] { queue.Send(kFunctions[kind], queue.sending); });
         queue.sending.Clear();
     }
     queue.isSending = false;

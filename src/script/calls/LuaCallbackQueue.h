@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/objects/OnDemand.h"
 #include "core/objects/Singleton.h"
 #include "engine/maths/Vector.h"
 
@@ -20,7 +21,7 @@ namespace script {
 class LuaCallbackQueue : public core::Singleton {
 public:
     LuaCallbackQueue() : Singleton(true, 59, 59) {}
-    static const std::shared_ptr<LuaCallbackQueue>& Inst();
+    static constexpr core::OnDemand<LuaCallbackQueue> Instance{};
 
     using Vector2 = engine::Vector2;
     using Vector3 = engine::Vector3;

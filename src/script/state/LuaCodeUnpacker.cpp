@@ -8,7 +8,7 @@
 #include "client/global/PhoneProxy.h"
 #include "client/log/CLog.h"
 #include "core/files/FileUtils.h"
-#include "core/parallel/Guarded.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Time.h"
 #include "engine/strings/Convert.h"
 #include "script/state/LuaUnpackTask.h"
@@ -54,7 +54,7 @@ bool UnpackSync(const std::string& name, int version) {
     const double startTime = engine::Time::RealSeconds();
     const std::string packPath = PackPath(name);
     bool success = false;
-    core::Guarded("lua unpack", [&] {
+    engine::Guard("lua unpack", [&] {
         if (client::GameGlobal::LowMemMode()) {
             success = ScriptPackFile::UnpackToFolder(packPath, ScriptFolder(), true);
         } else {
@@ -86,7 +86,7 @@ void ClearLuaCache() {
 
 void AskForRestart() {
     const AlertButtonHandler restart = +[] {
-        client::TimerManager::Inst()->AddTimer(
+        client::TimerManager::Instance->AddTimer(
             +[] { core::Ask<client::PhoneProxy>().RestartApplication(); }, 1000, 1);
     };
     ShowAlert("修复完毕，请重新启动游戏。（确定后将关闭游戏）", restart, {}, "提示", "确定", "取消");

@@ -4,10 +4,10 @@
 #include <utility>
 
 #include "core/log/FrameworkLog.h"
-#include "core/parallel/Guarded.h"
 #include "core/service/ScriptFrame.h"
 #include "core/text/RuntimeUtil.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/strings/Convert.h"
 #include "script/binder/LuaConst.h"
 #include "script/state/LuaFileUtils.h"
@@ -89,7 +89,7 @@ void LuaEngineBridge::CallWithTime(const ScriptFn& function) const {
 }
 
 void LuaEngineBridge::CallEnd() const {
-    if (running_) core::Guarded("LuaEngineBridge.End", [&] { bridge_.Call("End"); });
+    if (running_) engine::Guard("LuaEngineBridge.End", [&] { bridge_.Call("End"); });
 }
 
 void LuaEngineBridge::PrepareRender() {

@@ -6,9 +6,9 @@
 #include <mutex>
 #include <thread>
 
-#include "core/parallel/Guarded.h"
 #include "engine/files/File.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 
 namespace script {
 
@@ -33,7 +33,7 @@ struct LuaUnPackThreadMgr::State {
         return changed.wait_until(lock, deadline, [&] { return waiting < count || !success; }) && success;
     }
     void Write(const std::string& path, const core::Bytes& bytes) {
-        const bool written = core::Guarded("lua unpack", [&] {
+        const bool written = engine::Guard("lua unpack", [&] {
             engine::File::Writer file(path);
             file.Write(bytes);
             file.Finish(false);

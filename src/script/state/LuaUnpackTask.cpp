@@ -1,8 +1,8 @@
 #include "script/state/LuaUnpackTask.h"
 
 #include "client/global/CPUUseManager.h"
-#include "core/parallel/Guarded.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Time.h"
 
 namespace script {
@@ -28,7 +28,7 @@ void LuaUnpackTask::Schedule(const std::string& packPath, const std::string& fol
 
 void LuaUnpackTask::Run() {
     std::optional<bool> success = false;
-    core::Guarded("lua unpack", [&] { success = Unpack(); });
+    engine::Guard("lua unpack", [&] { success = Unpack(); });
     if (!success) return;
     unpacking_.reset();
     client::CPUUseManager::Instance->RemoveTask({shared_from_this(), &LuaUnpackTask::Run});

@@ -12,10 +12,9 @@
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
 #include "core/language/LanguageManager.h"
-#include "core/log/FrameworkLog.h"
-#include "core/parallel/Guarded.h"
 #include "data/table/TableConfig.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
 #include "net/link/NetSocketManager.h"
@@ -51,10 +50,10 @@ void ChooseLanguage(const std::string& languages) {
         language = manager->GetSystemLanguage();
         // Without room for the setting, the next start asks the device again.
         if (!language.empty())
-            core::Guarded("Language", [&] { client::SettingBridge::SetValue("Language", language); });
+            engine::Guard("Language", [&] { client::SettingBridge::SetValue("Language", language); });
     }
     if (language.empty()) return;
-    core::FrameworkLog::Error("当前语言：" + language);
+    engine::Log::Error("当前语言：" + language);
     manager->SetLanguage(language);
 }
 
@@ -128,7 +127,7 @@ void LuaEngineInitStep::AddPiece(void (LuaEngineInitStep::*piece)()) {
             hasFailed_ = false;
         });
         // The servers may have better ones under the same number.
-        if (hasFailed_) core::Guarded("scripts that don't start", script::LuaCodeUnpacker::ForgetScripts);
+        if (hasFailed_) engine::Guard("scripts that don't start", script::LuaCodeUnpacker::ForgetScripts);
     };
     client::CPUUseManager::Instance->AddTask(run, true);
 }
@@ -136,8 +135,8 @@ void LuaEngineInitStep::AddPiece(void (LuaEngineInitStep::*piece)()) {
 void LuaEngineInitStep::StartServices() {
     GameGlobal::Init();
     GameGlobal::Engine->AddSingleton(GameGlobal::SystemTimer);
-    GameGlobal::Engine->AddSingleton(client::TimerManager::Inst());
-    GameGlobal::Engine->AddSingleton(net::NetSocketManager::Inst());
+    GameGlobal::Engine->AddSingleton(client::TimerManager::Instance->shared_from_this());
+    GameGlobal::Engine->AddSingleton(net::NetSocketManager::Instance->shared_from_this());
     LuaEngineBridge::Instance->BeginAddSingleton();
     LogTime(1);
 }
@@ -151,7 +150,7 @@ void LuaEngineInitStep::StartTables() {
 void LuaEngineInitStep::EndStart() {
     LuaEngineBridge::Instance->EndAddSingleton();
     LogTime(3);
-    GameGlobal::Engine->AddSingleton(script::LuaCallbackQueue::Inst());
+    GameGlobal::Engine->AddSingleton(script::LuaCallbackQueue::Instance->shared_from_this());
     LogTime(4);
     Finish();
 }

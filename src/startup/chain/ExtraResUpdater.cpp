@@ -16,11 +16,6 @@ using client::CLog;
 using client::StartConfig;
 using script::LuaCallbackQueue;
 
-ExtraResUpdater& ExtraResUpdater::Instance() {
-    static ExtraResUpdater updater;
-    return updater;
-}
-
 bool ExtraResUpdater::isDone() {
     return !BuildConfig::is_split_res || BuildConfig::isMicroend || !needExtraUpdate;
 }

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/objects/OnDemand.h"
 #include "startup/chain/InitStep.h"
 
 namespace startup {
@@ -10,7 +11,7 @@ namespace startup {
 /// once the player is in the game. Main thread only.
 class ExtraResUpdater {
 public:
-    static ExtraResUpdater& Instance();
+    static constexpr core::OnDemand<ExtraResUpdater> Instance{};
 
     // What the start has found out.
     static inline bool needExtraUpdate = false;

@@ -27,7 +27,7 @@ void FirstScreen::ShowSaveFailedAlert(const std::string& errorCode) {
 }
 
 void FirstScreen::ShowUnpackFailedAlert() {
-    const AlertButtonHandler again = [] { Instance().ShowUnpackFailedAlert(); };
+    const AlertButtonHandler again = [] { Find().ShowUnpackFailedAlert(); };
     ShowAlert("解压文件失败，请重新运行游戏", again, again, "确定");
 }
 
@@ -38,7 +38,7 @@ void FirstScreen::ShowRestartForUpdateAlert(AlertButtonHandler onOk) {
 
 void FirstScreen::ShowStartFailedAlert(const std::string& reason) {
     ShowAlert(
-        "启动失败，请重启游戏！\n" + reason, [] { Instance().RestartSoon(); }, {}, "重启");
+        "启动失败，请重启游戏！\n" + reason, [] { Find().RestartSoon(); }, {}, "重启");
 }
 
 void FirstScreen::AskForDownload(std::int64_t bytes, AlertButtonHandler onGo) {

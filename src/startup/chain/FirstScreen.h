@@ -23,7 +23,7 @@ using WebRequestDoneHandler = engine::Delegate<void(std::shared_ptr<engine::WebR
 class FirstScreen {
 public:
     /// The live one, made anew where the scripts have unloaded it. FirstMeet fills this in.
-    static inline std::function<FirstScreen&()> Instance;
+    static inline std::function<FirstScreen&()> Find;
 
     // ---- Progress ----
 

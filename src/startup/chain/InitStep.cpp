@@ -1,9 +1,9 @@
 #include "startup/chain/InitStep.h"
 
 #include "client/events/ClickStreamMgr.h"
-#include "core/parallel/Guarded.h"
 #include "core/web/HttpUtils.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Time.h"
 #include "engine/strings/Convert.h"
 
@@ -26,7 +26,7 @@ void InitStep::Run(const std::function<void()>& work) {
             throw;
         }
     };
-    if (!core::Guarded(desc, attempt) && onFinish) Screen().ShowStartFailedAlert(cause);
+    if (!engine::Guard(desc, attempt) && onFinish) Screen().ShowStartFailedAlert(cause);
 }
 
 void InitStep::Pass() {
@@ -44,7 +44,7 @@ void InitStep::Finish() {
 }
 
 engine::Node& InitStep::Root() {
-    return core::HttpUtils::Inst().GetNode();
+    return core::HttpUtils::Instance->GetNode();
 }
 
 void InitStep::SendClick(int milestone) const {

@@ -52,7 +52,7 @@ protected:
     /// Stop the screen's loader before, since the next step may begin its download in this call.
     void Finish();
 
-    static FirstScreen& Screen() { return FirstScreen::Instance(); }
+    static FirstScreen& Screen() { return FirstScreen::Find(); }
     /// The node "Game", which carries the client's components.
     static engine::Node& Root();
     /// Reports that the step has come so far. `milestone` is added to its type.

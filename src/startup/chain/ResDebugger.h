@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/objects/OnDemand.h"
 #include "engine/objects/Handle.h"
 #include "resource/items/ResKind.h"
 
@@ -29,10 +30,7 @@ struct ResDebugRecord {
 /// Where the client tells of its resources and display objects. No debugger is attached, so nothing happens.
 class ResDebugger {
 public:
-    static ResDebugger& Instance() {
-        static ResDebugger debugger;
-        return debugger;
-    }
+    static constexpr core::OnDemand<ResDebugger> Instance{};
     void Dispose() {}
 
     void OnResource(const resource::ResourceItem&) {}

@@ -35,8 +35,8 @@ void FirstAlert::Close() {
 void FirstAlert::Show(const std::string& content, AlertCallback onOk, AlertCallback onCancel, const std::string& title,
                       const std::string& okText, const std::string& cancelText) {
     // Once the game has taken over, an alert must not bring the first screen back.
-    const bool hasScreen = FirstMeet::HasInstance() && FirstMeet::Instance().GetNode().ActiveInHierarchy();
-    engine::Transform* parent = hasScreen ? &FirstMeet::Instance().GetTransform() : nullptr;
+    const bool hasScreen = FirstMeet::HasInstance() && FirstMeet::Instance->GetNode().ActiveInHierarchy();
+    engine::Transform* parent = hasScreen ? &FirstMeet::Instance->GetTransform() : nullptr;
     FirstAlert* alert = FirstTemplates::MakeFirstAlert(parent)->GetComponent<FirstAlert>();
     Instance = alert;
     alert->lab_title->text = title;

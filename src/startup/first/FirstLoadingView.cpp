@@ -89,13 +89,13 @@ void FirstLoadingView::LoadDefaultBackground() {
         this, &FirstLoadingView::OnBackgroundLoaded};
     constexpr const char* kSourcePath = "OriginLoad/FirstLoading/tex_first_loading_default.jpg";
     if (client::BuildConfig::IsAndroid()) {
-        ResSkinManager& skins = ResSkinManager::Instance();
+        ResSkinManager& skins = *ResSkinManager::Instance;
         skins.init(platform::PhoneHelper::GetGid());
         if (skins.GetSkinName() && skins.LoadSkinTexture(kSourcePath, onLoaded)) return;
     }
     const std::string path = client::BuildConfig::IsEditor() ? engine::Application::DataFolder() + "/" + kSourcePath
                                                              : engine::Application::PackageFolder() + DefaultBgPath;
-    core::HttpUtils::Inst().DownloadTexture(path, onLoaded);
+    core::HttpUtils::Instance->DownloadTexture(path, onLoaded);
 }
 
 void FirstLoadingView::OnBackgroundLoaded(const std::string& url, engine::Texture2D* texture) {

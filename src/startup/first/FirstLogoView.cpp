@@ -21,11 +21,11 @@ void FirstLogoView::Awake() {
 }
 
 bool FirstLogoView::ShowLogoMovie() {
-    if (!instance_) {
+    if (!Instance) {
         IsDestory = false;
-        instance_ = FirstTemplates::MakeFirstLogo()->GetComponent<FirstLogoView>();
+        Instance = FirstTemplates::MakeFirstLogo()->GetComponent<FirstLogoView>();
     }
-    return instance_->Play();
+    return Instance->Play();
 }
 
 bool FirstLogoView::Play() {
@@ -58,8 +58,8 @@ void FirstLogoView::OnMovieEvent(engine::VideoPlayer&, VideoEvent event, const s
 }
 
 void FirstLogoView::Unload() {
-    if (!instance_) return;
-    FirstTemplates::DestroyWithAssets(instance_->GetNode());
+    if (!Instance) return;
+    FirstTemplates::DestroyWithAssets(Instance->GetNode());
     IsDestory = true;
 }
 

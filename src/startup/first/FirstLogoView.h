@@ -15,7 +15,7 @@ public:
     static inline MovieEventHandler onFinish, onPrepare;
     static inline bool isMovieFinished = true, IsDestory = false;
 
-    static engine::Handle<FirstLogoView> Instance() { return instance_; }
+    static inline engine::Handle<FirstLogoView> Instance;
     /// False where the package has no such movie.
     static bool ShowLogoMovie();
     static void Unload();
@@ -27,7 +27,6 @@ public:
     void Awake() override;
 
 private:
-    static inline engine::Handle<FirstLogoView> instance_;
     bool Play();
     void OnMovieEvent(engine::VideoPlayer&, engine::VideoEvent event, const std::string&);
 };

@@ -51,7 +51,7 @@ FirstMeet* LoadScreen(const std::string& path) {
 
 }  // namespace
 
-FirstMeet& FirstMeet::Instance() {
+FirstMeet& FirstMeet::Find() {
     if (instance_) return *instance_;
     IsDestory = false;
     for (const char* ending : {"", "_v0"}) {
@@ -75,7 +75,7 @@ engine::Routine FirstMeet::WakeView(engine::Handle<FirstLoadingView> view) {
 }
 
 void FirstMeet::Awake() {
-    FirstScreen::Instance = []() -> FirstScreen& { return FirstMeet::Instance(); };
+    FirstScreen::Find = []() -> FirstScreen& { return *FirstMeet::Instance; };
     if (!loadingview) return;
     loadingview->Prepare();
     loadingview->GetNode().SetActive(false);
@@ -220,7 +220,7 @@ void FirstMeet::UploadLog() {
     const auto onSent = [screen = engine::Handle<FirstMeet>(this)](const std::string&, const std::string&) {
         if (screen) screen->isUploading_ = false;
     };
-    core::HttpUtils::Inst().PostWebRequestAsync(client::SplitPackageConst::BSD_URL, log, onSent);
+    core::HttpUtils::Instance->PostWebRequestAsync(client::SplitPackageConst::BSD_URL, log, onSent);
 }
 
 }  // namespace startup

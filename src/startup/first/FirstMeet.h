@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/objects/OnDemand.h"
 #include "engine/canvas/Canvas.h"
 #include "startup/chain/InitCommandQueue.h"
 #include "startup/first/FirstLoadingView.h"
@@ -22,8 +23,11 @@ namespace startup {
 class FirstMeet : public engine::Component, public FirstScreen {
     ENGINE_TYPE(FirstMeet);
 
+private:
+    static FirstMeet& Find();
+
 public:
-    static FirstMeet& Instance();
+    static constexpr core::OnDemand<FirstMeet, &Find> Instance{};
     static bool HasInstance() { return bool(instance_); }
     /// Nobody has used it since the last Unload.
     static inline bool IsDestory = false;

@@ -79,12 +79,12 @@ void GameImpl::Awake() {
         if (self) self->NeedMoveAnchor = true;
     };
 
-    FirstMeet::Instance().ShowLoading("充满未知的世界正在等候富有冒险精神的您探索...", 0, 1);
+    FirstMeet::Instance->ShowLoading("充满未知的世界正在等候富有冒险精神的您探索...", 0, 1);
     GameGlobal::ScreenSize = {static_cast<float>(engine::Screen::Width()),
                               static_cast<float>(engine::Screen::Height())};
     startTime_ = engine::Time::RealSeconds();
     isStarting_ = true;
-    FirstMeet::Instance().StartChain();
+    FirstMeet::Instance->StartChain();
 }
 
 void GameImpl::Update() {
@@ -131,8 +131,8 @@ void GameImpl::OnApplicationFocus(bool hasFocus) {
     CLog::Info("OnApplicationFocus " + Text(hasFocus));
     focusRegained_ |= hasFocus;
     if (GameGlobal::Engine) GameGlobal::Engine->OnFocus(hasFocus);
-    if (!GlobalEventManager::Inst || !Game::EngineStart) return;
-    GlobalEventManager::Inst->RaiseEventBool(GlobalEventName::ApplicationFocus, hasFocus);
+    if (!GlobalEventManager::Instance || !Game::EngineStart) return;
+    GlobalEventManager::Instance->RaiseEventBool(GlobalEventName::ApplicationFocus, hasFocus);
     CsCallLuaMgr::LuaOffLineReconnectSetFocus(hasFocus);
     if (hasFocus)
         CsCallLuaMgr::JudgeTimePaddingVal();
@@ -143,7 +143,8 @@ void GameImpl::OnApplicationFocus(bool hasFocus) {
 void GameImpl::OnApplicationPause(bool paused) {
     CLog::Info("OnApplicationPause " + Text(paused));
     if (GameGlobal::Engine) GameGlobal::Engine->PauseSingleton(paused);
-    if (GlobalEventManager::Inst) GlobalEventManager::Inst->RaiseEventBool(GlobalEventName::ApplicationPause, paused);
+    if (GlobalEventManager::Instance)
+        GlobalEventManager::Instance->RaiseEventBool(GlobalEventName::ApplicationPause, paused);
 }
 
 void GameImpl::OnApplicationQuit() {
@@ -153,7 +154,7 @@ void GameImpl::OnApplicationQuit() {
 
 void GameImpl::OnDestroy() {
     Try([] {
-        ResDebugger::Instance().Dispose();
+        ResDebugger::Instance->Dispose();
         CLog::Dispose();
         Try([] { CsCallLuaMgr::InstF_CloseSocketCon(); });
         if (const auto engine = std::exchange(GameGlobal::Engine, nullptr)) engine->Shutdown();

@@ -8,10 +8,10 @@
 #include "core/device/CodePatchBootstrap.h"
 #include "core/files/FileUtils.h"
 #include "core/files/Md5Util.h"
-#include "core/parallel/Guarded.h"
 #include "core/web/HttpUtils.h"
 #include "engine/log/Error.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/web/WebRequest.h"
 #include "script/state/ScriptPackFile.h"
 
@@ -22,7 +22,6 @@ namespace CodePatchBootstrap = core::CodePatchBootstrap;
 using client::BuildConfig;
 using client::CLog;
 using client::StartConfig;
-using core::Guarded;
 
 // ---- Managed code
 
@@ -82,9 +81,10 @@ void DllFuHuaStep::OnLibrary(core::Bytes library) {
     }
     const std::string path = BuildConfig::GetDllPath(), secondPath = BuildConfig::GetDllPath2();
     // Only phones have the second place.
-    const bool isSaved = core::FileUtils::CreateFile(path, "", library) &&
-                         (!BuildConfig::IsAndroid() || core::FileUtils::CreateFile(secondPath, "", library)) &&
-                         Guarded("code version", [] { BuildConfig::CacheNewCodeViersion(StartConfig::codeVersion); });
+    const bool isSaved =
+        core::FileUtils::CreateFile(path, "", library) &&
+        (!BuildConfig::IsAndroid() || core::FileUtils::CreateFile(secondPath, "", library)) &&
+        engine::Guard("code version", [] { BuildConfig::CacheNewCodeViersion(StartConfig::codeVersion); });
     if (!isSaved) {
         engine::Log::Error("保存DLL失败" + path + "  DllSaveResult:False");
         return Screen().ShowSaveFailedAlert("1003");
@@ -137,16 +137,17 @@ void NatcppDiffJinHuaStep::OnPackage(core::Bytes pack) {
     if (!IsListed(fromVersion_, core::Md5Util::GetBytesMd5(pack))) return OnBadPackage();
     const std::string name = release_->PackName(fromVersion_);
     if (!Save(name, pack)) return;
-    if (!Guarded("natcode", [&] { Install(WritePath(name)); })) return Screen().ShowUnpackFailedAlert();
+    if (!engine::Guard("natcode", [&] { Install(WritePath(name)); })) return Screen().ShowUnpackFailedAlert();
 
     const std::string error = CodePatchBootstrap::use_data_dir(CodePatchBootstrap::DataDir(), "");
     if (!error.empty()) {
         engine::Log::Error("use_data_dir return error:" + error);
         return Screen().ShowAlert("patch失败，请重启游戏！" + error, On(&NatcppDiffJinHuaStep::OnRestart), {}, "重启");
     }
-    Guarded("natcode", [] { core::FileUtils::DeletePathAndCurr(BuildConfig::CachePersistentDataPath + "/natcode"); });
+    engine::Guard("natcode",
+                  [] { core::FileUtils::DeletePathAndCurr(BuildConfig::CachePersistentDataPath + "/natcode"); });
     // Without the record each start would update and restart again.
-    if (!Guarded("natcode version", [&] { BuildConfig::CacheNewNatcodeViersion(release_->Version()); }))
+    if (!engine::Guard("natcode version", [&] { BuildConfig::CacheNewNatcodeViersion(release_->Version()); }))
         return Screen().ShowSaveFailedAlert("4003");
     SendClick(300);
     RemoveFile(name);

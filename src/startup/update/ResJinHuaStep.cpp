@@ -7,8 +7,8 @@
 #include "client/config/SettingBridge.h"
 #include "client/config/StartConfig.h"
 #include "client/log/CLog.h"
-#include "core/parallel/Guarded.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Time.h"
 #include "engine/strings/Convert.h"
 #include "engine/strings/Utf8.h"
@@ -81,7 +81,7 @@ void ResJinHuaStep::OnProgress(int state, float progress, int /*total*/, float s
 }
 
 void ResJinHuaStep::OnSuccess() {
-    core::Guarded("res version", [&] {
+    engine::Guard("res version", [&] {
         if (BuildConfig::csv() < StartConfig::csvVersion) BuildConfig::CacheNewCSVViersion(StartConfig::csvVersion);
         if (forceResA_) client::SettingBridge::SetValue(BuildConfig::fujiaResAKey, "True");
     });

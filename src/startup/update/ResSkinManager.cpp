@@ -4,13 +4,12 @@
 
 #include "client/config/BuildConfig.h"
 #include "core/files/FileUtils.h"
-#include "core/parallel/Guarded.h"
 #include "core/web/HttpUtils.h"
+#include "engine/objects/Guard.h"
 
 namespace startup {
 
 using client::BuildConfig;
-using core::Guarded;
 
 namespace {
 
@@ -22,17 +21,12 @@ std::string StoredPath(const std::string& versionedPath) {
 
 }  // namespace
 
-ResSkinManager& ResSkinManager::Instance() {
-    static ResSkinManager manager;
-    return manager;
-}
-
 std::string ResSkinManager::SkinTablePath() {
     return BuildConfig::CachePersistentDataPath + "/skin.bytes";
 }
 
 void ResSkinManager::init(const std::string& newKey) {
-    Guarded("skin init", [&] {
+    engine::Guard("skin init", [&] {
         const std::string oldFolder = GetSkinName().value_or("");
         const auto oldEntries = table_.Entries();
         skinKey_ = newKey;
@@ -47,7 +41,8 @@ void ResSkinManager::DeleteOutdatedSkinFiles(const std::map<std::string, SkinRes
     for (const auto& [key, old] : oldEntries) {
         const auto now = table_.Entries().find(key);
         if (now != table_.Entries().end() && old.version >= now->second.version) continue;
-        Guarded("skin file", [&] { core::FileUtils::DeleteFile(StoredPath(table_.VersionedPath(key, old.version))); });
+        engine::Guard("skin file",
+                      [&] { core::FileUtils::DeleteFile(StoredPath(table_.VersionedPath(key, old.version))); });
     }
 }
 
@@ -68,8 +63,8 @@ bool ResSkinManager::LoadSkinTexture(const std::string& relativePath,
     const auto path = GetResSkinPathLocalOrUrl(relativePath);
     if (!path) return false;
     const std::string stored = StoredPath(*GetResSkinPath(relativePath));
-    core::HttpUtils::Inst().DownloadTexture(BuildConfig::ToUrlPath(*path), std::move(onLoaded),
-                                            *path == stored ? "" : stored);
+    core::HttpUtils::Instance->DownloadTexture(BuildConfig::ToUrlPath(*path), std::move(onLoaded),
+                                               *path == stored ? "" : stored);
     return true;
 }
 
@@ -86,7 +81,7 @@ bool ResSkinManager::FetchSkinVideo(const std::string& relativePath,
         const bool success = request->ErrorText().empty();
         onFetched(success, success ? stored : "error:networkerror");
     };
-    core::HttpUtils::Inst().DownloadFile(*location.url, stored, onDone, true);
+    core::HttpUtils::Instance->DownloadFile(*location.url, stored, onDone, true);
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "core/objects/OnDemand.h"
 #include "engine/objects/Delegate.h"
 #include "startup/update/SkinVersionTable.h"
 
@@ -19,7 +20,7 @@ namespace startup {
 /// Main thread only.
 class ResSkinManager {
 public:
-    static ResSkinManager& Instance();
+    static constexpr core::OnDemand<ResSkinManager> Instance{};
 
     /// Chooses the skin of a game by the publisher's id for it, reads the table anew, and deletes stored files
     /// that are outdated. A failure is only logged.

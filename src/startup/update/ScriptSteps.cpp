@@ -9,12 +9,12 @@
 #include "client/log/CLog.h"
 #include "core/files/FileUtils.h"
 #include "core/files/Md5Util.h"
-#include "core/parallel/Guarded.h"
 #include "core/web/HttpUtils.h"
 #include "engine/files/File.h"
 #include "engine/host/Application.h"
 #include "engine/log/Error.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/web/WebRequest.h"
 #include "script/state/LuaCodeUnpacker.h"
 
@@ -25,7 +25,6 @@ namespace LuaCodeUnpacker = script::LuaCodeUnpacker;
 using client::BuildConfig;
 using client::CLog;
 using client::StartConfig;
-using core::Guarded;
 using core::Md5Util::GetFileMd5;
 
 namespace {
@@ -37,12 +36,12 @@ constexpr const char *kPack = "origin_lua.zip", *kDifference = "diff_lua.zip", *
 /// does the update again.
 bool Unpack(const std::string& name, int version) {
     bool success = true;
-    Guarded("lua version", [&] { success = LuaCodeUnpacker::UnpackSync(name, version); });
+    engine::Guard("lua version", [&] { success = LuaCodeUnpacker::UnpackSync(name, version); });
     return success;
 }
 
 void SetUnpackStatus(const char* status) {
-    Guarded("lua status", [&] { BuildConfig::SetLuaCodeUnPackStatus(status); });
+    engine::Guard("lua status", [&] { BuildConfig::SetLuaCodeUnPackStatus(status); });
 }
 
 }  // namespace
@@ -80,8 +79,8 @@ void LuaFirstUnPackStep::Start() {
         return Finish();
     }
     CLog::Info((BuildConfig::isMicroend ? "FirstUnPack PC " : "FirstUnPack DownloadFile ") + paths);
-    core::HttpUtils::Inst().DownloadFile(BuildConfig::ToUrlPath(source_), destination,
-                                         On(&LuaFirstUnPackStep::OnDownloaded), false);
+    core::HttpUtils::Instance->DownloadFile(BuildConfig::ToUrlPath(source_), destination,
+                                            On(&LuaFirstUnPackStep::OnDownloaded), false);
 }
 
 void LuaFirstUnPackStep::OnDownloaded(std::shared_ptr<engine::WebRequest> request) {
@@ -98,14 +97,14 @@ void LuaFirstUnPackStep::OnFailed(const std::string& error) {
         engine::Log::Error(text);
         CLog::Error(text);
     }
-    Guarded("lua version", [] { BuildConfig::CacheNewLuaCodeViersion(0); });
+    engine::Guard("lua version", [] { BuildConfig::CacheNewLuaCodeViersion(0); });
     Finish();
 }
 
 void LuaFirstUnPackStep::OnCopied() {
     SendClick(300);
     // Not the installed version: an update may have brought a newer one than the pack that is there now.
-    Guarded("lua version", [] { BuildConfig::CacheNewLuaCodeViersion(BuildConfig::_luaVersion); });
+    engine::Guard("lua version", [] { BuildConfig::CacheNewLuaCodeViersion(BuildConfig::_luaVersion); });
     if (client::GameGlobal::LowMemMode()) {
         Pass();
         return LuaCodeUnpacker::Unpack(On(&LuaFirstUnPackStep::OnUnpacked));
@@ -157,7 +156,7 @@ void LuaDiffJinHuaExStep::Start() {
 }
 
 void LuaDiffJinHuaExStep::OnVersionList(const std::string& text) {
-    Guarded("lua version list", [&] { engine::File::Write(WritePath(kVersionList), text); });
+    engine::Guard("lua version list", [&] { engine::File::Write(WritePath(kVersionList), text); });
     DownloadFileList();
 }
 
@@ -187,7 +186,7 @@ void LuaDiffJinHuaExStep::OnPackage(core::Bytes pack) {
         if (!Save(kPack, pack)) return;
     } else {
         if (!Save(kDifference, pack)) return;
-        const bool isWritten = Guarded("lua merge", [&] { isRight = Merge(); });
+        const bool isWritten = engine::Guard("lua merge", [&] { isRight = Merge(); });
         RemoveFile(kDifference);
         RemoveFile(kMerged);
         if (!isWritten) return Screen().ShowSaveFailedAlert("4003");

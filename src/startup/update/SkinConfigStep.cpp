@@ -4,8 +4,8 @@
 
 #include "client/config/BuildConfig.h"
 #include "client/config/StartConfig.h"
-#include "core/parallel/Guarded.h"
 #include "engine/files/File.h"
+#include "engine/objects/Guard.h"
 #include "platform/phone/PhoneHelper.h"
 #include "startup/update/ResSkinManager.h"
 
@@ -16,7 +16,7 @@ using client::StartConfig;
 
 void SkinConfigStep::Start() {
     if (!BuildConfig::IsAndroid()) return Finish();
-    ResSkinManager::Instance().init(platform::PhoneHelper::GetGid());
+    ResSkinManager::Instance->init(platform::PhoneHelper::GetGid());
     CheckSkinTable();
 }
 
@@ -37,13 +37,13 @@ void SkinConfigStep::OnDownloadFailed() {
 
 void SkinConfigStep::OnSkinTableDownloaded(core::Bytes table) {
     SendClick(200);
-    const bool isStored = core::Guarded("skin table", [&] {
+    const bool isStored = engine::Guard("skin table", [&] {
         SkinVersionTable().Read(table, "");
         engine::File::Write(ResSkinManager::SkinTablePath(), table);
         BuildConfig::CacheNewSkinViersion(StartConfig::skinVersion);
     });
     if (!isStored) return OnDownloadFailed();
-    auto& skins = ResSkinManager::Instance();
+    auto& skins = *ResSkinManager::Instance;
     skins.init(skins.SkinKey().value_or(""));
     OnReady();
 }

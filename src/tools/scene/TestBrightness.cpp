@@ -17,23 +17,23 @@ ENGINE_DEFINE(TestBrightness, engine::Component, "TestBrightness") {
 }
 
 void TestBrightness::RegisterChange() {
-    BrightnessSetting::Instance().RegisterBrightnessChange(
+    BrightnessSetting::Instance->RegisterBrightnessChange(
         [self = engine::Handle<TestBrightness>(this)](float brightness) {
             if (self) self->Write(engine::ToText(brightness));
         });
 }
 
 void TestBrightness::UnregisterChange() {
-    BrightnessSetting::Instance().UnregisterBrightnessChange();
+    BrightnessSetting::Instance->UnregisterBrightnessChange();
     Write("RegisterChange");
 }
 
 void TestBrightness::ShowBrightness() {
-    Write(engine::ToText(BrightnessSetting::Instance().GetBrightness()));
+    Write(engine::ToText(BrightnessSetting::Instance->GetBrightness()));
 }
 
 void TestBrightness::SetHalfBrightness() {
-    BrightnessSetting::Instance().SetBrightness(0.5f);
+    BrightnessSetting::Instance->SetBrightness(0.5f);
 }
 
 void TestBrightness::Write(const std::string& text) {

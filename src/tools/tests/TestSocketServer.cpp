@@ -140,7 +140,7 @@ void TestSocketServer::Init() {
 void TestSocketServer::Forward() {
     for (core::Bytes& bytes : open_->Take()) {
         const std::size_t count = bytes.size();
-        const auto connection = net::NetSocketManager::Inst()->GetConnection(true);
+        const auto connection = net::NetSocketManager::Instance->GetConnection(true);
         if (connection && connection->SendBytes(std::move(bytes)))
             CLog::Info("sendBytes.Length:" + std::to_string(count));
     }

@@ -68,7 +68,7 @@ bool UIProgressBar::TellOfChange() {
 float UIProgressBar::Value() const {
     if (numberOfSteps < 2) return value_;
     const float last = static_cast<float>(numberOfSteps - 1);
-    return static_cast<float>(UIMath::RoundToInt(value_ * last)) / last;
+    return static_cast<float>(UIMath::RoundToEven(value_ * last)) / last;
 }
 
 void UIProgressBar::Set(float value, bool notify) {
@@ -174,8 +174,8 @@ void UIProgressBar::PlaceThumb(Vector3 position) {
         return;
     }
     const Vector3 local = above->InverseTransformPoint(position);
-    const Vector3 place{static_cast<float>(UIMath::RoundToInt(local.x)),
-                        static_cast<float>(UIMath::RoundToInt(local.y)), 0};
+    const Vector3 place{static_cast<float>(UIMath::RoundToEven(local.x)),
+                        static_cast<float>(UIMath::RoundToEven(local.y)), 0};
     if (engine::Distance(thumb->LocalPosition(), place) > 0.001f) thumb->SetLocalPosition(place);
 }
 

@@ -8,7 +8,7 @@
 
 namespace ui {
 
-using core::MathEx::Lerp;
+using core::MathEx::LerpClamped;
 
 ENGINE_DEFINE(UIScrollBar, UISlider, "Tessark.CommonSystem.UICommon.Interaction.UIScrollBar") {
     type.Stored("mSize", &UIScrollBar::mSize)
@@ -54,7 +54,7 @@ float UIScrollBar::LocalPointToValue(Vector2 point) const {
     const float first = isHorizontal() ? corners[0].x : corners[0].y;
     const float last = isHorizontal() ? corners[2].x : corners[2].y;
     const float half = engine::Clamp01(mSize) / 2;
-    const float from = Lerp(first, last, half), to = Lerp(first, last, 1 - half);
+    const float from = LerpClamped(first, last, half), to = LerpClamped(first, last, 1 - half);
     if (to == from) return Value();
     const float place = isHorizontal() ? point.x : point.y;
     return (isInverted() ? to - place : place - from) / (to - from);
@@ -63,7 +63,7 @@ float UIScrollBar::LocalPointToValue(Vector2 point) const {
 void UIScrollBar::ForceUpdate() {
     if (!foreground_) return UISlider::ForceUpdate();
     SetDirty(false);
-    const float half = engine::Clamp01(mSize) / 2, middle = Lerp(half, 1 - half, Value());
+    const float half = engine::Clamp01(mSize) / 2, middle = LerpClamped(half, 1 - half, Value());
     const float from = isInverted() ? 1 - (middle + half) : middle - half;
     const float to = isInverted() ? 1 - (middle - half) : middle + half;
     foreground_->SetDrawRegion(isHorizontal() ? engine::Vector4{from, 0, to, 1} : engine::Vector4{0, from, 1, to});

@@ -4,6 +4,7 @@
 
 #include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Kinds.h"
 
 namespace ui {
@@ -50,7 +51,7 @@ engine::Object* PrefabVariable::Component() {
 
 engine::Object* PrefabVariable::Resolve(Node* object, bool add) {
     if (!object) {
-        FrameworkLog::Error("prefab error, id:" + std::to_string(Id) + " Alias:" + Alias + "type:" + TypeName);
+        engine::Log::Error("prefab error, id:" + std::to_string(Id) + " Alias:" + Alias + "type:" + TypeName);
         return nullptr;
     }
     const engine::Type* type = nullptr;
@@ -135,7 +136,7 @@ void PrefabBinder::RegisterVariables(int parentKey, PrefabBinder& root) {
     for (const VariablePtr& variable : Variables) {
         if (!variable) continue;
         const int key = GetVarId(parentKey, variable->Id);
-        if (variable->Id > kLargestId) FrameworkLog::Error("can not use id 99 " + Name());
+        if (variable->Id > kLargestId) engine::Log::Error("can not use id 99 " + Name());
         if (!root.Add(key, variable)) {
             FrameworkLog::Log("the same id:" + std::to_string(key) + " prefabbinder gameObject:" + Name());
             continue;
@@ -161,8 +162,8 @@ PrefabVariable* PrefabBinder::Find(int key, bool logError) const {
 
 void PrefabBinder::LogMissing(int key) const {
     const engine::Transform* parent = GetTransform().Parent();
-    FrameworkLog::Error("gameobject : " + Name() + ",  find error bind variable id : " + std::to_string(key) +
-                        (parent ? parent->Name() : ""));
+    engine::Log::Error("gameobject : " + Name() + ",  find error bind variable id : " + std::to_string(key) +
+                       (parent ? parent->Name() : ""));
 }
 
 engine::Object* PrefabBinder::GetComponent(int key, bool logError) const {
@@ -190,7 +191,7 @@ bool PrefabBinder::IsBelow(int key, int parentKey) {
 }
 
 bool PrefabBinder::CheckRoot(const std::string& typeName) const {
-    if (!isPrefabRoot_) FrameworkLog::Error("PrefabBinder can not AddComponent " + typeName + " " + Name());
+    if (!isPrefabRoot_) engine::Log::Error("PrefabBinder can not AddComponent " + typeName + " " + Name());
     return isPrefabRoot_;
 }
 
@@ -202,7 +203,7 @@ int PrefabBinder::FindComponent(Node* target, const std::string& typeName, bool 
 
     const int key = lastCustomKey_ + 1;
     if (key >= CustomVarIdEnd) {
-        FrameworkLog::Error("FindComponent maxId>=CustomVarIdEnd Error " + std::to_string(key));
+        engine::Log::Error("FindComponent maxId>=CustomVarIdEnd Error " + std::to_string(key));
         return 0;
     }
     auto variable = std::make_shared<PrefabVariable>();
@@ -212,7 +213,7 @@ int PrefabBinder::FindComponent(Node* target, const std::string& typeName, bool 
     engine::Object* component = variable->Component();
     if (!component) component = variable->AddComponent(target);
     if (!component) {
-        FrameworkLog::Error("PrefabBinder AddComponent error " + typeName + " " + Name());
+        engine::Log::Error("PrefabBinder AddComponent error " + typeName + " " + Name());
         return 0;
     }
     Add(key, variable);
@@ -271,7 +272,7 @@ void PrefabBinder::Destory() {
 
 int PrefabBinder::GetVarId(int parentKey, int id) {
     const int key = static_cast<int>(static_cast<unsigned>(id) + static_cast<unsigned>(parentKey) * 100);
-    if (key < 1) FrameworkLog::Error("GetVarId error " + std::to_string(parentKey) + " " + std::to_string(id));
+    if (key < 1) engine::Log::Error("GetVarId error " + std::to_string(parentKey) + " " + std::to_string(id));
     return key;
 }
 

@@ -33,7 +33,7 @@ Color32 Blend(Color32 below, Color32 above, int alpha) {
 }
 
 const Texture2D* FindTexture(int findId) {
-    return dynamic_cast<const Texture2D*>(UIResFacade::Inst().GetTextureByFindId(findId));
+    return dynamic_cast<const Texture2D*>(UIResFacade::Instance->GetTextureByFindId(findId));
 }
 
 /// One pixel less than the safe area, or what the picture has of it.

@@ -61,7 +61,7 @@ public:
             const float width = TextLayout::GetGlyphWidth(character, previous_);
             if (width == 0) continue;
             previous_ = character;
-            const bool fits = UIMath::RoundToInt(place.x + width) <= maxWidth_;
+            const bool fits = UIMath::RoundToEven(place.x + width) <= maxWidth_;
             place = fits ? engine::Vector2{place.x + width, place.y} : engine::Vector2{width, place.y + 1};
         }
     }
@@ -159,7 +159,7 @@ UISprite* ChatFaceLabel::TakeFace() {
         freeFaces_.pop_back();
         if (kept) return kept.Get();
     }
-    UIResFacade& facade = UIResFacade::Inst();
+    UIResFacade& facade = *UIResFacade::Instance;
     const int findId = facade.GetNewFindId("ui_chat_face");
     engine::Node* made = facade.GetObjByFindId(findId);
     if (!made) return nullptr;
@@ -223,7 +223,7 @@ void ChatFaceLabel::Destory() {
     entries_.clear();
     faces_.clear();
     freeFaces_.clear();
-    for (int findId : std::exchange(findIds_, {})) UIResFacade::Inst().DestroyObject(findId);
+    for (int findId : std::exchange(findIds_, {})) UIResFacade::Instance->DestroyObject(findId);
 }
 
 // ---- Measuring ----

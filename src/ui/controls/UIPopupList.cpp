@@ -175,7 +175,7 @@ void UIPopupList::OnEnable() {
         font = nullptr;
     }
     if (textScale != 0) {
-        fontSize = bitmapFont ? UIMath::RoundToInt(static_cast<float>(bitmapFont->defaultSize()) * textScale) : 16;
+        fontSize = bitmapFont ? UIMath::RoundToEven(static_cast<float>(bitmapFont->defaultSize()) * textScale) : 16;
         textScale = 0;
     }
     if (!trueTypeFont && bitmapFont && bitmapFont->isDynamic()) {

@@ -190,11 +190,12 @@ void UIPopupList::Build(Place& place) {
     for (const auto& label : labelList_) {
         FitTouchArea(*label, width, step);
         label->SetOverflowMethod(LabelOverflow::eShrinkContent);
-        label->SetWidth(UIMath::RoundToInt(width));
+        label->SetWidth(UIMath::RoundToEven(width));
     }
     const float pixel = 2 * (atlas ? atlas->pixelSize() : 1);
-    background_->SetDimensions(UIMath::RoundToInt(width + 2 * left), UIMath::RoundToInt(height));
-    highlight_->SetDimensions(UIMath::RoundToInt(width + frame.x * pixel), UIMath::RoundToInt(line + frame.w * pixel));
+    background_->SetDimensions(UIMath::RoundToEven(width + 2 * left), UIMath::RoundToEven(height));
+    highlight_->SetDimensions(UIMath::RoundToEven(width + frame.x * pixel),
+                              UIMath::RoundToEven(line + frame.w * pixel));
     if (isAnimated) Animate(place, line + y - border.y);
 }
 
@@ -228,8 +229,8 @@ void UIPopupList::PutInPlace(UIPanel& panel, const Place& place) {
         }
         corner += panel.CalculateConstrainOffset({low.x, low.y}, {high.x, high.y});
     }
-    list.SetLocalPosition(
-        {static_cast<float>(UIMath::RoundToInt(corner.x)), static_cast<float>(UIMath::RoundToInt(corner.y)), corner.z});
+    list.SetLocalPosition({static_cast<float>(UIMath::RoundToEven(corner.x)),
+                           static_cast<float>(UIMath::RoundToEven(corner.y)), corner.z});
 }
 
 }  // namespace ui

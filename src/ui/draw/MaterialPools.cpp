@@ -3,7 +3,7 @@
 #include <array>
 #include <map>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "ui/draw/UIDefaultAssets.h"
 
 namespace ui {
@@ -59,7 +59,7 @@ Pool& ClipPool(int clipLevels) {
 Material* Make(const std::string& shaderName, const char* complaint, const std::string& name) {
     engine::Shader* shader = UIDefaultAssets::FindShader(shaderName);
     if (!shader) {
-        core::FrameworkLog::Error(complaint + name);
+        engine::Log::Error(complaint + name);
         shader = UIDefaultAssets::DefaultShader();
     }
     return engine::Create<Material>(shader);
@@ -80,8 +80,7 @@ Material* TakeMaterial(const std::string& name) {
 
 Material* TakeClipMaterial(const std::string& name, int clipLevels) {
     if (clipLevels < 1 || clipLevels > 3)
-        core::FrameworkLog::Error("超过UI裁剪重数，最大上限，请联系引擎程序！" + name + "(" +
-                                  std::to_string(clipLevels));
+        engine::Log::Error("超过UI裁剪重数，最大上限，请联系引擎程序！" + name + "(" + std::to_string(clipLevels));
     else if (Material* spare = ClipPool(clipLevels).Take(name))
         return spare;
     return Make("Hidden/" + name + " " + std::to_string(clipLevels), "未知的ui shader类型!无法支持贴图遮罩！", name);

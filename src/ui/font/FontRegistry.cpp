@@ -10,15 +10,15 @@ constexpr int kFirstFont = 61, kLastFont = 159;  ///< the resources that are fon
 
 }  // namespace
 
-ENGINE_DEFINE(FontRegistry, core::Singleton, "Tessark.CommonSystem.TskFont.FontRegistry") {}
-
-FontRegistry::FontRegistry() : Singleton(true, 11, core::eCustomFontManager) {
-    Instance = this;
+ENGINE_DEFINE(FontRegistry, core::Singleton, "Tessark.CommonSystem.TskFont.FontRegistry") {
+    type.Method("GetFont", &FontRegistry::GetFont)
+        .Method("GetFontByResourceName", &FontRegistry::GetFontByResourceName)
+        .Method("FindFontResourceId", &FontRegistry::FindFontResourceId)
+        .Method("IsFontName", &FontRegistry::IsFontName)
+        .Method("RemoveFont", &FontRegistry::RemoveFont);
 }
 
-FontRegistry::~FontRegistry() {
-    if (Instance == this) Instance = nullptr;
-}
+FontRegistry::FontRegistry() : Service(true, 11, core::eCustomFontManager) {}
 
 void FontRegistry::InitSingleton() {
     core::LanguageManager::FindFont = [this](const std::string& name, int size) -> engine::AnyHandle {

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "core/service/Provided.h"
 #include "engine/text/Font.h"
 #include "resource/items/ResourceManager.h"
@@ -13,14 +13,11 @@ namespace ui {
 /// The fonts that labels find by name, whatever its capitals: one for all sizes, or one for each.
 ///
 /// Fonts enter when their resource is loaded, and leave with it. Main thread only.
-class FontRegistry : public core::Singleton, public resource::FontRegistry {
+class FontRegistry : public core::Service<FontRegistry>, public resource::FontRegistry {
     ENGINE_TYPE(FontRegistry);
 
 public:
     FontRegistry();
-    ~FontRegistry() override;
-    /// The latest one made, null when it is gone.
-    static inline FontRegistry* Instance = nullptr;
 
     /// Size 0 stands for any.
     void AddFont(const std::string& name, int size, engine::Handle<engine::Font> font,

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
 #include "ui/sprite/UIAtlas.h"
@@ -318,7 +318,7 @@ void UIFont::ResolveResources(const resource::RelatedResources& resources) {
         auto found = resources.find(id);
         if (found != resources.end() && found->second)
             return found->second->CreateInstance(core::CameraLayer{}).AsObject();
-        core::FrameworkLog::Error("fail to load " + std::string(kind) + " resource " + std::to_string(id));
+        engine::Log::Error("fail to load " + std::string(kind) + " resource " + std::to_string(id));
         return {};
     };
     if (auto* node = dynamic_cast<engine::Node*>(take(nAtlasId, "atlas").Peek())) {

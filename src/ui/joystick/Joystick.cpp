@@ -39,7 +39,7 @@ void Joystick::Start() {
 }
 
 void Joystick::OnDestroy() {
-    TimerManager::Inst()->KillTimer(hideTimer_);
+    TimerManager::Instance->KillTimer(hideTimer_);
     if (inst.Get() == this) inst = nullptr;
 }
 
@@ -70,7 +70,7 @@ void Joystick::ResetIfRelease(int fingerId) {
 }
 
 void Joystick::BeginDrag() {
-    TimerManager::Inst()->KillTimer(std::exchange(hideTimer_, -1));
+    TimerManager::Instance->KillTimer(std::exchange(hideTimer_, -1));
     if (!GetNode().ActiveInHierarchy()) GetNode().SetActive(true);
     isDragging_ = true;
     const Vector3 place = ToWorld(beginPoint_);
@@ -93,8 +93,8 @@ void Joystick::Reset() {
     isDragging_ = false;
     thumb_ = moveDir_ = {};
     if (texTouch) texTouch->GetTransform().SetLocalPosition({});
-    TimerManager::Inst()->KillTimer(hideTimer_);
-    hideTimer_ = TimerManager::Inst()->AddTimer({this, &Joystick::Hide}, kStaysActive, 1);
+    TimerManager::Instance->KillTimer(hideTimer_);
+    hideTimer_ = TimerManager::Instance->AddTimer({this, &Joystick::Hide}, kStaysActive, 1);
 }
 
 void Joystick::Hide() {

@@ -71,7 +71,7 @@ void TextWidget::SetCurrentProgress() {
 }
 void TextWidget::SetCurrentPercent() {
     if (auto progress = core::Ask<CurrentValue>().Progress())
-        SetText(std::to_string(UIMath::RoundToInt(*progress * 100)) + "%");
+        SetText(std::to_string(UIMath::RoundToEven(*progress * 100)) + "%");
 }
 void TextWidget::SetCurrentSelection() {
     if (auto selection = core::Ask<CurrentValue>().Selection()) SetText(*selection);
@@ -158,7 +158,7 @@ int TextWidget::defaultFontSize() const {
 }
 
 int TextWidget::finalFontSize() const {
-    return UIMath::RoundToInt(static_cast<float>(layoutSize_) * scale_);
+    return UIMath::RoundToEven(static_cast<float>(layoutSize_) * scale_);
 }
 
 void TextWidget::SetMultiLine(bool on) {
@@ -233,7 +233,7 @@ void TextWidget::LoadSettings() {
 
 void TextWidget::SetRegion(int width, int height) {
     auto part = [](int size, float from, float to) {
-        return UIMath::RoundToInt(static_cast<float>(size) * (to - from));
+        return UIMath::RoundToEven(static_cast<float>(size) * (to - from));
     };
     TextLayout::rectWidth = width;
     TextLayout::rectHeight = height;
@@ -341,7 +341,7 @@ void TextWidget::OnInitRect() {
 void TextWidget::OnStartRect() {
     UIWidget::OnStartRect();
     if (lineWidth_ > 0) {
-        maxLineWidth_ = UIMath::RoundToInt(lineWidth_);
+        maxLineWidth_ = UIMath::RoundToEven(lineWidth_);
         lineWidth_ = 0;
     }
     if (!multiline_) {

@@ -33,7 +33,7 @@ void TextWidget::LayOut(bool legacyMode) {
     stale_ = false;
     mChanged = true;
     density_ = ScreenDensity();
-    StartSize(legacyMode ? std::abs(UIMath::RoundToInt(GetTransform().LocalScale().x)) : defaultFontSize());
+    StartSize(legacyMode ? std::abs(UIMath::RoundToEven(GetTransform().LocalScale().x)) : defaultFontSize());
     LoadSettings();
     if (legacyMode)
         SetRegion(maxLineWidth_ ? maxLineWidth_ : TextLayout::kNoLimit,
@@ -104,16 +104,16 @@ bool TextWidget::WrapLines() {
 }
 
 Vector2 TextWidget::NaturalSize(int minWidth, int minHeight) const {
-    return {static_cast<float>(Even(std::max(UIMath::RoundToInt(size_.x), minWidth))),
-            static_cast<float>(Even(std::max(UIMath::RoundToInt(size_.y), minHeight)))};
+    return {static_cast<float>(Even(std::max(UIMath::RoundToEven(size_.x), minWidth))),
+            static_cast<float>(Even(std::max(UIMath::RoundToEven(size_.y), minHeight)))};
 }
 
 void TextWidget::TakeSizeOfText(bool legacyMode) {
     UseLines();
     size_ = TextLayout::CalculatePrintedSize(processed_);
     auto grow = [](float text, int smallest, float part) {
-        int size = std::max(UIMath::RoundToInt(text), smallest);
-        return Even(part == 1 || part == 0 ? size : UIMath::RoundToInt(static_cast<float>(size) / part));
+        int size = std::max(UIMath::RoundToEven(text), smallest);
+        return Even(part == 1 || part == 0 ? size : UIMath::RoundToEven(static_cast<float>(size) / part));
     };
     int width = width_, height = height_;
     if (overflow_ == LabelOverflow::eResizeFreely) width = grow(size_.x, GetMinWidth(), drawRegion_.z - drawRegion_.x);
@@ -125,8 +125,8 @@ void TextWidget::TakeSizeOfText(bool legacyMode) {
         onChange();
     }
     if (legacyMode) {
-        SetWidth(UIMath::RoundToInt(size_.x));
-        SetHeight(UIMath::RoundToInt(size_.y));
+        SetWidth(UIMath::RoundToEven(size_.x));
+        SetHeight(UIMath::RoundToEven(size_.y));
         GetTransform().SetLocalScale(engine::kOne);
     }
 }

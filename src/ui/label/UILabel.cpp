@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "core/language/Localization.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Value.h"
 #include "engine/strings/Utf8.h"
 #include "ui/base/UIConfig.h"
@@ -113,7 +113,7 @@ void UILabel::LoadSettings() {
 
 bool UILabel::PrepareTrueTypeMeasure(std::u16string_view text) {
     if (overflow_ == LabelOverflow::eShrinkContent || !trueTypeFont_) {
-        core::FrameworkLog::Error("非ttf文本Or动态适应文本框大kq小字号，无法获取字体宽高信息！");
+        engine::Log::Error("非ttf文本Or动态适应文本框大kq小字号，无法获取字体宽高信息！");
         return false;
     }
     EnsureProcessed();

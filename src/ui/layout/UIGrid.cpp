@@ -102,7 +102,7 @@ void UIGrid::Reposition() {
 
 void UIGrid::ResetPosition(const Children& children) {
     auto snap = [](float place, float cell) {
-        return cell > 0 ? static_cast<float>(UIMath::RoundToInt(place / cell)) * cell : place;
+        return cell > 0 ? static_cast<float>(UIMath::RoundToEven(place / cell)) * cell : place;
     };
     int x = 0, y = 0, maxX = 0, maxY = 0;
     std::vector<Vector3> places;

@@ -90,7 +90,7 @@ namespace {
 
 /// How far an aligned child lies from the start of its cell, which is at least as large.
 float AlignOffset(float child, float cell, float part) {
-    return core::MathEx::Lerp(0, cell - child, part);
+    return core::MathEx::LerpClamped(0.0f, cell - child, part);
 }
 
 struct TablePlace {

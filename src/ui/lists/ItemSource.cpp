@@ -21,7 +21,7 @@ void ItemSource::Load(const Loaded& loaded) {
     Release();
     loaded_ = loaded;
     isLoading_ = true;
-    UIResFacade::Inst().ShapeLoad({path_}, {this, &ItemSource::OnLoaded}, false, {this, &ItemSource::OnFailed});
+    UIResFacade::Instance->ShapeLoad({path_}, {this, &ItemSource::OnLoaded}, false, {this, &ItemSource::OnFailed});
 }
 
 void ItemSource::OnLoaded(int uid) {
@@ -49,7 +49,7 @@ void ItemSource::Release() {
 // ---- Rows ----
 
 MyUIGridItem* ItemSource::Make() {
-    UIResFacade& facade = UIResFacade::Inst();
+    UIResFacade& facade = *UIResFacade::Instance;
     const int findId = facade.GetNewFindId(path_);
     engine::Node* node = findId > 0 ? facade.GetObjByFindId(findId) : nullptr;
     if (!node) {

@@ -82,7 +82,7 @@ void MyTree::ShowEntry(const TreeNodeData& entry) {
 }
 
 engine::Node* MyTree::NextRow(Rows& rows, const std::string& path) {
-    UIResFacade& facade = UIResFacade::Inst();
+    UIResFacade& facade = *UIResFacade::Instance;
     const bool isNew = rows.used == rows.findIds.size();
     const int findId = isNew ? facade.GetNewFindId(path) : rows.findIds[rows.used];
     engine::Node* row = findId > 0 ? facade.GetObjByFindId(findId) : nullptr;
@@ -101,7 +101,7 @@ engine::Node* MyTree::NextRow(Rows& rows, const std::string& path) {
 
 void MyTree::HideUnused(const Rows& rows) {
     for (std::size_t i = rows.used; i < rows.findIds.size(); ++i)
-        if (engine::Node* row = UIResFacade::Inst().GetObjByFindId(rows.findIds[i])) row->SetActive(false);
+        if (engine::Node* row = UIResFacade::Instance->GetObjByFindId(rows.findIds[i])) row->SetActive(false);
 }
 
 }  // namespace ui

@@ -46,7 +46,7 @@ void MyUIGrid::SetData(int callbackId, int count) {
 
 void MyUIGrid::Refresh() {
     if (!std::exchange(isPending_, true))
-        client::TimerManager::Inst()->CallNextFrame({this, &MyUIGrid::OnRefreshTimer});
+        client::TimerManager::Instance->CallNextFrame({this, &MyUIGrid::OnRefreshTimer});
 }
 
 void MyUIGrid::OnRefreshTimer() {
@@ -128,7 +128,7 @@ void MyUIGrid::ResetPosition(const Children& children) {
 }
 
 void MyUIGrid::DelayReposition() {
-    client::TimerManager::Inst()->CallNextFrame({this, &MyUIGrid::RepositionNow});
+    client::TimerManager::Instance->CallNextFrame({this, &MyUIGrid::RepositionNow});
 }
 
 // ---- Sliding in ----

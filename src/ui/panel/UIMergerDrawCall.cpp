@@ -1,6 +1,6 @@
 #include "ui/panel/UIMergerDrawCall.h"
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "ui/base/UIConfig.h"
 #include "ui/draw/MaterialPools.h"
 #include "ui/draw/UIDefaultAssets.h"
@@ -139,7 +139,7 @@ Material* UIMergerDrawCall::CreateMaterial() {
     if (!material) {
         engine::Shader* shader = UIDefaultAssets::FindShader(merger_);
         if (!shader) {
-            core::FrameworkLog::Error("Unknow UI Merger Shader:   " + merger_);
+            engine::Log::Error("Unknow UI Merger Shader:   " + merger_);
             return nullptr;
         }
         return engine::Create<Material>(shader);

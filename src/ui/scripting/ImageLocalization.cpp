@@ -5,6 +5,7 @@
 #include "core/language/LanguageManager.h"
 #include "core/language/Localization.h"
 #include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Kinds.h"
 #include "engine/scene/Node.h"
 #include "engine/text/Font.h"
@@ -124,7 +125,7 @@ void ImageLocalizationEx::LocalizeTexture(UITexture& texture) {
 
 void ImageLocalizationEx::ShowTexts(const std::string& key) {
     const std::vector<ImageText> texts =
-        key.empty() ? std::vector<ImageText>() : core::Localization::GetInstance().GetTexts(key);
+        key.empty() ? std::vector<ImageText>() : core::Localization::Instance->GetTexts(key);
     const bool hasLanguages = core::LanguageManager::Instance;
     if (!texts.empty() && !hasLanguages) FrameworkLog::Warning("请先启动引擎，才可使用图集字替换功能！");
     if (texts.empty() || !targetImage || !hasLanguages) return SetLabelsActive(false);
@@ -191,12 +192,12 @@ void ImageLocalization::LocalizeTexture(UITexture* texture) {
 
 void ImageLocalization::ShowTexts(const std::string& key) {
     const std::vector<ImageText> texts =
-        key.empty() ? std::vector<ImageText>() : core::Localization::GetInstance().GetTexts(key);
+        key.empty() ? std::vector<ImageText>() : core::Localization::Instance->GetTexts(key);
     const UIWidget* image = uiSprite.Get();
     if (!image) image = uiTexture.Get();
     if (texts.empty() || !image) return SetLabelsActive(false);
     if (texts.size() != labels.size()) {
-        FrameworkLog::Error("图片文本更新，更改的图片与原图片字符串种类不一致！");
+        engine::Log::Error("图片文本更新，更改的图片与原图片字符串种类不一致！");
         return SetLabelsActive(false);
     }
     SetLabelsActive(true);

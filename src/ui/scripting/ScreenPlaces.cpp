@@ -45,7 +45,7 @@ Vector3 FromScene(Vector3 world) {
 void UIUtilBridge::SetUseNotchView(bool useNotch, bool editorTestAnchor) {
     UseNotchView = useNotch;
     _EditorTestAnchor = editorTestAnchor;
-    UIShowFacade::Inst().SetUseNotchView();
+    UIShowFacade::Instance->SetUseNotchView();
 }
 
 void UIUtilBridge::SetFitWidthHeight(float width, float height, float rate) {
@@ -53,7 +53,7 @@ void UIUtilBridge::SetFitWidthHeight(float width, float height, float rate) {
     ScreenAdapter::fitResolutionHeight = height;
     if (rate > 0) ScreenAdapter::designAspect = rate;
     ScreenAdapter::UpdateScreenSizes();
-    UIShowFacade::Inst().SetUseNotchView();
+    UIShowFacade::Instance->SetUseNotchView();
 }
 
 int UIUtilBridge::GetScreenWidth() {
@@ -63,10 +63,10 @@ int UIUtilBridge::GetScreenHeight() {
     return static_cast<int>(ScreenAdapter::safeArea.height);
 }
 float UIUtilBridge::GetLeftAdpateAnchor() {
-    return UIShowFacade::Inst().leftAdaptNode->GetTransform().LocalPosition().x;
+    return UIShowFacade::Instance->leftAdaptNode->GetTransform().LocalPosition().x;
 }
 float UIUtilBridge::GetRightAdpateAnchor() {
-    return UIShowFacade::Inst().rightAdaptNode->GetTransform().LocalPosition().x;
+    return UIShowFacade::Instance->rightAdaptNode->GetTransform().LocalPosition().x;
 }
 
 // ---- From the scene to the interface ----
@@ -81,20 +81,20 @@ void UIUtilBridge::WorldToUILocalPosByGo(Vector3 world, Part reference, Part tar
 
 void UIUtilBridge::WorldToUILocalPosByGoInHeadPanel(Vector3 world, Part target, int layer) {
     if (!UICamera::mainCamera()) return;
-    const Transform* space = UIShowFacade::Inst().GetLayer(layer);
+    const Transform* space = UIShowFacade::Instance->GetLayer(layer);
     const Vector3 place = FromScene(world);
     Place(target).SetLocalPosition(space ? space->InverseTransformPoint(place) : Vector3());
 }
 
 Vector3 UIUtilBridge::WorldPosToLayoutLocalPos(float x, float y, Part part, int layer) {
     const Node* node = FindPart(part.findId, part.index, PartRules::kResource);
-    const Transform* space = UIShowFacade::Inst().GetLayer(layer);
+    const Transform* space = UIShowFacade::Instance->GetLayer(layer);
     return node && space ? space->InverseTransformPoint(node->GetTransform().TransformPoint({x, y, 0})) : Vector3();
 }
 
 Vector3 UIUtilBridge::WorldPosToLayoutLocalPosQuick(float x, float y, int layer) {
     worldPos = {x, y, 0};
-    const Transform* space = UIShowFacade::Inst().GetLayer(layer);
+    const Transform* space = UIShowFacade::Instance->GetLayer(layer);
     return space ? space->InverseTransformPoint(worldPos) : Vector3();
 }
 

@@ -35,7 +35,7 @@ constexpr int kGuideDepth = 50, kFunctionGuideDepth = -100;
 constexpr int kMostParents = 51;  ///< that are looked at for a layer
 
 Node* Find(Part part) {
-    return UIResFacade::Inst().GetObjByFindIdAndComponentID(part.findId, part.index);
+    return UIResFacade::Instance->GetObjByFindIdAndComponentID(part.findId, part.index);
 }
 
 Node& Need(Part part) {
@@ -113,7 +113,7 @@ void UIUtilBridge::FlyToPosTween(int findId, int index, float x, float y) {
     Attach(node, FlyingRoot());
     node.GetTransform().SetPosition({});
     Fly(node, {x, y, 0}, 0.8f, TweenMethod::eEaseInOut).SetOnFinished([findId](int) {
-        UIResFacade::Inst().DestroyObject(findId);
+        UIResFacade::Instance->DestroyObject(findId);
     });
 }
 
@@ -248,7 +248,7 @@ void UIUtilBridge::SetGuidePanelParent(Part guide, Part target, bool besidePanel
 }
 
 void UIUtilBridge::SetFunctionGuidePanelParent(Part guide, bool resetPosition, Part reference) {
-    const UIShowFacade& show = UIShowFacade::Inst();
+    const UIShowFacade& show = *UIShowFacade::Instance;
     Node& moved = Need(guide);
     const std::vector<UIPanel*> panels = moved.GetComponentsInChildren<UIPanel>();
     const Vector3 place = moved.GetTransform().Position();

@@ -15,7 +15,7 @@
 
 namespace ui {
 
-using core::MathEx::Lerp;
+using core::MathEx::LerpClamped;
 using engine::Vector2;
 using engine::Vector3;
 
@@ -58,8 +58,8 @@ void MyUIScrollView::SpringToPivot() {
     const Vector3 min = content.Min(), max = content.Max(), size = content.Size();
     if (size.x == 0 || size.y == 0 || clip.w < size.y) return;
     const Vector2 half{clip.z / 2, clip.w / 2}, soft = SoftEdges(), part = UIMath::GetPivotOffset(contentPivot);
-    const float x = Lerp(min.x + half.x - soft.x, max.x - half.x + soft.x, part.x);
-    const float y = Lerp(max.y - half.y + soft.y, min.y + half.y - soft.y, 1 - part.y);
+    const float x = LerpClamped(min.x + half.x - soft.x, max.x - half.x + soft.x, part.x);
+    const float y = LerpClamped(max.y - half.y + soft.y, min.y + half.y - soft.y, 1 - part.y);
     Vector3 target = GetTransform().LocalPosition();
     if (canMoveHorizontally()) target.x += clip.x - x;
     if (canMoveVertically()) target.y += clip.y - y;

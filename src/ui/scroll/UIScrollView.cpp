@@ -16,7 +16,7 @@
 
 namespace ui {
 
-using core::MathEx::Lerp;
+using core::MathEx::LerpClamped;
 using engine::Clamp01;
 using engine::Transform;
 using engine::Vector2;
@@ -28,7 +28,7 @@ namespace {
 constexpr float kAtRest = 0.0001f;  ///< of momentum and wheel
 
 float RoundEven(float value) {
-    return static_cast<float>(UIMath::RoundToInt(value));
+    return static_cast<float>(UIMath::RoundToEven(value));
 }
 
 }  // namespace
@@ -128,11 +128,11 @@ Vector2 UIScrollView::SoftEdges() const {
 }
 
 bool UIScrollView::shouldMoveHorizontally() {
-    return panel_ && UIMath::RoundToInt(bounds().Size().x + 2 * SoftEdges().x - panel_->width()) > 0;
+    return panel_ && UIMath::RoundToEven(bounds().Size().x + 2 * SoftEdges().x - panel_->width()) > 0;
 }
 
 bool UIScrollView::shouldMoveVertically() {
-    return panel_ && UIMath::RoundToInt(bounds().Size().y + 2 * SoftEdges().y - panel_->height()) > 0;
+    return panel_ && UIMath::RoundToEven(bounds().Size().y + 2 * SoftEdges().y - panel_->height()) > 0;
 }
 
 bool UIScrollView::shouldMove() {
@@ -447,8 +447,8 @@ void UIScrollView::SetDragAmount(float x, float y, bool updateScrollbars) {
     if (!panel_ || min.x == max.x || min.y == max.y) return;
     Vector4 clip = panel_->finalClipRegion();
     const Vector2 half{clip.z / 2, clip.w / 2}, soft = SoftEdges();
-    const float centerX = Lerp(min.x + half.x - soft.x, max.x - half.x + soft.x, x);
-    const float centerY = Lerp(max.y - half.y + soft.y, min.y + half.y - soft.y, y);
+    const float centerX = LerpClamped(min.x + half.x - soft.x, max.x - half.x + soft.x, x);
+    const float centerY = LerpClamped(max.y - half.y + soft.y, min.y + half.y - soft.y, y);
     if (!updateScrollbars) {
         Vector3 place = GetTransform().LocalPosition();
         if (canMoveHorizontally()) place.x += clip.x - centerX;
@@ -518,7 +518,7 @@ void UIScrollView::UpdateScrollbars(bool recalculateBounds) {
     const Vector2 soft = SoftEdges();
     auto update = [&](UIProgressBar* bar, float from, float to, float center, float size, float edge, bool inverted) {
         if (!bar || !(to > from)) return;
-        const float half = static_cast<float>(UIMath::RoundToInt(size) / 2) - edge;
+        const float half = static_cast<float>(UIMath::RoundToEven(size) / 2) - edge;
         const Extent extent{
             .before = center - half - from, .after = to - (center + half), .content = to - from, .view = 2 * half};
         const bool before = std::exchange(ignoresBars_, true);

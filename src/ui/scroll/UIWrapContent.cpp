@@ -81,7 +81,7 @@ void UIWrapContent::PlaceItemsFromStart() {
 }
 
 int UIWrapContent::IndexAt(float place) const {
-    return itemSize == 0 ? 0 : UIMath::RoundToInt(place / static_cast<float>(itemSize));
+    return itemSize == 0 ? 0 : UIMath::RoundToEven(place / static_cast<float>(itemSize));
 }
 
 bool UIWrapContent::IsAllowed(float place) const {

@@ -9,10 +9,10 @@ namespace {
 
 class Anchors : public platform::InterfaceAnchors {
 public:
-    bool CanOpAnchors() const override { return UIShowFacade::Inst().CanOpAnchors(); }
-    void MoveAnchors() override { UIShowFacade::Inst().MoveAnchors(); }
-    void ResetScreenInitInfo() override { UIShowFacade::Inst().ResetScreenInitInfo(); }
-    void UpdateAnchorsWhenFocus() override { UIShowFacade::Inst().UpdateAnchorsWhenFocus(); }
+    bool CanOpAnchors() const override { return UIShowFacade::Instance->CanOpAnchors(); }
+    void MoveAnchors() override { UIShowFacade::Instance->MoveAnchors(); }
+    void ResetScreenInitInfo() override { UIShowFacade::Instance->ResetScreenInitInfo(); }
+    void UpdateAnchorsWhenFocus() override { UIShowFacade::Instance->UpdateAnchorsWhenFocus(); }
 
 private:
     core::Provided<platform::InterfaceAnchors> provided_{*this};
@@ -22,7 +22,7 @@ private:
 
 void RegisterShowTypes() {
     static Anchors anchors;
-    UIResFacade::onDestroyObject = [](int findId) { UIShowFacade::Inst().DestoryComp(findId); };
+    UIResFacade::onDestroyObject = [](int findId) { UIShowFacade::Instance->DestoryComp(findId); };
 }
 
 }  // namespace ui

@@ -84,8 +84,8 @@ void UIEdgeAnimator::Apply() {
 
 void UIEdgeAnimator::Raise(bool out) {
     isPlayedOut_ = out;
-    if (client::GlobalEventManager::Inst)
-        client::GlobalEventManager::Inst->RaiseEventBool(client::GlobalEventName::UITweenStateChanged, out);
+    if (client::GlobalEventManager::Instance)
+        client::GlobalEventManager::Instance->RaiseEventBool(client::GlobalEventName::UITweenStateChanged, out);
 }
 
 void UIEdgeAnimator::SetCovers(std::vector<int> kept) {

@@ -191,7 +191,7 @@ void UIPanelInstance::PopIn() {
 void UIPanelInstance::PopOut() {
     if (!obj) return;
     Pop(false);
-    popTimer_ = TimerManager::Inst()->AddTimer({shared_from_this(), &UIPanelInstance::OnPoppedOut}, kPopTime, 1);
+    popTimer_ = TimerManager::Instance->AddTimer({shared_from_this(), &UIPanelInstance::OnPoppedOut}, kPopTime, 1);
 }
 
 void UIPanelInstance::Pop(bool in) {
@@ -205,7 +205,7 @@ void UIPanelInstance::Pop(bool in) {
 }
 
 void UIPanelInstance::CancelPopOut() {
-    TimerManager::Inst()->KillTimer(std::exchange(popTimer_, -1));
+    TimerManager::Instance->KillTimer(std::exchange(popTimer_, -1));
 }
 
 /// It stands where it does without popping.
@@ -228,16 +228,16 @@ void UIPanelInstance::OnPoppedOut() {
 void UIPanelInstance::FakeClose() {
     isParked_ = true;
     obj->GetTransform().SetLocalPosition(kParked);
-    UIShowFacade::Inst().RegistFakeCloseUI(shared_from_this());
-    TimerManager::Inst()->KillTimer(fakeCloseTimer_);
+    UIShowFacade::Instance->RegistFakeCloseUI(shared_from_this());
+    TimerManager::Instance->KillTimer(fakeCloseTimer_);
     fakeCloseTimer_ =
-        TimerManager::Inst()->AddTimer({shared_from_this(), &UIPanelInstance::OnFakeCloseEnded}, kParkedTime, 1);
+        TimerManager::Instance->AddTimer({shared_from_this(), &UIPanelInstance::OnFakeCloseEnded}, kParkedTime, 1);
 }
 
 void UIPanelInstance::CancelFakeClose() {
     isParked_ = false;
-    UIShowFacade::Inst().RemoveFakeCloseUI(findId);
-    TimerManager::Inst()->KillTimer(std::exchange(fakeCloseTimer_, -1));
+    UIShowFacade::Instance->RemoveFakeCloseUI(findId);
+    TimerManager::Instance->KillTimer(std::exchange(fakeCloseTimer_, -1));
 }
 
 void UIPanelInstance::OnFakeCloseEnded() {

@@ -32,11 +32,6 @@ T& NeedComponent(const Transform& transform) {
 
 }  // namespace
 
-const std::shared_ptr<UIShowFacade>& UIShowFacade::Shared() {
-    static const auto& shared = *new auto(std::make_shared<UIShowFacade>());
-    return shared;
-}
-
 // ---- The interface ----
 
 void UIShowFacade::InitRoot(int callback) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/objects/OnDemand.h"
 #include "ui/show/WindowStack.h"
 
 namespace ui {
@@ -28,8 +29,7 @@ namespace ui {
 class UIShowFacade : public WindowStack {
 public:
     /// The one that scripts use.
-    static UIShowFacade& Inst() { return *Shared(); }
-    static const std::shared_ptr<UIShowFacade>& Shared();
+    static constexpr core::OnDemand<UIShowFacade> Instance{};
 
     /// Loads the interface. The scripts' callback hears when it stands, in a later frame.
     void InitRoot(int callback);

@@ -313,7 +313,7 @@ void WindowStack::SetChildDepthByOffset(int findId, int childFindId, int offset)
 }
 
 void WindowStack::ChangeDepthValue(int findId, int index, int offset) {
-    const PrefabBinder* binder = UIResFacade::Inst().GetBinderByFindId(findId);
+    const PrefabBinder* binder = UIResFacade::Instance->GetBinderByFindId(findId);
     if (!binder) throw engine::NullReferenceError("PrefabBinder");
     engine::Object* bound = index < 1 ? binder->GetNode().GetComponent<UIPanel>() : binder->GetComponent(index);
     UIPanel* panel = bound && bound->GetType().Is(engine::TypeOf<UIPanel>()) ? static_cast<UIPanel*>(bound) : nullptr;
@@ -343,7 +343,7 @@ std::string WindowStack::GetAllMaxDepth(int layer) const {
 }
 
 int WindowStack::GetObjRootPanelDepth(int findId) {
-    const Node* object = UIResFacade::Inst().GetObjByFindId(findId);
+    const Node* object = UIResFacade::Instance->GetObjByFindId(findId);
     const UIPanel* panel = object ? object->GetComponent<UIPanel>() : nullptr;
     return panel ? panel->depth() : 0;
 }

@@ -18,14 +18,14 @@ constexpr int kLongestChain = 32;
 UIAtlas::SpritePtr Upgrade(const UIAtlasSprite& old, bool isUV, int width, int height) {
     auto toPixels = [&](engine::Rect part) { return isUV ? UIMath::UVToPixels(part, width, height, true) : part; };
     const engine::Rect outer = toPixels(old.outer), inner = toPixels(old.inner);
-    using UIMath::RoundToInt;
+    using UIMath::RoundToEven;
     auto sprite = std::make_shared<UISpriteData>();
     sprite->name = old.name;
-    sprite->SetRect(RoundToInt(outer.x), RoundToInt(outer.y), RoundToInt(outer.width), RoundToInt(outer.height));
-    sprite->SetPadding(RoundToInt(old.paddingLeft * outer.width), RoundToInt(old.paddingBottom * outer.height),
-                       RoundToInt(old.paddingRight * outer.width), RoundToInt(old.paddingTop * outer.height));
-    sprite->SetBorder(RoundToInt(inner.x - outer.x), RoundToInt(outer.YMax() - inner.YMax()),
-                      RoundToInt(outer.XMax() - inner.XMax()), RoundToInt(inner.y - outer.y));
+    sprite->SetRect(RoundToEven(outer.x), RoundToEven(outer.y), RoundToEven(outer.width), RoundToEven(outer.height));
+    sprite->SetPadding(RoundToEven(old.paddingLeft * outer.width), RoundToEven(old.paddingBottom * outer.height),
+                       RoundToEven(old.paddingRight * outer.width), RoundToEven(old.paddingTop * outer.height));
+    sprite->SetBorder(RoundToEven(inner.x - outer.x), RoundToEven(outer.YMax() - inner.YMax()),
+                      RoundToEven(outer.XMax() - inner.XMax()), RoundToEven(inner.y - outer.y));
     return sprite;
 }
 

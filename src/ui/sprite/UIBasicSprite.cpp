@@ -142,7 +142,7 @@ int UIBasicSprite::GetMinHeight() const {
 }
 
 engine::Vector4 UIBasicSprite::DrawnRectangle(Padding padding, engine::Vector2 fullSize, engine::Vector2 border) const {
-    using core::MathEx::Lerp;
+    using core::MathEx::LerpClamped;
     const float width = static_cast<float>(width_), height = static_cast<float>(height_);
     engine::Vector2 scale{1, 1};
     if (IsStretched() && fullSize.x >= 1 && fullSize.y >= 1) {
@@ -159,8 +159,8 @@ engine::Vector4 UIBasicSprite::DrawnRectangle(Padding padding, engine::Vector2 f
     const float y0 = -pivot.y * height + padding.bottom * scale.y;
     const float y1 = height - pivot.y * height - padding.top * scale.y;
     const engine::Vector4 region = drawRegion_;
-    return {Lerp(x0, x1 - border.x, region.x), Lerp(y0, y1 - border.y, region.y), Lerp(x0 + border.x, x1, region.z),
-            Lerp(y0 + border.y, y1, region.w)};
+    return {LerpClamped(x0, x1 - border.x, region.x), LerpClamped(y0, y1 - border.y, region.y),
+            LerpClamped(x0 + border.x, x1, region.z), LerpClamped(y0 + border.y, y1, region.w)};
 }
 
 void UIBasicSprite::KeepAspect(float aspect) {

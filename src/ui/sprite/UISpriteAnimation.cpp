@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "engine/strings/Utf8.h"
 #include "ui/event/RealTime.h"
@@ -52,7 +52,7 @@ void UISpriteAnimation::RebuildSpriteList() {
         return;
     }
     if (clientSpritePrefix.empty())
-        return core::FrameworkLog::Error(
+        return engine::Log::Error(
             "UISpriteAnimation使用自定义设kq置图集，没有设置图集前缀名称，播放kq效果可能异常！！");
     for (std::int64_t i = clientLoopStartIndex; i <= clientLoopEndIndex && frames() < kMostFrames; ++i) {
         std::string number = std::to_string(i);

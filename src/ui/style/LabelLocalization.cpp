@@ -41,7 +41,7 @@ void LabelLocalization::SetValue(const std::string& text) {
 }
 
 void LabelLocalization::OnLocalize() {
-    if (!Key().empty()) SetValue(UnescapeLineEnds(core::Localization::GetInstance().Get(key)));
+    if (!Key().empty()) SetValue(UnescapeLineEnds(core::Localization::Instance->Get(key)));
 }
 
 void LabelLocalization::Awake() {

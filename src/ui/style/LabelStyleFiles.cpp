@@ -3,6 +3,7 @@
 #include "core/language/LanguageManager.h"
 #include "core/log/FrameworkLog.h"
 #include "engine/files/File.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Value.h"
 #include "ui/style/LabelStyleUtil.h"
 
@@ -121,7 +122,7 @@ std::shared_ptr<UILabelStyleSysData> LabelStyleUtil::LoadStylesFromFile(const st
         table->SyncMapFromList();
         return table;
     } catch (const std::exception& error) {
-        FrameworkLog::Error("读取UILabel样式文件失败!" + std::string(error.what()));
+        engine::Log::Error("读取UILabel样式文件失败!" + std::string(error.what()));
         return std::make_shared<UILabelStyleSysData>();
     }
 }

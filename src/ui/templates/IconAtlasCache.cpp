@@ -20,11 +20,6 @@ struct IconAtlasCache::Load {
     const int uid;
 };
 
-IconAtlasCache& IconAtlasCache::Inst() {
-    static IconAtlasCache& inst = *new IconAtlasCache;
-    return inst;
-}
-
 void IconAtlasCache::SetItemIcon(UISprite& sprite, const Icon& icon, UISprite* alternative) {
     const auto base = iconTypeAtlas_.find(icon.type);
     if (base == iconTypeAtlas_.end())
@@ -37,7 +32,7 @@ void IconAtlasCache::SetItemIcon(UISprite& sprite, const Icon& icon, UISprite* a
     for (int i = 0; i < (isNumbered ? kMostAtlases : 1); ++i) {
         const std::string path = isNumbered ? base->second + std::to_string(i) : base->second;
         if (!UIResFacade::HasResByPath(path, false)) break;
-        if (!UIResFacade::Inst().IsResLoaded(path))
+        if (!UIResFacade::Instance->IsResLoaded(path))
             needsLoad = true;
         else if (TryApply(sprite, path, icon, i == 0 ? nullptr : alternative))
             return;
@@ -65,7 +60,7 @@ bool IconAtlasCache::RemoveSprite(const UISprite& sprite) {
 bool IconAtlasCache::TryApply(UISprite& sprite, const std::string& path, const Icon& icon, UISprite* alternative) {
     Atlas& known = atlases_[path];
     if (!known.atlas) {
-        UIResFacade& facade = UIResFacade::Inst();
+        UIResFacade& facade = *UIResFacade::Instance;
         engine::Node* node = facade.GetObjByFindId(known.findId);
         if (!node) node = facade.GetObjByFindId(known.findId = facade.GetNewFindId(path));
         if (!node) return false;
@@ -91,7 +86,7 @@ void IconAtlasCache::BeginLoad(int iconType, const Waiting& first, std::vector<s
     request->waiting = {first};
     request->paths = std::move(paths);
     pending_[iconType] = request;
-    UIResFacade::Inst().ShapeLoad(
+    UIResFacade::Instance->ShapeLoad(
         request->paths, [this, iconType, request](int uid) { OnLoaded(iconType, request, uid); }, false,
         [this, iconType, request](int uid) { OnLoaded(iconType, request, uid); });
 }
@@ -104,7 +99,8 @@ void IconAtlasCache::OnLoaded(int iconType, const std::shared_ptr<Request>& requ
     for (const Waiting& entry : request->waiting) {
         UISprite* sprite = entry.sprite.Get();
         for (std::size_t i = 0; sprite && i < request->paths.size(); ++i)
-            if (UIResFacade::Inst().IsResLoaded(request->paths[i]) && TryApply(*sprite, request->paths[i], entry.icon))
+            if (UIResFacade::Instance->IsResLoaded(request->paths[i]) &&
+                TryApply(*sprite, request->paths[i], entry.icon))
                 break;
     }
 }
@@ -120,8 +116,8 @@ void IconAtlasCache::ClearIconAtlas(const std::string& atlasPath) {
     if (!isKnown) return;
     const int findId = atlas->second.findId;
     atlases_.erase(atlas);
-    UIResFacade::Inst().DestroyObject(findId);
-    UIResFacade::Inst().DestroyResource(atlasPath);
+    UIResFacade::Instance->DestroyObject(findId);
+    UIResFacade::Instance->DestroyResource(atlasPath);
 }
 
 }  // namespace ui

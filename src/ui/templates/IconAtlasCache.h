@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/objects/OnDemand.h"
 #include "ui/sprite/UISprite.h"
 
 namespace ui {
@@ -22,7 +23,7 @@ struct Icon {
 /// they have come. Main thread only.
 class IconAtlasCache {
 public:
-    static IconAtlasCache& Inst();
+    static constexpr core::OnDemand<IconAtlasCache> Instance{};
 
     void SetIconTypeAtlas(int iconType, const std::string& atlasBase) { iconTypeAtlas_[iconType] = atlasBase; }
     /// Where the icon lies in a further one of numbered atlases, `alternative` shows it in the sprite's place. Throws

@@ -13,7 +13,7 @@ namespace {
 std::unordered_map<int, std::string> s_resNames;
 
 PrefabBinder* RootBinder(int findId) {
-    return UIResFacade::Inst().GetBinderByFindId(findId);
+    return UIResFacade::Instance->GetBinderByFindId(findId);
 }
 
 void LogMissing(int findId, int key, const std::string& where) {

@@ -19,10 +19,10 @@ public:
         const PrefabBinder* binder = Binder(findId);
         return binder ? binder->GetBoundObject(index, logIfMissing) : nullptr;
     }
-    engine::Node* GetRoot(int findId) override { return UIResFacade::Inst().GetObjByFindId(findId); }
+    engine::Node* GetRoot(int findId) override { return UIResFacade::Instance->GetObjByFindId(findId); }
 
 private:
-    static PrefabBinder* Binder(int findId) { return UIResFacade::Inst().GetBinderByFindId(findId); }
+    static PrefabBinder* Binder(int findId) { return UIResFacade::Instance->GetBinderByFindId(findId); }
 
     core::Provided<core::TemplateProxy> provided_{*this};
 };

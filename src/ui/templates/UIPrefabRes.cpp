@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Time.h"
 #include "ui/templates/PrefabBinderUtil.h"
 #include "ui/templates/UIResFacade.h"
@@ -78,7 +78,7 @@ void UIPrefabRes::OnLoadEnded(bool isLoaded) {
 UIPrefabRes::InstancePtr UIPrefabRes::CreateInstance(int findId) {
     InstancePtr& instance = instances_[findId];
     if (instance) return instance;
-    UIResRetainList::Inst().RemovePath(path);
+    UIResRetainList::Instance->RemovePath(path);
     return instance = std::make_shared<UIPrefabInstance>(path, findId);
 }
 
@@ -125,12 +125,12 @@ void UIPrefabRes::MergeInstances(UIPrefabRes& other) {
 void UIPrefabRes::Destory() {
     if (!instances_.empty()) return;
     releaseTime = engine::Time::UnscaledNow();
-    UIResRetainList::Inst().AddPath(path);
+    UIResRetainList::Instance->AddPath(path);
 }
 
 void UIPrefabRes::Unload() {
     if (!instances_.empty()) {
-        core::FrameworkLog::Error("不应该跑到这里 " + path + " " + std::to_string(InstanceCount()) + " ");
+        engine::Log::Error("不应该跑到这里 " + path + " " + std::to_string(InstanceCount()) + " ");
         return;
     }
     const std::shared_ptr<UIPrefabRes> keep = shared_from_this();
@@ -139,11 +139,6 @@ void UIPrefabRes::Unload() {
 }
 
 // ---- UIResRetainList ----
-
-UIResRetainList& UIResRetainList::Inst() {
-    static UIResRetainList list;
-    return list;
-}
 
 void UIResRetainList::AddPath(const std::string& path) {
     if (std::ranges::find(paths_, path) != paths_.end()) return;

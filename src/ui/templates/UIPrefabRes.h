@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/objects/OnDemand.h"
 #include "engine/graphics/Texture.h"
 #include "ui/binding/PrefabBinder.h"
 
@@ -106,7 +107,7 @@ private:
 /// The templates that nobody uses any more. Each is unloaded when UIResFacade::DelayToUnLoad is over.
 class UIResRetainList {
 public:
-    static UIResRetainList& Inst();
+    static constexpr core::OnDemand<UIResRetainList> Instance{};
 
     void AddPath(const std::string& path);
     /// It is in use again.

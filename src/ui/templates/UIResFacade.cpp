@@ -47,7 +47,7 @@ void UILoadRequest::CountDown() {
 // It outlives the program's end: callbacks of scripts may hold what ends first.
 std::shared_ptr<UIResFacade>& UIResFacade::inst = *new auto(std::make_shared<UIResFacade>());
 
-UIResFacade& UIResFacade::Inst() {
+UIResFacade& UIResFacade::Find() {
     if (!inst) throw engine::NullReferenceError("UIResFacade");
     return *inst;
 }
@@ -185,7 +185,7 @@ void UIResFacade::LoadPaths(const RequestPtr& request, bool notifyMainPanel) {
 
     Paths& missing = request->missing_;
     for (const std::string& path : request->paths) {
-        UIResRetainList::Inst().RemovePath(path);
+        UIResRetainList::Instance->RemovePath(path);
         if (!pathDic->contains(path) && std::ranges::find(missing, path) == missing.end()) missing.push_back(path);
     }
     if (missing.empty()) {
@@ -289,15 +289,15 @@ void UIResFacade::SetItemIcon(int findId, int index, const std::string& iconName
     UISprite* sprite = find(findId, index);
     if (!sprite) throw engine::NullReferenceError("UISprite");
     sprite->GetNode().SetActive(true);
-    IconAtlasCache::Inst().SetItemIcon(*sprite, {.name = iconName, .type = iconType, .pixelPerfect = pixelPerfect},
-                                       otherFindId == -1 ? nullptr : find(otherFindId, otherIndex));
+    IconAtlasCache::Instance->SetItemIcon(*sprite, {.name = iconName, .type = iconType, .pixelPerfect = pixelPerfect},
+                                          otherFindId == -1 ? nullptr : find(otherFindId, otherIndex));
 }
 
 void UIResFacade::AddIconTypeAtlas(int iconType, const std::string& atlasName) {
     if (iconType < 0)
-        IconAtlasCache::Inst().ClearIconAtlas(atlasName);
+        IconAtlasCache::Instance->ClearIconAtlas(atlasName);
     else
-        IconAtlasCache::Inst().SetIconTypeAtlas(iconType, atlasName);
+        IconAtlasCache::Instance->SetIconTypeAtlas(iconType, atlasName);
 }
 
 }  // namespace ui

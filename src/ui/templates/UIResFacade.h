@@ -6,6 +6,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "core/objects/OnDemand.h"
 #include "engine/objects/Delegate.h"
 #include "ui/binding/PrefabBinder.h"
 #include "ui/templates/UIPrefabRes.h"
@@ -48,13 +49,16 @@ private:
 ///     facade.ShapeLoad({"shop/item"}, {this, &ShopView::OnLoaded});
 ///     void ShopView::OnLoaded(int uid) {
 ///         uid_ = uid;
-///         engine::Node* item = UIResFacade::Inst().GetObjByFindId(UIResFacade::Inst().GetNewFindId("shop/item"));
+///         engine::Node* item =
+///         UIResFacade::Instance->GetObjByFindId(UIResFacade::Instance->GetNewFindId("shop/item"));
 ///     }
-///     UIResFacade::Inst().ExeDestroyResourcesByUid(uid_, true);    // when the shop closes
+///     UIResFacade::Instance->ExeDestroyResourcesByUid(uid_, true);    // when the shop closes
 ///
 /// A template stays loaded while it has instances, or while a load that asked for it holds it by its uid, and
 /// `DelayToUnLoad` seconds longer. Paths may have capital letters, which don't count. Main thread only.
 class UIResFacade : public std::enable_shared_from_this<UIResFacade> {
+    static UIResFacade& Find();
+
 public:
     using Node = engine::Node;
     using Paths = std::vector<std::string>;
@@ -64,7 +68,7 @@ public:
     /// The one that scripts use. They can take it away.
     static std::shared_ptr<UIResFacade>& inst;
     /// Throws where there is none.
-    static UIResFacade& Inst();
+    static constexpr core::OnDemand<UIResFacade, &Find> Instance{};
 
     static inline float DelayToUnLoad = 30;  ///< seconds
     static constexpr int CSHAPE_CALL_ID = -100;

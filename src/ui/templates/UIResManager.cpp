@@ -8,6 +8,7 @@
 #include "core/log/FrameworkLog.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/graphics/Texture.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
 #include "engine/render/SortingGroup.h"
 #include "engine/strings/Utf8.h"
@@ -70,10 +71,13 @@ void UIInfoTable::BuildRecords() {
 
 // ---- The manager ----
 
-ENGINE_DEFINE(UIResManager, core::Singleton, "Tessark.ObjectSystem.CombineObject.UIResManager") {}
-
-UIResManager::~UIResManager() {
-    if (Instance == this) Instance = nullptr;
+ENGINE_DEFINE(UIResManager, core::Singleton, "Tessark.ObjectSystem.CombineObject.UIResManager") {
+    type.Method("LoadUIByResId", &UIResManager::LoadUIByResId)
+        .Method("DestroyUIByName", &UIResManager::DestroyUIByName)
+        .Method("HasUIResByName", &UIResManager::HasUIResByName)
+        .Method("GetUILoadProgress", &UIResManager::GetUILoadProgress)
+        .Method("GetResIdByName", &UIResManager::GetResIdByName)
+        .Method("GetUIObjectNums", &UIResManager::GetUIObjectNums);
 }
 
 void UIResManager::InitSingleton() {
@@ -82,7 +86,7 @@ void UIResManager::InitSingleton() {
 }
 
 void UIResManager::SingletonUpdate(float, float) {
-    UIResRetainList::Inst().CheckExpired();
+    UIResRetainList::Instance->CheckExpired();
 }
 
 void UIResManager::UnInitSingleton() {
@@ -120,7 +124,7 @@ Value UIResManager::Get(const std::string& name, Use use, const UIResRequest& re
         constexpr const char* kTexts[] = {
             "没有设置ui资源加载完成后的kq处理函数", "没有设置ui资源加载完kq成后的处理函数",
             "没有设置ui资源加载kq完成后的处理函数", "没有设置ui资源加载完成后kq的处理函数"};
-        FrameworkLog::Error(kTexts[static_cast<int>(use)] + name);
+        engine::Log::Error(kTexts[static_cast<int>(use)] + name);
         return fail();
     }
     const int resId = FindResource(name, use);
@@ -148,16 +152,16 @@ int UIResManager::FindResource(const std::string& name, Use use) const {
                                         "ui对象名字无法kq查找到资源", "名字无法在uiinfo表中查找到资源"};
     const int id = GetResIdByName(name);
     if (id == 0) {
-        FrameworkLog::Error(kUnknown[static_cast<int>(use)] + name);
+        engine::Log::Error(kUnknown[static_cast<int>(use)] + name);
         return 0;
     }
     const ResType kind = ResourceManager::Instance ? ResourceManager::Instance->GetResType(id) : ResType::eUnDefine;
     if (use == Use::eEffect && kind != ResType::eEffect && kind != ResType::eUIPanelResource) {
-        FrameworkLog::Error("给予的资源不存在或kq者不是特效" + name);
+        engine::Log::Error("给予的资源不存在或kq者不是特效" + name);
         return 0;
     }
     if (use == Use::eTexture && kind != ResType::eTex) {
-        FrameworkLog::Error("资源不kq存在或者不是贴图" + name);
+        engine::Log::Error("资源不kq存在或者不是贴图" + name);
         return 0;
     }
     return id;
@@ -227,7 +231,7 @@ bool UIResManager::HasUIResByName(const std::string& name, bool logMissing) cons
 }
 
 float UIResManager::GetUILoadProgress(const std::string& name) const {
-    if (!FindRow(name)) FrameworkLog::Error("ui对象名字无法查找到资源" + name);
+    if (!FindRow(name)) engine::Log::Error("ui对象名字无法查找到资源" + name);
     const auto found = cache_.find(name);
     return found == cache_.end() ? -1 : found->second->resource.Progress();
 }

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/enums/WorldTypes.h"
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "data/table/CsvTableHolder.h"
 #include "engine/objects/Value.h"
 #include "resource/items/ResourceRef.h"
@@ -62,16 +62,13 @@ struct UIResRequest {
 ///
 /// A resource stays loaded until DestroyUIByName unloads it. Names are in small letters. What fails is logged. Main
 /// thread only.
-class UIResManager : public core::Singleton {
+class UIResManager : public core::Service<UIResManager> {
     ENGINE_TYPE(UIResManager);
 
 public:
     using Node = engine::Node;
 
-    UIResManager() : Singleton(true, core::eUIResourceSingleton, core::eUIResourceSingleton) { Instance = this; }
-    ~UIResManager() override;
-    /// Null before the engine has started.
-    static inline UIResManager* Instance = nullptr;
+    UIResManager() : Service(true, core::eUIResourceSingleton, core::eUIResourceSingleton) {}
 
     /// These three give an instance at once where the resource is loaded, else null: then the callback gets it. A load
     /// that ends within the call does both.

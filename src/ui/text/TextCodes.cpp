@@ -36,7 +36,7 @@ float ReadChannel(std::string_view text, std::size_t offset) {
 }
 void AppendChannel(std::string& text, float channel) {
     constexpr char kDigits[] = "0123456789ABCDEF";
-    int value = std::clamp(UIMath::RoundToInt(channel * 255), 0, 255);
+    int value = std::clamp(UIMath::RoundToEven(channel * 255), 0, 255);
     text += kDigits[value >> 4];
     text += kDigits[value & 15];
 }

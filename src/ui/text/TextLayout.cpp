@@ -34,8 +34,8 @@ const engine::CharacterInfo& FindCharacter(char32_t ch, int size = TextLayout::f
 
 void TextLayout::Update(bool request) {
     lineStarts.clear();
-    finalSize = UIMath::RoundToInt(static_cast<float>(fontSize) / pixelDensity);
-    pictureSize = std::max(UIMath::RoundToInt(static_cast<float>(finalSize) * pictureScale), 1);
+    finalSize = UIMath::RoundToEven(static_cast<float>(fontSize) / pixelDensity);
+    pictureSize = std::max(UIMath::RoundToEven(static_cast<float>(finalSize) * pictureScale), 1);
     finalSpacingX = spacingX * spacingScale;
     finalLineHeight = static_cast<float>(fontSize) * fontScale + spacingY * spacingScale;
     useSymbols = (bitmapFont || dynamicFont) && encoding && symbolStyle != SymbolStyle::eNone;
@@ -45,7 +45,7 @@ void TextLayout::Update(bool request) {
     if (info.index != ')' || info.maxY == 0) info = FindCharacter('A');
     bool known = info.index == ')' || info.index == 'A';
     float top = static_cast<float>(info.maxY), bottom = static_cast<float>(info.minY);
-    baseline = known ? UIMath::RoundToInt(top + (static_cast<float>(finalSize) - top + bottom) * 0.5f) : 0;
+    baseline = known ? UIMath::RoundToEven(top + (static_cast<float>(finalSize) - top + bottom) * 0.5f) : 0;
 }
 
 void TextLayout::Prepare(std::u16string_view text) {
@@ -128,7 +128,7 @@ void TextLayout::Align(std::vector<engine::Vector3>& verts, std::span<const std:
     if (alignment == TextAlignment::eA_Center) {
         shift = rest * 0.5f;
         // Whole pixels stay whole.
-        if ((UIMath::RoundToInt(rest) ^ rectWidth) & 1) shift += 0.5f * fontScale;
+        if ((UIMath::RoundToEven(rest) ^ rectWidth) & 1) shift += 0.5f * fontScale;
     }
     if (shift == 0) return;
     for (std::size_t i = items.front(); i < verts.size(); ++i) verts[i].x += shift;

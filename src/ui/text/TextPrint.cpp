@@ -56,7 +56,7 @@ protected:
         else
             EmitQuad(box, box.color, box.color);
     }
-    float EndOfSmall(float x) const override { return static_cast<float>(UIMath::RoundToInt(x)); }
+    float EndOfSmall(float x) const override { return static_cast<float>(UIMath::RoundToEven(x)); }
 
     /// Lines are thin, so they are drawn stronger.
     static constexpr float kLineAlpha = 2;

@@ -123,7 +123,7 @@ UIWidget* TweenSize::cachedWidget() const {
 }
 
 void TweenSize::OnUpdate(float factor, bool /*isFinished*/) {
-    SetValue(UIMath::RoundToInt(UIMath::Lerp(static_cast<float>(from), static_cast<float>(to), factor)));
+    SetValue(UIMath::RoundToEven(engine::Lerp(static_cast<float>(from), static_cast<float>(to), factor)));
     if (updateTable) updateTable = core::Ask<Tables>().Reposition(GetNode());
 }
 

@@ -56,7 +56,7 @@ void AnchorPoint::SetHorizontal(engine::Transform* parent, float localX) {
     float line = ToLocal(parent, target->Position()).x;
     if (rect) {
         FourPoints sides = rect->GetSides(parent);
-        line = UIMath::Lerp(sides[0].x, sides[2].x, engine::Clamp01(relative));
+        line = engine::Lerp(sides[0].x, sides[2].x, engine::Clamp01(relative));
     }
     absolute = UIMath::FloorHalf(localX - line);
 }
@@ -66,7 +66,7 @@ void AnchorPoint::SetVertical(engine::Transform* parent, float localY) {
     float line = ToLocal(parent, target->Position()).y;
     if (rect) {
         FourPoints sides = rect->GetSides(parent);
-        line = UIMath::Lerp(sides[3].y, sides[1].y, engine::Clamp01(relative));
+        line = engine::Lerp(sides[3].y, sides[1].y, engine::Clamp01(relative));
     }
     absolute = UIMath::FloorHalf(localY - line);
 }

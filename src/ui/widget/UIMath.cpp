@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "core/config/PlatformHolder.h"
-#include "core/log/FrameworkLog.h"
 #include "engine/host/Screen.h"
 #include "engine/log/Log.h"
 #include "engine/render/Camera.h"
@@ -24,7 +23,7 @@ using engine::Vector3;
 
 // ---- Numbers, indices, angles ----
 
-int RoundToInt(float value) {
+int RoundToEven(float value) {
     return engine::Saturate<int>(std::nearbyint(value));
 }
 
@@ -89,7 +88,9 @@ std::string ToHex8(int value) {
 }
 
 int PackColor(engine::Color color) {
-    auto part = [](float channel, int shift) { return static_cast<std::uint32_t>(RoundToInt(channel * 255)) << shift; };
+    auto part = [](float channel, int shift) {
+        return static_cast<std::uint32_t>(RoundToEven(channel * 255)) << shift;
+    };
     return static_cast<int>(part(color.r, 24) | part(color.g, 16) | part(color.b, 8) | part(color.a, 0));
 }
 
@@ -232,7 +233,7 @@ namespace {
 
 /// More than a second counts as one.
 int Milliseconds(float deltaTime) {
-    return RoundToInt(std::min(deltaTime, 1.0f) * 1000);
+    return RoundToEven(std::min(deltaTime, 1.0f) * 1000);
 }
 
 template <class V>
@@ -330,8 +331,8 @@ void MoveWidgetBy(UIWidget& widget, float x, float y) {
 
 void ResizeFromPivot(UIWidget& widget, Pivot dragged, float x, float y, SizeLimits limits) {
     if (dragged == Pivot::eCenter) {
-        int dx = RoundToInt(x - static_cast<float>(widget.width())) & ~1;
-        int dy = RoundToInt(y - static_cast<float>(widget.height())) & ~1;
+        int dx = RoundToEven(x - static_cast<float>(widget.width())) & ~1;
+        int dy = RoundToEven(y - static_cast<float>(widget.height())) & ~1;
         if (dx == 0 && dy == 0) return;
         auto halfX = static_cast<float>(dx / 2), halfY = static_cast<float>(dy / 2);
         AdjustWidgetEdges(widget, -halfX, -halfY, halfX, halfY, {limits.minWidth, limits.minHeight});
@@ -390,7 +391,7 @@ int ScaleForDpi(float height) {
     bool isPhone = platform == core::PlatformType::eAndroid || platform == core::PlatformType::eIOS;
     float dpi = engine::Screen::Dpi();
     if (dpi == 0) dpi = isPhone ? 160 : 96;
-    int scaled = RoundToInt(96 / dpi * height);
+    int scaled = RoundToEven(96 / dpi * height);
     return scaled + (scaled & 1);
 }
 

@@ -18,13 +18,9 @@ namespace UIMath {
 // ---- Numbers, indices, angles ----
 
 /// To the nearest whole number, halves to the even one.
-int RoundToInt(float value);
+int RoundToEven(float value);
 /// Halves up.
 int FloorHalf(float value);
-/// `factor` isn't clamped.
-inline float Lerp(float from, float to, float factor) {
-    return to * factor + (1 - factor) * from;
-}
 int ClampToCount(int index, int count);
 int WrapIndex(int index, int count);  ///< 0 where there is nothing
 float FractionalPart(float value);

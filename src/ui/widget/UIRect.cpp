@@ -338,13 +338,13 @@ UIRect::Edges UIRect::FindEdges(const Edges& now) const {
     auto across = [&](const std::shared_ptr<AnchorPoint>& anchor, float otherwise) {
         if (!anchor || !anchor->target) return otherwise;
         const Target& on = find(*anchor);
-        float line = on.sides ? UIMath::Lerp((*on.sides)[0].x, (*on.sides)[2].x, anchor->relative) : on.place.x;
+        float line = on.sides ? engine::Lerp((*on.sides)[0].x, (*on.sides)[2].x, anchor->relative) : on.place.x;
         return line + static_cast<float>(anchor->absolute);
     };
     auto upwards = [&](const std::shared_ptr<AnchorPoint>& anchor, float otherwise) {
         if (!anchor || !anchor->target) return otherwise;
         const Target& on = find(*anchor);
-        float line = on.sides ? UIMath::Lerp((*on.sides)[3].y, (*on.sides)[1].y, anchor->relative) : on.place.y;
+        float line = on.sides ? engine::Lerp((*on.sides)[3].y, (*on.sides)[1].y, anchor->relative) : on.place.y;
         return line + static_cast<float>(anchor->absolute);
     };
     Edges edges;

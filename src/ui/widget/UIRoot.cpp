@@ -63,11 +63,11 @@ int UIRoot::activeHeight() const {
     if (activeScaling() == ScalingStyle::eFlexible) {
         height = std::max(static_cast<float>(minimumHeight), std::min(height, static_cast<float>(maximumHeight)));
         if (shrinkPortraitUI && aspect < 1) height /= aspect;
-        int rounded = UIMath::RoundToInt(height);
+        int rounded = UIMath::RoundToEven(height);
         return adjustByDPI ? UIMath::ScaleForDpi(static_cast<float>(rounded)) : rounded;
     }
     float design = static_cast<float>(manualWidth) / static_cast<float>(std::max(manualHeight, 1));
-    int fittingWidth = UIMath::RoundToInt(static_cast<float>(manualWidth) / aspect);
+    int fittingWidth = UIMath::RoundToEven(static_cast<float>(manualWidth) / aspect);
     switch (constraint()) {
         case Constraint::eFitWidth:
             return fittingWidth;

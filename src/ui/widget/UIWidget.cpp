@@ -151,9 +151,9 @@ void UIWidget::SetDimensions(int width, int height) {
     height_ = height;
     auto w = static_cast<float>(width), h = static_cast<float>(height);
     if (keepAspectRatio == AspectRatioSource::eBasedOnHeight)
-        width_ = UIMath::RoundToInt(aspectRatio * h);
+        width_ = UIMath::RoundToEven(aspectRatio * h);
     else if (keepAspectRatio == AspectRatioSource::eBasedOnWidth && aspectRatio != 0)
-        height_ = UIMath::RoundToInt(w / aspectRatio);
+        height_ = UIMath::RoundToEven(w / aspectRatio);
     else if (keepAspectRatio == AspectRatioSource::eFree && height != 0)
         aspectRatio = w / h;
     moved_ = true;
@@ -467,9 +467,9 @@ void UIWidget::ApplyAnchors() {
     int width = UIMath::FloorHalf(edges.right - edges.left), height = UIMath::FloorHalf(edges.top - edges.bottom);
     if (keepAspectRatio != AspectRatioSource::eFree && aspectRatio != 0) {
         if (keepAspectRatio == AspectRatioSource::eBasedOnHeight)
-            width = UIMath::RoundToInt(static_cast<float>(height) * aspectRatio);
+            width = UIMath::RoundToEven(static_cast<float>(height) * aspectRatio);
         else
-            height = UIMath::RoundToInt(static_cast<float>(width) / aspectRatio);
+            height = UIMath::RoundToEven(static_cast<float>(width) / aspectRatio);
     }
     width = std::max(width, GetMinWidth());
     height = std::max(height, GetMinHeight());
@@ -495,8 +495,8 @@ void UIWidget::MakePixelPerfect() {
 
 void UIWidget::AdoptScaleAsSize() {
     Vector3 scale = GetTransform().LocalScale();
-    width_ = std::abs(UIMath::RoundToInt(scale.x));
-    height_ = std::abs(UIMath::RoundToInt(scale.y));
+    width_ = std::abs(UIMath::RoundToEven(scale.x));
+    height_ = std::abs(UIMath::RoundToEven(scale.y));
     UITools::UpdateWidgetCollider(GetNode(), true);
 }
 

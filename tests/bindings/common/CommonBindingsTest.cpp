@@ -5,6 +5,7 @@
 #include "bindings/common/CommonBindings.h"
 #include "bindings/ui/Parts.h"
 #include "client/config/BuildConfig.h"
+#include "core/objects/Service.h"
 #include "core/web/HttpUtils.h"
 #include "engine/files/File.h"
 #include "engine/graphics/Picture.h"
@@ -36,6 +37,17 @@ public:
 };
 ENGINE_DEFINE(Beacon, engine::Component, "commonTest.Beacon") {
     type.Member("level", &Beacon::level).Method("Raise", &Beacon::Raise);
+}
+
+class Tower : public core::Service<Tower> {
+    ENGINE_TYPE(Tower);
+
+public:
+    Tower() : Service(false, 64, 64) {}
+    int Light() { return 1; }
+};
+ENGINE_DEFINE(Tower, core::Singleton, "commonTest.Tower") {
+    type.Method("Light", &Tower::Light);
 }
 
 class CommonBindingsTest : public Parts {
@@ -231,6 +243,18 @@ TEST_F(CommonBindingsTest, MembersAreFoundByName) {
         {"C.ReflectCallInstObj(nil, 'Add')", "error:___ReflectCallInstObj instObj null"},
     };
     for (const auto& [call, result] : cases) EXPECT_EQ(Eval(call, 0, 0), result) << call;
+}
+
+TEST_F(CommonBindingsTest, ScriptsDontKeepAServicePastItsEnd) {
+    engine::TypeOf<Tower>();
+    const char* call = "C.ReflectCallInst('commonTest.Tower', 'Instance', {}, 'Light')";
+    auto tower = std::make_shared<Tower>();
+    EXPECT_EQ(Eval(call, 0, 0), "1");
+    Run("tower = C.ReflectCall('commonTest.Tower', 'Instance')");
+    tower = nullptr;
+    EXPECT_FALSE(Tower::Instance);
+    EXPECT_EQ(Eval(call, 0, 0), "error:___ReflectCallInst instObj null");
+    EXPECT_EQ(Eval("C.ReflectCallInstObj(tower, 'Light')", 0, 0), "error:___ReflectCallInstObj instObj null");
 }
 
 TEST_F(CommonBindingsTest, TextsAndNumbersAreConverted) {

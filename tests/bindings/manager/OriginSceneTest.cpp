@@ -124,7 +124,7 @@ TEST_F(OriginScene, PlayersChooseTheirRolesInIt) {
     Store("harbour");
     Store("harbour_data");
     Run("O.InitShowCreateRole(8, 9) O.LoadScene('harbour', 6) O.LoadScene('bay', 7) O.UnloadScene()");
-    auto& manager = OriginSceneManager::GetInstance();
+    auto& manager = *OriginSceneManager::Instance;
     ASSERT_TRUE(FramesUntil([&] { return !(told = Told()).empty(); }));
     ASSERT_TRUE(manager.GetActionController());
     EXPECT_EQ(manager.GetActionController()->currRootType, ActionController::eCreateRole);

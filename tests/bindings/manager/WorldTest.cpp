@@ -89,7 +89,7 @@ TEST_F(World, FilesAndThingsOnTheGround) {
     atlas->SetSpriteMaterial(engine::Create<engine::Material>());
     atlas->spriteMaterial()->SetMainTexture(engine::Create<engine::Texture2D>(32, 16));
     bridge::LostHpBridgeManager::TakeGlyphs(*atlas);
-    const auto glyph = object::FloatSpriteRegistry::Instance().GetSpriteInfo(307, core::CombineType::eCT_ImageTrans);
+    const auto glyph = object::FloatSpriteRegistry::Instance->GetSpriteInfo(307, core::CombineType::eCT_ImageTrans);
     ASSERT_TRUE(glyph);
     EXPECT_EQ(glyph->Size(), (engine::Vector2{8, 8}));
 }

@@ -1,10 +1,14 @@
+#include <cstdlib>
+#include <filesystem>
 #include <sstream>
 
 #include <gtest/gtest.h>
 
 #include "bindings/script/RegisterBindings.h"
+#include "engine/files/File.h"
 #include "engine/objects/Type.h"
 #include "script/binder/LuaState.h"
+#include "script/binder/ScriptManual.h"
 
 namespace bindings {
 namespace {
@@ -529,6 +533,18 @@ bool Takes(const engine::Method* form, int count) {
         if (count <= most && count >= most - form->defaults) return true;
     }
     return false;
+}
+
+TEST(ScriptManual, IsUpToDate) {
+    const char* sources = std::getenv("SOURCES");
+    if (!sources) GTEST_SKIP() << "ctest tells where the sources are";
+    const std::string kept = std::string(sources) + "/sample/game/client.lua";
+    RegisterBindings();
+    const std::string manual = script::WriteManual();
+    if (std::filesystem::exists(kept) && engine::File::ReadText(kept) == manual) return;
+    const std::string fresh = std::filesystem::absolute("client.lua").string();
+    engine::File::Write(fresh, manual);
+    FAIL() << "Scripts can use something else than their manual says. Renew it:\n  cp " << fresh << " " << kept;
 }
 
 TEST(MembersTest, ScriptsFindAllThatTheyRelyOn) {

@@ -78,7 +78,7 @@ TEST_F(WindowsTest, AScriptOpensAWindowAndWorksInIt) {
     AddWindow("lamp", [](Node&) {});
     Run("Res.LoadByPath(11, 12, false, {'shop', 'lamp'}, true, 5)");
     EXPECT_EQ(Told(), "");
-    ASSERT_TRUE(FramesUntil([] { return ui::UIResFacade::Inst().IsResLoaded("lamp"); }));
+    ASSERT_TRUE(FramesUntil([] { return ui::UIResFacade::Instance->IsResLoaded("lamp"); }));
     // The first answer may come before the second template: then it has no number yet.
     const std::string answers = Told();
     EXPECT_THAT(answers, testing::MatchesRegex("11:1,(-1|2) 12:1,2"));

@@ -11,7 +11,7 @@ namespace {
 
 TEST(BrightnessSetting, AsksThePhoneAndHearsOfChanges) {
     constexpr const char* kPlugin = "com.tessark.engineplugin.Brightness";
-    BrightnessSetting& setting = BrightnessSetting::Instance();
+    BrightnessSetting& setting = *BrightnessSetting::Instance;
     setting.SetBrightness(0.25f);  // no phone: it is remembered
     EXPECT_EQ(setting.GetBrightness(), 0.25f);
 

@@ -63,7 +63,7 @@ TEST_F(GameGlobalTest, InitMakesTheEventsAndTheClock) {
         log = {static_cast<int>(time), static_cast<int>(deltaTime)};
     };
     GameGlobal::Init();
-    EXPECT_TRUE(GlobalEventManager::Inst);
+    EXPECT_TRUE(GlobalEventManager::Instance);
 
     SystemTimerBridge& timer = *GameGlobal::SystemTimer;
     EXPECT_EQ(timer.getDistanceTime(), 0);

@@ -36,7 +36,7 @@ protected:
         CLog::Pause freshFile;
         std::filesystem::remove_all("w/CLOG");
         LogCatch::logEnabled = true;
-        GlobalEventManager::Inst = std::make_shared<GlobalEventManager>();
+        GlobalEventManager::Instance = std::make_shared<GlobalEventManager>();
     }
     ~LogCatchTest() override {
         engine::Web::Stop();
@@ -45,7 +45,7 @@ protected:
         LogCatch::ReportFirstError = {};
         LogCatch::OpenUpLoadLogView = {};
         LogCatch::isFocus = true;
-        GlobalEventManager::Inst = nullptr;
+        GlobalEventManager::Instance = nullptr;
     }
     static std::string File() { return engine::File::ReadText(CLog::GetLogFiles().back()); }
 
@@ -146,8 +146,8 @@ TEST_F(LogCatchTest, UploadsTellWhenTheyEndAndWhetherTheyFailed) {
         visit.Answer("", bodies.size() == 2 ? "500 Full" : "200 OK");
     });
     BuildConfig::uploadLogUrl = server.Url("/");
-    GlobalEventManager::Inst->AddEventHandler("SendPlayerLogEnd",
-                                              [&](const engine::Value& tag) { ended.push_back(tag.AsText()); });
+    GlobalEventManager::Instance->AddEventHandler("SendPlayerLogEnd",
+                                                  [&](const engine::Value& tag) { ended.push_back(tag.AsText()); });
     const int listener = engine::Log::AddListener([&](const auto& message) {
         if (message.text.starts_with("SendPlayerLog ")) console.push_back(message.text.substr(14, 2));
     });

@@ -111,7 +111,7 @@ TEST_F(Languages, TableGivesEachItsFonts) {
 }
 
 TEST_F(Languages, DictionaryIsReplacedWholeOrNotAtAll) {
-    Localization& texts = Localization::GetInstance();
+    Localization& texts = *Localization::Instance;
     int styles = 0;
     Localization::ReadLabelStyles = [&](QelmarStream& stream) { styles = stream.ReadInt(); };
     QelmarStream stream = Reader(Dictionary());
@@ -179,7 +179,7 @@ TEST_F(Languages, LoaderBringsFontsAndDictionary) {
     EXPECT_TRUE(loader->IsDone());
     EXPECT_FLOAT_EQ(loader->Progress(), 1);
     EXPECT_THAT(resources.released, ElementsAre(300, 301));
-    EXPECT_EQ(Localization::GetInstance().Get("bag"), "Rucksack");
+    EXPECT_EQ(Localization::Instance->Get("bag"), "Rucksack");
 
     loader->OnResInfoUpdated();
     loads.extract(300).mapped()({.id = 300, .name = "custom_1", .state = 4});

@@ -32,8 +32,8 @@ Vector4 Parts(Quaternion q) {
 }
 
 TEST(MathEx, InterpolatesWithinTheEnds) {
-    EXPECT_EQ(MathEx::Lerp(1, 3, -0.5f), 1);
-    EXPECT_EQ(MathEx::Lerp(1, 3, 0.5f), 2);
+    EXPECT_EQ(MathEx::LerpClamped(1.0f, 3.0f, -0.5f), 1);
+    EXPECT_EQ(MathEx::LerpClamped(1.0f, 3.0f, 0.5f), 2);
     EXPECT_EQ(MathEx::LerpVector3({0.1f, 0, 0}, {0.7f, 1, 2}, 2), (Vector3{0.7f, 1, 2}));
     EXPECT_EQ(MathEx::LerpUInt(10, 5, 0.5f), 7.5f);
     EXPECT_EQ(MathUtil::Lerp(1, 3, 2), 5);

@@ -43,7 +43,7 @@ TEST(FrameworkLog, DropsWhatIsNotAboveThePassLevel) {
     FrameworkLog::Log("level 5", 5);
     FrameworkLog::LogPassLevel = 1;
     FrameworkLog::Warning("warning");
-    FrameworkLog::Error("error");
+    engine::Log::Error("error");
     FrameworkLog::LogPassLevel = -1;
     FrameworkLog::Log("all");
     FrameworkLog::LogPassLevel = 0;

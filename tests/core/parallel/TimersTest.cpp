@@ -103,7 +103,7 @@ TEST(DelayedCallTable, StartsAnewWithEachRequest) {
     DelayedCallTable table;
     int fired = 0;
     TimerCallback count = [&] { ++fired; }, other = [&] { fired += 10; };
-    CallTimer& timer = CallTimer::Inst();
+    CallTimer& timer = *CallTimer::Instance;
     table.CallAfterFrames(count, 3);
     table.Invoke(other, 1);
     timer.SingletonUpdate(0);

@@ -209,7 +209,7 @@ TEST_F(Services, SlowFramesLowerTheQuality) {
 }
 
 TEST(CollectionWatch, CountsWhatLives) {
-    CollectionWatch& watch = CollectionWatch::Inst();
+    CollectionWatch& watch = *CollectionWatch::Instance;
     auto list = watch.NewWatchedList<int>("ids");
     auto names = watch.NewWatchedDictionary<int, std::string>("ids");
     watch.WatchList(std::make_shared<std::vector<int>>(9), "gone");

@@ -44,6 +44,21 @@ TEST(BinaryBuffer, StopsAtItsEnd) {
     EXPECT_THROW(VarintBinaryBuffer().ReadInt(), OutOfRangeError);
 }
 
+TEST(BinaryBuffer, ComesEmptyOutOfItsPool) {
+    auto buffer = BinaryBuffer::Get(true);
+    buffer->WriteInt(1);
+    std::uint8_t bytes[4], more[5];
+    EXPECT_FALSE(buffer->ReadBytesInto(more));
+    EXPECT_TRUE(buffer->ReadBytesInto(bytes));
+    EXPECT_EQ(bytes[0], 1);
+    const BinaryBuffer* first = buffer.get();
+    BinaryBuffer::Release(std::move(buffer));
+    buffer = BinaryBuffer::Get(false);
+    EXPECT_EQ(buffer.get(), first);
+    EXPECT_EQ(buffer->Length() + buffer->Position(), 0u);
+    EXPECT_FALSE(buffer->littleEndian);
+}
+
 TEST(VarintBinaryBuffer, KeepsSmallNumbersShort) {
     struct Case {
         std::int64_t value;

@@ -62,7 +62,7 @@ protected:
 
     LocalServer server_{Serve};
     engine::Node* game_ = engine::Create<engine::Node>("Game");
-    HttpUtils& http_ = HttpUtils::Inst();
+    HttpUtils& http_ = *HttpUtils::Instance;
     int calls_ = 0;
 };
 
@@ -157,7 +157,7 @@ TEST_F(HttpUtilsTest, RequestsEndWithTheComponent) {
     http_.Get(server_.Url("/silent"), [&](Request) { ADD_FAILURE(); });
     http_.Get(server_.Url("/gbk"), [&](Request) { ADD_FAILURE(); });
     engine::DestroyImmediate(&http_);
-    HttpUtils::Inst().Get(server_.Url("/gbk"), [&](Request) { ++calls_; });
+    HttpUtils::Instance->Get(server_.Url("/gbk"), [&](Request) { ++calls_; });
     Wait(1);
 }
 

@@ -119,6 +119,8 @@ TEST(EditorCsvTable, KeepsAllColumns) {
     ASSERT_EQ(table.LoadFromText(text), CsvLoadResult::eNone);
     EXPECT_EQ(table.GetServerCell(1), "sb");
     EXPECT_EQ(table.WriteText(), text);
+    table.SetColumns({"a"}, {"k"}, {core::CsvValueType::eTypeInt}, {"s"});
+    EXPECT_EQ(table.GetServerCell(0), "s");
     std::string noServer = "控制列,a\n,a\n,int\nSERVER,\n,1\n";
     EXPECT_EQ(table.LoadFromText(noServer), CsvLoadResult::eCSVRuleError);
     EXPECT_EQ(CsvTable().LoadFromText(noServer), CsvLoadResult::eNone);
@@ -212,6 +214,8 @@ TEST(ConvertUtil, ParsesByItsOwnRules) {
         EXPECT_EQ(ParseIntOrKeyword(c.text), c.value) << c.text;
     EXPECT_EQ(ParseUInt("TRUE") + ParseUInt("4294967294"), 4294967295u);
     EXPECT_THROW(ParseUInt("-1"), engine::DataError);
+    EXPECT_TRUE(ToBoolean("True") && ToBoolean(0.5) && !ToBoolean("false") && !ToBoolean({}));
+    EXPECT_THROW(ToBoolean("yes"), engine::DataError);
     EXPECT_EQ(ParseFloat("1,000.5"), 1000.5f);
     EXPECT_THROW(ParseDouble("x"), engine::DataError);
 }

@@ -65,7 +65,7 @@ protected:
     static bool Plays() { return View() && View()->_player->Picture(); }
 
     double now = 10;
-    MoviePlayHelper& movies = MoviePlayHelper::Instance();
+    MoviePlayHelper& movies = *MoviePlayHelper::Instance;
 };
 
 TEST_F(MovieTest, EveryFilmEndsOnce) {

@@ -57,9 +57,9 @@ protected:
     VoiceManagerTest() {
         client::BuildConfig::CachePersistentDataPath = "data";
         client::BuildConfig::BuildArgs = {{"voice_app_id", "1234567890"}, {"voice_auth_key", "key"}};
-        client::GlobalEventManager::Inst = std::make_shared<client::GlobalEventManager>();
+        client::GlobalEventManager::Instance = std::make_shared<client::GlobalEventManager>();
         for (const char* name : {"PlayVoiceSuccess", "StopPlayVoice"})
-            client::GlobalEventManager::Inst->AddEventHandler(
+            client::GlobalEventManager::Instance->AddEventHandler(
                 name, [this, name](const engine::Value& url) { heard.push_back(name + (" " + url.AsText())); });
         Run(R"(
             LuaCallBackMgr = {}
@@ -71,7 +71,7 @@ protected:
             end)");
         EXPECT_TRUE(manager.InitVoice({.openId = "me"}, 1));
     }
-    ~VoiceManagerTest() override { client::GlobalEventManager::Inst = nullptr; }
+    ~VoiceManagerTest() override { client::GlobalEventManager::Instance = nullptr; }
 
     bool Send(int) override {
         net::ChatMessage message;
@@ -214,7 +214,7 @@ TEST_F(VoiceManagerTest, ItWorksWithoutAService) {
     EXPECT_TRUE(simulated.InitVoice({}, 9));
     EXPECT_EQ(simulated.StartRecord(0, {}), 0);
     simulated.StopRecord(true);
-    client::TimerManager::Inst()->SingletonUpdate(0, 0);
+    client::TimerManager::Instance->SingletonUpdate(0, 0);
     EXPECT_THAT(Heard(), ElementsAre(testing::HasSubstr("hello test!!!1")));
     simulated.Backend().PlayVoice("a");
     simulated.Backend().StopVoice();

@@ -75,7 +75,7 @@ protected:
         if (visit.Path() == "/missing" || visit.Path().starts_with("/host")) visit.Answer("", "404 Not Found");
     }};
     Listener scripts_;
-    NetSocketManager& manager_ = *NetSocketManager::Inst();
+    NetSocketManager& manager_ = *NetSocketManager::Instance;
     std::vector<std::string> callbacks_;
     const std::vector<std::string> hosts_ = client::BuildConfig::cdnIpAddressList;
 };
@@ -122,7 +122,7 @@ TEST_F(HttpTest, MessageFilesReachTheScriptsLikeServerMessages) {
 }
 
 TEST_F(HttpTest, AGetGoesThroughTheHosts) {
-    core::HttpUtils* owner = &core::HttpUtils::Inst();
+    core::HttpUtils* owner = &*core::HttpUtils::Instance;
     int calls = 0;
     auto count = [&calls](std::shared_ptr<engine::WebRequest> request) {
         calls += request->ErrorText().empty() ? 10 : 1;

@@ -32,7 +32,7 @@ TEST_F(CallsFixture, ScriptsGetWhatTheServerSays) {
         std::vector<PoolFirstTypeCCAttr>{{5, {{"", PoolTypeCodes::String}, {"", PoolTypeCodes::Long}}}}));
 
     GameServer server;
-    NetSocketManager& manager = *NetSocketManager::Inst();
+    NetSocketManager& manager = *NetSocketManager::Instance;
     for (bool isWhole : {false, true}) {
         client::BuildConfig::UseLongByte = client::BuildConfig::UseProtoStringByteBuff = isWhole;
         manager.F_Connect("127.0.0.1", server.Port());

@@ -42,17 +42,17 @@ protected:
         MessageParser::SetTable(std::make_shared<PoolFirstTypeCC>(
             std::vector<PoolFirstTypeCCAttr>{{5, {{"", PoolTypeCodes::Int}}}, {6, {{"", PoolTypeCodes::String}}}}));
         scripts_.onMessages = [this](MessageData& data) { Receive(data); };
-        GlobalEventManager::Inst = std::make_shared<GlobalEventManager>();
+        GlobalEventManager::Instance = std::make_shared<GlobalEventManager>();
         for (const char* name : {GlobalEventName::SocketConnect, GlobalEventName::SocketError,
                                  GlobalEventName::CrossServerConnect, GlobalEventName::CrossServerConnectError})
-            GlobalEventManager::Inst->AddEventHandler(name, [this, name](const engine::Value& argument) {
+            GlobalEventManager::Instance->AddEventHandler(name, [this, name](const engine::Value& argument) {
                 events_.push_back(name + (argument.IsNone() ? "" : " " + std::to_string(argument.AsInteger())));
                 if (onEvent_) onEvent_();
             });
     }
     ~SocketTest() override {
         manager_.UnInitSingleton();
-        GlobalEventManager::Inst = nullptr;
+        GlobalEventManager::Instance = nullptr;
         client::BuildConfig::UseProtoStringByteBuff = false;
         MessageParser::SetTable(nullptr);
         engine::Device::Pretend("hasNetwork", {});
@@ -91,7 +91,7 @@ protected:
 
     GameServer server_;
     Listener scripts_;
-    NetSocketManager& manager_ = *NetSocketManager::Inst();
+    NetSocketManager& manager_ = *NetSocketManager::Instance;
     std::vector<std::string> events_;
     std::function<void()> onEvent_;
     std::vector<int> numbers_;

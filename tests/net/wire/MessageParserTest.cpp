@@ -176,7 +176,7 @@ TEST(MessageInbox, HoldsBackAtItsLimitAndKeepsBatchesPure) {
 }
 
 TEST(ThreadedMessageParser, DecodesFilesInTurnAndDropsABrokenOne) {
-    MessageRegistry::Instance.RegisterType<IdMessage>(IdMessage::kId);
+    MessageRegistry::Instance->RegisterType<IdMessage>(IdMessage::kId);
     MessageParser::SetTable(Table());
     ThreadedMessageParser::Enqueue(Hex("06 00 00 09 02 02 61  06 00 FB 8B 06  00 00 00 01 0A"), false, 1);
     ThreadedMessageParser::Enqueue(Hex("06 00 00 09 02 02 61  06 00 00"), false, 2);
@@ -206,7 +206,7 @@ TEST(ThreadedMessageParser, DecodesFilesInTurnAndDropsABrokenOne) {
     EXPECT_THAT(batch.messages, IsEmpty());
     ThreadedMessageParser::Stop();
     MessageParser::SetTable(nullptr);
-    MessageRegistry::Instance.Unregister(IdMessage::kId);
+    MessageRegistry::Instance->Unregister(IdMessage::kId);
 }
 
 }  // namespace

@@ -44,8 +44,8 @@ IntMap ReadIntMap(ProtoStream& stream) {
 
 class MessagesTest : public testing::Test {
 protected:
-    void SetUp() override { MessageRegistry::Instance.RegisterType<IdMessage>(IdMessage::kId); }
-    void TearDown() override { MessageRegistry::Instance.Unregister(IdMessage::kId); }
+    void SetUp() override { MessageRegistry::Instance->RegisterType<IdMessage>(IdMessage::kId); }
+    void TearDown() override { MessageRegistry::Instance->Unregister(IdMessage::kId); }
 };
 
 TEST_F(MessagesTest, WritesCollections) {

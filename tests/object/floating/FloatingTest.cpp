@@ -255,7 +255,7 @@ TEST_F(FloatingTest, OnlyTwoTypesHavePictures) {
     core::LogLines log;
     floats.SetImageSprites({Sprite(7, 0)}, look, CombineType::eCT_Shadow);
     EXPECT_THAT(log.Take(), testing::IsSupersetOf({HasSubstr("eCombineType不支持的数据"), HasSubstr("暂时没得支持")}));
-    const FloatSpriteRegistry& sprites = FloatSpriteRegistry::Instance();
+    const FloatSpriteRegistry& sprites = *FloatSpriteRegistry::Instance;
     EXPECT_EQ(sprites.GetSpriteInfo(1, CombineType::eCT_Shadow), nullptr);
     const auto before = sprites.GetSpriteInfo(1, CombineType::eCT_ImageTrans);
     floats.SetImageSprites({Sprite(1, 16)}, look, CombineType::eCT_ImageTrans);

@@ -77,7 +77,7 @@ protected:
         engine::Application::SetUp({.persistentFolder = std::filesystem::absolute("w")});
         client::BuildConfig::isInnerNet = true;
         client::BuildConfig::fuhua = true;
-        FirstScreen::Instance = [this]() -> FirstScreen& { return screen; };
+        FirstScreen::Find = [this]() -> FirstScreen& { return screen; };
         queue.onAllComplete = [this] { ++completed; };
     }
     ~StepsFixture() override { client::BuildConfig::isInnerNet = client::BuildConfig::fuhua = false; }

@@ -66,7 +66,7 @@ protected:
 };
 
 TEST_F(FirstMeetTest, ShowsProgressAndLessForReviewers) {
-    FirstMeet& screen = FirstMeet::Instance();
+    FirstMeet& screen = *FirstMeet::Instance;
     FirstLoadingView& view = *screen.loadingview;
     screen.ShowLoading("text", 0, 10);
     EXPECT_FALSE(view.GetNode().ActiveSelf());
@@ -100,7 +100,7 @@ TEST_F(FirstMeetTest, ShowsProgressAndLessForReviewers) {
 }
 
 TEST_F(FirstMeetTest, LoadsOneThingAtATime) {
-    FirstMeet& screen = FirstMeet::Instance();
+    FirstMeet& screen = *FirstMeet::Instance;
     screen.StartLoader(
         Url("a"),
         [&](std::shared_ptr<engine::WebRequest> request) {
@@ -133,7 +133,7 @@ TEST_F(FirstMeetTest, LoadsOneThingAtATime) {
 }
 
 TEST_F(FirstMeetTest, EachAlertHasItsOwnButtons) {
-    FirstMeet& screen = FirstMeet::Instance();
+    FirstMeet& screen = *FirstMeet::Instance;
     std::string pressed;
     auto press = [&](const char* name) { return [&pressed, name] { pressed += name; }; };
     screen.ShowAlert("old", press("ok"), press("cancel"), "确定", "取消");
@@ -163,7 +163,7 @@ TEST_F(FirstMeetTest, AnAlertLeavesTheGameInSight) {
 TEST_F(FirstMeetTest, GoesAndComesBack) {
     for (const char* name : {"firstmeet", "firstmeet_v0"})
         engine::File::Write("w/persistent/FirstLoading/" + std::string(name) + ".assetbundle", "broken");
-    FirstMeet::Instance().HideView(1);
+    FirstMeet::Instance->HideView(1);
     Run(5, 0.5);
     EXPECT_TRUE(engine::Node::Find("FirstMeet"));
     Run(5, 1);
@@ -172,7 +172,7 @@ TEST_F(FirstMeetTest, GoesAndComesBack) {
     for (int i = 0; i < 2; ++i) {
         FirstMeet::Unload();
         EXPECT_TRUE(FirstMeet::IsDestory);
-        FirstMeet::Instance().ShowLoading("again", 1, 0);
+        FirstMeet::Instance->ShowLoading("again", 1, 0);
         EXPECT_FALSE(FirstMeet::IsDestory);
         Run(5, 1);
     }
@@ -180,7 +180,7 @@ TEST_F(FirstMeetTest, GoesAndComesBack) {
 }
 
 TEST_F(FirstMeetTest, KeepsClearOfNotchesAndFillsTheScreen) {
-    FirstMeet::Instance().ShowLoading("", 1, 0);
+    FirstMeet::Instance->ShowLoading("", 1, 0);
     const struct {
         int width, height;
         engine::Rect area;
@@ -198,7 +198,7 @@ TEST_F(FirstMeetTest, KeepsClearOfNotchesAndFillsTheScreen) {
         const auto* panel = engine::Node::Find("panel")->GetComponent<engine::RectTransform>();
         EXPECT_EQ(panel->anchorMin, c.anchorMin) << c.width;
         EXPECT_EQ(panel->anchorMax, c.anchorMax) << c.width;
-        EXPECT_EQ(FirstMeet::Instance().loadingview->img_bg->GetTransform().LocalScale().x, c.scale) << c.width;
+        EXPECT_EQ(FirstMeet::Instance->loadingview->img_bg->GetTransform().LocalScale().x, c.scale) << c.width;
     }
 }
 

@@ -178,19 +178,19 @@ TEST_F(StartTest, TheClientComesUpLooksForUpdatesAndEnds) {
     updates.tellProgress = [](const resource::ResUpdateProgressHandler& onProgress) {
         onProgress(1, 0.9995f, 1000, 3);
     };
-    ExtraResUpdater::Instance().StartExtraUpdate(5, 6);
+    ExtraResUpdater::Instance->StartExtraUpdate(5, 6);
     EXPECT_EQ(ExtraResUpdater::downloadedSize, 1000);
     EXPECT_EQ(Notes(), "LuaExtraPackageLoaderController.OnResUpdateProgressHandler");
     EXPECT_EQ(NextNotes(), "LuaCallBackMgr.CallOnFinishedDic");
 
-    FirstMeet::Instance().ReCheckJinHua();
-    FirstMeet::Instance().ReCheckJinHua();  // the player is impatient
+    FirstMeet::Instance->ReCheckJinHua();
+    FirstMeet::Instance->ReCheckJinHua();  // the player is impatient
     EXPECT_EQ(NextNotes(), "LoginManager.CheckFinishOnLogin");
     {
         std::lock_guard lock(mutex_);
         files_["/start_config_ceshi.txt"] = "luaVersion=999";
     }
-    FirstMeet::Instance().ReCheckJinHua();
+    FirstMeet::Instance->ReCheckJinHua();
     ASSERT_TRUE(RunUntil(HasAlert));
     EXPECT_THAT(FirstAlert::Instance->lab_content->text, HasSubstr("发现了新的更新内容"));
 

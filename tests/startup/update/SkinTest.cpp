@@ -24,7 +24,7 @@ protected:
     SkinTest() { engine::Create<engine::Node>("Game"); }
     ~SkinTest() override { engine::Frame::Clear(); }
 
-    ResSkinManager& skins = ResSkinManager::Instance();
+    ResSkinManager& skins = *ResSkinManager::Instance;
 };
 
 TEST_F(SkinTest, AGameSeesItsOwnSkin) {

@@ -40,7 +40,7 @@ protected:
             std::filesystem::create_directory(folder);
         }
         SetPlatform(engine::RuntimePlatform::Android);
-        FirstScreen::Instance = [this]() -> FirstScreen& { return screen; };
+        FirstScreen::Find = [this]() -> FirstScreen& { return screen; };
         client::SettingBridge::Forget();
         client::BuildConfig::CdnUrl = server.Url("");
         client::BuildConfig::_luaVersion = 0;

@@ -36,7 +36,7 @@ TEST(TestSocketServer, SendsTheGameServerWhatAToolSays) {
 
     client::BuildConfig::isInnerNet = true;
     const net::GameServer game;
-    const auto& sockets = net::NetSocketManager::Inst();
+    const auto& sockets = net::NetSocketManager::Instance;
     sockets->F_Connect("127.0.0.1", game.Port());
     const net::Visitor player = game.Accept();
     ASSERT_TRUE(core::Until([&] { return sockets->F_ConnectState(); }));

@@ -54,7 +54,7 @@ protected:
         variable->TypeName = shown->GetType().name;
         window->AddComponent<PrefabBinder>()->Variables = {variable};
         window->GetComponent<PrefabBinder>()->SetIsPrefabRoot(true);
-        findId = UIResFacade::Inst().CreateCellByGameObject(window);
+        findId = UIResFacade::Instance->CreateCellByGameObject(window);
         engine::Frame::Run();
     }
     ~CaptureTest() override {

@@ -20,7 +20,7 @@ protected:
             top.AddComponent<UISprite>();
             top.AddComponent<UISpriteAnimation>();
         });
-        UIResFacade::Inst().DestroyObject(Open("ui_chat_face"));
+        UIResFacade::Instance->DestroyObject(Open("ui_chat_face"));
         auto* node = engine::Create<engine::Node>("chat");
         label = node->AddComponent<UILabel>();
         label->SetTrueTypeFont(engine::Font::Default());

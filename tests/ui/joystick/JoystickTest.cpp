@@ -76,7 +76,7 @@ TEST_F(JoystickTest, SleepsAfterThreeMinutesUntilItIsTouched) {
     const auto pass = [&](double seconds) {
         now += seconds;
         client::GameGlobal::SystemTimer->SingletonUpdate(0, 0);
-        client::TimerManager::Inst()->SingletonUpdate(0, 0);
+        client::TimerManager::Instance->SingletonUpdate(0, 0);
     };
     Joystick::ClickBegin({640, 360, 0}, 1);
     Joystick::SetPos();

@@ -89,7 +89,7 @@ protected:
         for (; frames > 0; --frames) {
             Frame(0.01f);
             manager->SingletonUpdate(0, 0.01f);
-            client::TimerManager::Inst()->SingletonUpdate(0, 0.01f);
+            client::TimerManager::Instance->SingletonUpdate(0, 0.01f);
             screen.Wait();
         }
     }
@@ -403,8 +403,8 @@ TEST_F(ListsTest, ATreeShowsWhatIsOpen) {
         t.itemTitleHeight = 60;
         t.itemHeight = 40;
     });
-    UIResFacade::Inst().ShapeLoad({"green", "red"}, [](int) {});
-    PassUntil([] { return UIResFacade::Inst().IsResLoaded("red") && UIResFacade::Inst().IsResLoaded("green"); });
+    UIResFacade::Instance->ShapeLoad({"green", "red"}, [](int) {});
+    PassUntil([] { return UIResFacade::Instance->IsResLoaded("red") && UIResFacade::Instance->IsResLoaded("green"); });
     tree->SetTitleAndItemName("green", "red");
     auto entry = [](const char* id, const char* parent, bool isOpen = false) {
         auto made = std::make_shared<TreeNodeData>(0.0f, id, parent, id);
@@ -414,7 +414,7 @@ TEST_F(ListsTest, ATreeShowsWhatIsOpen) {
     auto places = [&](const std::vector<int>& rows) {
         std::string text;
         for (const int row : rows) {
-            const Node* node = UIResFacade::Inst().GetObjByFindId(row);
+            const Node* node = UIResFacade::Instance->GetObjByFindId(row);
             text += !node ? "| "
                     : node->ActiveSelf()
                         ? std::to_string(static_cast<int>(node->GetTransform().LocalPosition().y)) + " "

@@ -33,10 +33,10 @@ protected:
         writer.WriteString("");
         writer.WriteInt(0);
         core::QelmarStream reader(*writer.GetMemoryStream());
-        core::Localization::GetInstance().LoadDictionary(&reader);
+        core::Localization::Instance->LoadDictionary(&reader);
     }
     ~ImageLocalizationTest() override {
-        core::Localization::GetInstance().LoadDictionary(nullptr);
+        core::Localization::Instance->LoadDictionary(nullptr);
         core::LanguageManager::s_bLabelLanguage = core::LanguageManager::s_bImageLanguage = false;
         engine::Frame::Clear();
     }

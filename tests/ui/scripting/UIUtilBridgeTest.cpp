@@ -59,7 +59,7 @@ TEST_F(UIUtilBridgeTest, CopiesFlyToTheirTargetAndEnd) {
     UIUtilBridge::FlyToPosTweenArrClone({item, item, item}, {0, 0, 0}, {book, 0});
     Wait(0.8);
     EXPECT_EQ(flying(), 3);
-    UIResFacade::Inst().DestroyObject(book);
+    UIResFacade::Instance->DestroyObject(book);
     Wait(3);
     EXPECT_EQ(flying(), 0);
 
@@ -71,7 +71,7 @@ TEST_F(UIUtilBridgeTest, CopiesFlyToTheirTargetAndEnd) {
 
     UIUtilBridge::FlyToPosTween(item, 0, 1, 1);
     Wait(1.2);
-    EXPECT_EQ(UIResFacade::Inst().GetObjByFindId(item), nullptr);
+    EXPECT_EQ(UIResFacade::Instance->GetObjByFindId(item), nullptr);
 }
 
 TEST_F(UIUtilBridgeTest, APartShowsAndHidesWithItsFormerParent) {
@@ -79,7 +79,7 @@ TEST_F(UIUtilBridgeTest, APartShowsAndHidesWithItsFormerParent) {
     Node& part = AddNode(NodeOf(shop), "part");
     auto& binder = *NodeOf(shop).AddComponent<PrefabBinder>();
     binder.SetIsPrefabRoot(true);
-    UIResFacade& res = UIResFacade::Inst();
+    UIResFacade& res = *UIResFacade::Instance;
     const int wrapped = res.CreateCellByGameObject(&part);
     UIUtilBridge::BindActiveAndChangeParent({wrapped, 0}, {book, 0}, true);
     EXPECT_EQ(part.GetTransform().Parent(), &NodeOf(book).GetTransform());

@@ -44,7 +44,7 @@ protected:
         mask->SetDimensions(1280, 720);
     }
     ~PictureTest() override {
-        for (int findId : opened) UIResFacade::Inst().DestroyObject(findId);
+        for (int findId : opened) UIResFacade::Instance->DestroyObject(findId);
         opened.clear();
         engine::Frame::Clear();
     }

@@ -33,7 +33,7 @@ protected:
         Run();
     }
     ~Screens() override {
-        for (int findId : opened) UIResFacade::Inst().DestroyObject(findId);
+        for (int findId : opened) UIResFacade::Instance->DestroyObject(findId);
         resource::UIWidgetResource::uiroot = nullptr;
         client::GameGlobal::SystemTimer = nullptr;
     }
@@ -95,17 +95,17 @@ protected:
         for (double passed = 0; passed < seconds; passed += 0.05) {
             now += 0.05;
             client::GameGlobal::SystemTimer->SingletonUpdate(0, 0.05f);
-            client::TimerManager::Inst()->SingletonUpdate(0, 0.05f);
+            client::TimerManager::Instance->SingletonUpdate(0, 0.05f);
             Run();
         }
     }
-    static engine::Node& NodeOf(int findId) { return *UIResFacade::Inst().GetObjByFindId(findId); }
+    static engine::Node& NodeOf(int findId) { return *UIResFacade::Instance->GetObjByFindId(findId); }
     bool IsSeen(int findId) {
         return NodeOf(findId).ActiveInHierarchy() && NodeOf(findId).GetComponent<UIPanel>()->mAlpha > 0.5f;
     }
     engine::Node& Mask() { return show.GetLayer(UIShowFacade::PhotoHide)->Find("reduceDWLayer")->GetNode(); }
 
-    UIShowFacade& show = UIShowFacade::Inst();
+    UIShowFacade& show = *UIShowFacade::Instance;
     std::vector<int> opened;
 };
 

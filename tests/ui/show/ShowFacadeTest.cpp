@@ -42,7 +42,7 @@ TEST_F(ShowFacadeTest, WindowsLieAboveEachOther) {
     EXPECT_THAT(depths(book), ElementsAre(9012, 9015));
     EXPECT_THAT(depths(lamp), ElementsAre(9081, 9084));
     EXPECT_EQ(show.GetUIParentIdByObj(&NodeOf(book).GetTransform().Child(0)->GetNode(), false), book);
-    UIResFacade::Inst().DestroyObject(bell);
+    UIResFacade::Instance->DestroyObject(bell);
     EXPECT_FALSE(show.GetCurMaskState());
     EXPECT_FALSE(Mask().GetTransform().Child(0)->GetNode().ActiveSelf());
 }
@@ -119,7 +119,7 @@ protected:
                 window.state = Window::eClosed;
                 break;
             case 5:
-                UIResFacade::Inst().DestroyObject(window.findId);
+                UIResFacade::Instance->DestroyObject(window.findId);
                 std::erase(order, &window);
                 window = {};
                 break;

@@ -28,7 +28,7 @@ protected:
         return FramesUntil([&] { return sprite.atlas() && sprite.spriteName() == icon; });
     }
 
-    IconAtlasCache& icons = IconAtlasCache::Inst();
+    IconAtlasCache& icons = *IconAtlasCache::Instance;
 };
 
 TEST_F(IconAtlasTest, IconsShowOnceTheirAtlasHasCome) {
@@ -67,11 +67,11 @@ TEST_F(IconAtlasTest, ClearedAtlasesLeaveNothing) {
     ASSERT_TRUE(Shows(sprite, "lamp"));
     icons.ClearIconAtlas("icons1");
     Pass(31);
-    EXPECT_TRUE(UIResFacade::Inst().IsResLoaded("icons0"));  // it was loaded with the other
+    EXPECT_TRUE(UIResFacade::Instance->IsResLoaded("icons0"));  // it was loaded with the other
     icons.ClearIconAtlas("icons0");
     Pass(31);
-    EXPECT_FALSE(UIResFacade::Inst().IsResLoaded("icons0"));
-    EXPECT_FALSE(UIResFacade::Inst().IsResLoaded("icons1"));
+    EXPECT_FALSE(UIResFacade::Instance->IsResLoaded("icons0"));
+    EXPECT_FALSE(UIResFacade::Instance->IsResLoaded("icons1"));
 }
 
 TEST_F(IconAtlasTest, AMissingAtlasIsTriedAgain) {

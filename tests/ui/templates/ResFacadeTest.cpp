@@ -23,7 +23,7 @@ protected:
             });
     }
     int LoadedCount() { return resources->GetManager(resource::ResType::eUIPanelResource)->GetLoadedCount(); }
-    UIResFacade& facade() { return UIResFacade::Inst(); }
+    UIResFacade& facade() { return *UIResFacade::Instance; }
 };
 
 TEST_F(ResFacadeTest, AWindowsPartsAreFoundByNumbers) {

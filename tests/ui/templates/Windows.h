@@ -99,7 +99,7 @@ protected:
     }
     /// Loads a window and gives the find-id of a new instance.
     int Open(const std::string& path) {
-        UIResFacade& facade = UIResFacade::Inst();
+        UIResFacade& facade = *UIResFacade::Instance;
         if (!facade.IsResLoaded(path)) {
             facade.ShapeLoad({path}, [](int) {});
             EXPECT_TRUE(FramesUntil([&] { return facade.IsResLoaded(path); })) << path;
