@@ -7,7 +7,7 @@
 #include "engine/host/Input.h"
 #include "engine/panels/Panels.h"
 #include "engine/scene/Frame.h"
-#include "resource/items/ResourceManager.h"
+#include "object/tables/ObjectTables.h"
 
 namespace sample {
 namespace {
@@ -63,8 +63,8 @@ void Catalogue::Show() {
 
 void Catalogue::ShowFilm() {
     if (!preview_) {
-        if (ImGui::Button("The wreck"))
-            film_.Load({.id = resource::ResourceManager::Instance->GetResIdByName("wreck")});
+        const auto films = object::TableOf<object::CutSceneCSV>();
+        if (ImGui::Button("The wreck") && films) film_.Load({.id = films->GetResIdByName("wreck")});
         const auto* film = dynamic_cast<const cutscene::CutSceneResource*>(film_.Get());
         if (!film || !film->Data()) return;
         preview_ = std::make_unique<cutscene::CutScenePreview>(film->Data());

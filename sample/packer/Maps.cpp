@@ -52,7 +52,7 @@ private:
 
     void AddThing(MapLine& line) override {
         const DisplayInfoPtr thing = MakeThing(line, ResType::eModel);
-        thing->m_eObjectType = core::ObjectType::eSceneObject3D;
+        thing->m_eObjectType = line.Is("moves") ? core::ObjectType::eModelObject : core::ObjectType::eSceneObject3D;
         thing->m_pos = line.Point("at", map_.baseHeight);
         thing->m_euler = {0, line.Number("turn", 0), 0};
         const Vector3 box = line.Triple("box", {4, 4, 4}) * thing->m_scale.x;

@@ -25,7 +25,8 @@ namespace sample {
 ///
 /// | line | settings |
 /// |---|---|
-/// | thing (model) | at, turn, size, box (its width, height and depth), as=(a name for areas), far, pick, shadow |
+/// | thing (model) | at, turn, size, box (its width, height and depth), as=(a name for areas), far, pick, shadow, moves
+/// (it plays the events that areas send, see AnimEvents.h) |
 /// | point (name) | at: a place that roads lead to |
 /// | road (name) (name) | by=x,z,x,z: what lies between two points |
 /// | gate (number) | from, to |

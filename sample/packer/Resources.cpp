@@ -15,6 +15,7 @@
 #include "engine/graphics/ShaderRecipe.h"
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
+#include "packer/AnimEvents.h"
 #include "packer/Atlas.h"
 #include "packer/CutScenes.h"
 #include "packer/Effects.h"
@@ -164,6 +165,10 @@ Bytes MakeElementFile(Job& job) {
     return core::ZlibUtil::CompressBuffer(MakeElements(job.sources.ReadText(job.source), job.numbers));
 }
 
+Bytes MakeAnimEventFile(Job& job) {
+    return core::ZlibUtil::CompressBuffer(MakeAnimEvents(job.sources.ReadText(job.source), job.numbers));
+}
+
 Bytes MakeShaders(Job& job) {
     engine::BundleWriter bundle;
     for (const auto& [name, id] : job.numbers.shaders) bundle.Add(name, "shader", "");
@@ -217,7 +222,8 @@ constexpr Maker kMakers[] = {{ResType::eTex, MakeTexture},
                              {ResType::eSprite, MakeSpritesFile},
                              {ResType::eCutScene, MakeCutSceneFile},
                              {ResType::eElement, MakeElementFile},
-                             {ResType::eEnvironment, MakeWeatherFile}};
+                             {ResType::eEnvironment, MakeWeatherFile},
+                             {ResType::eAnimEvent, MakeAnimEventFile}};
 
 Bytes Make(Job job) {
     try {

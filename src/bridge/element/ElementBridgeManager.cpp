@@ -13,9 +13,14 @@ using script::LuaCallbackQueue;
 
 namespace {
 
-/// How often each number was given away. A handle is the number and a thousand times that.
+/// How often scripts have got each number, and what it meant the last time: others make combines too. A handle is the
+/// number and a thousand times the round.
 constexpr std::uint32_t kRound = 1000;
-std::array<std::uint32_t, 512> s_rounds{};
+struct Given {
+    std::uint32_t round = 0;
+    std::weak_ptr<element::ElementCombine> combine;
+};
+std::array<Given, 512> s_given;
 
 LuaCallbackQueue::ElementRef RefTo(const element::ElementCombineParam& param) {
     return {.elementId = param.ElementId, .combineId = param.CombineId};
@@ -28,14 +33,19 @@ std::uint32_t ElementBridgeManager::CreateElementCombine(const std::shared_ptr<P
     if (param->PlayEndCallbackId != 0) param->PlayEndCallback = &ElementPlayEndCallback;
     if (param->BeAttackedCallbackId != 0) param->BeAttackedCallback = &ElementBeAttackedCallback;
     if (param->HitCallbackId != 0) param->HitCallback = &ElementConfigTimeHitTargetCallback;
-    const std::uint32_t id = ServiceOf<ElementCombineManager>().CreateCombine(param, autoDelete);
-    return id == 0 || id >= s_rounds.size() ? 0 : id + kRound * ++s_rounds[id];
+    ElementCombineManager& manager = ServiceOf<ElementCombineManager>();
+    const std::uint32_t id = manager.CreateCombine(param, autoDelete);
+    if (id == 0 || id >= s_given.size()) return 0;
+    s_given[id].combine = manager.GetCombine(id);
+    return id + kRound * ++s_given[id].round;
 }
 
 void ElementBridgeManager::DeleteElementCombine(std::uint32_t handle, bool restore) {
+    ElementCombineManager& manager = ServiceOf<ElementCombineManager>();
     const std::uint32_t id = handle % kRound;
-    if (id < s_rounds.size() && s_rounds[id] == handle / kRound)
-        ServiceOf<ElementCombineManager>().DeleteCombine(id, restore);
+    if (id < s_given.size() && s_given[id].round == handle / kRound &&
+        s_given[id].combine.lock() == manager.GetCombine(id))
+        manager.DeleteCombine(id, restore);
 }
 
 void ElementBridgeManager::ElementPlayEndCallback(Param& param) {

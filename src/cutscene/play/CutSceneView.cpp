@@ -21,23 +21,11 @@ using media::SoundSingleton;
 using object::DisplayObjectService;
 using render::RenderSystemManager;
 
-namespace {
-
-/// Cut-scenes have one for themselves, which nobody silences.
-constexpr SoundGroup kOwnGroup = SoundGroup::eSG_Group8;
-constexpr float kFogStart = 200'000, kFogEnd = 20'000'000;
-
-/// Runs it on all groups but that of cut-scenes.
-void ForEachGroup(auto&& visit) {
-    for (int i = 0; i < static_cast<int>(SoundGroup::eSG_Max); ++i)
-        if (static_cast<SoundGroup>(i) != kOwnGroup) visit(static_cast<SoundGroup>(i));
-}
-
-}  // namespace
+static constexpr float kFogStart = 200'000, kFogEnd = 20'000'000;
 
 struct CutSceneView::Before {
     bool looksAndPicks = true, follows = true;
-    std::map<SoundGroup, bool> mutes;
+    std::vector<SoundGroup> silenced;
     std::optional<int> uiMask;
     float fogStart = 0, fogEnd = 0, fogDensity = 0;
 
@@ -65,8 +53,6 @@ void CutSceneView::Enter() {
         before_->looksAndPicks = objects->EnableLookAndPick();
         before_->follows = objects->LookFollow();
     }
-    if (const SoundSingleton* sounds = SoundSingleton::Instance)
-        ForEachGroup([&](SoundGroup group) { before_->mutes[group] = sounds->GetGroupMute(group); });
     before_->fogStart = RenderSettings::Get().fogStartDistance;
     before_->fogEnd = RenderSettings::Get().fogEndDistance;
     before_->fogDensity = RenderSettings::Get().fogDensity;
@@ -99,15 +85,16 @@ void CutSceneView::Leave() {
     }
     if (DisplayObjectService* objects = DisplayObjectService::Instance)
         objects->SetEnableLookAndPick(before_->looksAndPicks);
-    if (SoundSingleton* sounds = SoundSingleton::Instance)
-        for (const auto& [group, mute] : before_->mutes) sounds->SetGroupMute(group, mute);
+    SetOthersSilent(false);
     if (Camera* camera = UICamera(); camera && before_->uiMask) camera->cullingMask = *before_->uiMask;
+    // What somebody else has changed meanwhile stays, such as the fog of another map.
+    const auto giveBack = [](float& value, float ours, float before) {
+        if (value == ours) value = before;
+    };
     RenderSettings& fog = RenderSettings::Get();
-    if (fog.fogStartDistance == kFogStart && fog.fogEndDistance == kFogEnd) {  // else another map has come
-        fog.fogStartDistance = before_->fogStart;
-        fog.fogEndDistance = before_->fogEnd;
-        fog.fogDensity = before_->fogDensity;
-    }
+    giveBack(fog.fogStartDistance, kFogStart, before_->fogStart);
+    giveBack(fog.fogEndDistance, kFogEnd, before_->fogEnd);
+    giveBack(fog.fogDensity, 0, before_->fogDensity);
     before_ = nullptr;
 }
 
@@ -115,8 +102,7 @@ void CutSceneView::Use(const CutSceneData& data) {
     const CutSceneData::Settings& wanted = data.settings;
     if (DisplayObjectService* objects = DisplayObjectService::Instance)
         objects->SetEnableLookAndPick(before_->looksAndPicks && wanted.IsTrueWold);
-    if (SoundSingleton* sounds = SoundSingleton::Instance)
-        for (const auto& [group, mute] : before_->mutes) sounds->SetGroupMute(group, mute || wanted.bCutSceneSoundOnly);
+    SetOthersSilent(wanted.bCutSceneSoundOnly);
     if (Camera* camera = UICamera()) {
         if (!before_->uiMask) before_->uiMask = camera->cullingMask;
         camera->cullingMask =
@@ -130,6 +116,20 @@ void CutSceneView::Use(const CutSceneData& data) {
     }
     const auto isCamera = [](const auto& item) { return item->ItemType() == CutSceneItemType::eCSI_Camera; };
     if (std::ranges::none_of(data.items, isCamera)) ShowGame();
+}
+
+void CutSceneView::SetOthersSilent(bool silent) {
+    constexpr SoundGroup kOwnGroup = SoundGroup::eSG_Group8;  // nobody silences it
+    SoundSingleton* sounds = SoundSingleton::Instance;
+    if (!sounds) return;
+    if (!silent)
+        for (SoundGroup group : std::exchange(before_->silenced, {})) sounds->SetGroupMute(group, false);
+    for (int i = 0; silent && i < static_cast<int>(SoundGroup::eSG_Max); ++i) {
+        const auto group = static_cast<SoundGroup>(i);
+        if (group == kOwnGroup || sounds->GetGroupMute(group)) continue;
+        sounds->SetGroupMute(group, true);
+        before_->silenced.push_back(group);
+    }
 }
 
 Camera* CutSceneView::UICamera() {

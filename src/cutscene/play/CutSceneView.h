@@ -1,12 +1,10 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <optional>
 
 #include "cutscene/data/CutSceneData.h"
 #include "engine/render/Camera.h"
-#include "media/sound/SoundParam.h"
 
 namespace render {
 class CameraPipeline;
@@ -48,6 +46,7 @@ private:
     struct Before;
     engine::Camera* OpenOwnCamera(const CutSceneData& data);
     void ShowGame();
+    void SetOthersSilent(bool silent);
 
     std::unique_ptr<Before> before_;  ///< none outside of cut-scenes
     std::shared_ptr<render::CameraPipeline> own_;

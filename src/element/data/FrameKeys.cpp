@@ -4,8 +4,13 @@
 
 #include "core/math/MathEx.h"
 #include "element/data/RecordStream.h"
+#include "engine/strings/Convert.h"
 
 namespace element {
+
+void FrameKeyVector_3DValueData::SetValue(std::span<const std::string> texts) {
+    if (!texts.empty()) Time = engine::ParseNumber<float>(texts.front()).value_or(0);
+}
 
 void FrameKeyVector_3DValueData::Transfer(RecordStream& stream) {
     stream.Marker(stream.IsText() ? "KeyItem" : "FrameKeyVector_3DValueData");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 #include <vector>
 
@@ -17,6 +18,9 @@ public:
     float Time = 0;  ///< seconds from the track's start
     engine::Vector3 Value;
 
+    engine::Vector3 GetValue() const { return Value; }
+    /// As a table of people has it: only the first text counts, and is the time.
+    void SetValue(std::span<const std::string> texts);
     void Transfer(RecordStream& stream) override;
 };
 

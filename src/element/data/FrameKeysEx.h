@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <variant>
 
 #include "element/data/FrameKeys.h"
@@ -15,6 +16,7 @@ public:
     float Time = 0;
     Numbers Value;
 
+    const Numbers& GetValue() const { return Value; }
     void Transfer(RecordStream& stream) override;
 };
 
@@ -33,7 +35,22 @@ public:
 
     /// Zero.
     FrameKeyExValue NewValue() const;
+    /// Of all keys, in their order. None for a key of another kind.
+    std::vector<std::optional<float>> FloatKeys() const { return KeysOf<float>(); }
+    std::vector<std::optional<engine::Vector2>> Vector2Keys() const { return KeysOf<engine::Vector2>(); }
+    std::vector<std::optional<engine::Vector3>> Vector3Keys() const { return KeysOf<engine::Vector3>(); }
+    std::vector<std::optional<engine::Vector4>> Vector4Keys() const { return KeysOf<engine::Vector4>(); }
     void Transfer(RecordStream& stream) override;
+
+private:
+    template <class T>
+    std::vector<std::optional<T>> KeysOf() const {
+        std::vector<std::optional<T>> values;
+        for (const FrameKeyExValue& key : Keys)
+            values.push_back(std::holds_alternative<T>(key.Value) ? std::optional(std::get<T>(key.Value))
+                                                                  : std::nullopt);
+        return values;
+    }
 };
 
 class FrameKeyExSet : public ElementDataRecord {

@@ -30,7 +30,6 @@ void DropFlyTrackData::Transfer(RecordStream& stream) {
 
 bool DropFlyTrack::Begin() {
     const auto& record = Record<DropFlyTrackData>();
-    item_ = Figure(Param().DropFlyId);
     if (item_.Handle() == 0) ReportOnce(kNoItem);
     const std::shared_ptr<DisplayObject> item = item_.Get();
     if (!item) return false;
@@ -71,7 +70,6 @@ bool DropItemTrack::FindLaunch() {
 
 bool DropItemTrack::Begin() {
     const auto& record = Record<DropItemTrackData>();
-    item_ = Figure(Param().DropItemId);
     if (item_.Handle() == 0) ReportOnce(kNoItem);
     const std::shared_ptr<DisplayObject> item = item_.GetReady();
     if (!item || (!WasCaptured() && !FindLaunch())) return false;
@@ -132,7 +130,6 @@ void DropItemTrack::OnDestroy(bool restore) {
         item->SetPosXYZ(landing_);
         Turn(*item->GetRootNode(), {0, -135, 0});
     }
-    item_ = {};
     duration_ = 0;
     ObjectTrack::OnDestroy(restore);
 }

@@ -21,14 +21,14 @@ public:
 /// Draws the caller's DropFlyId to a mount point of the track's figure.
 class DropFlyTrack : public ObjectTrack {
 public:
-    using ObjectTrack::ObjectTrack;
+    explicit DropFlyTrack(Setup setup) : ObjectTrack(std::move(setup)), item_(Param().DropFlyId) {}
 
 private:
     bool Prepare() override { return WatchTrackObject(); }
     bool Begin() override;
     bool OnUpdate(float step) override;
 
-    Figure item_;
+    const Figure item_;
     engine::Vector3 place_;
     std::optional<engine::Vector3> miss_;  ///< the same in each round
     float speed_ = 0;
@@ -52,7 +52,7 @@ public:
 /// keeps to the curve, however it turns.
 class DropItemTrack : public ObjectTrack {
 public:
-    using ObjectTrack::ObjectTrack;
+    explicit DropItemTrack(Setup setup) : ObjectTrack(std::move(setup)), item_(Param().DropItemId) {}
 
 private:
     bool Begin() override;
@@ -64,7 +64,7 @@ private:
     void PlanWay(const object::MoveObjectWrapper& item);
     void Turn(object::MoveObjectWrapper& item, engine::Vector3 angles) const;
 
-    Figure item_;
+    const Figure item_;
     engine::Handle<engine::Transform> child_;  ///< that turns; none where the whole item does
     engine::Vector3 launch_, landing_;
     engine::Vector3 speed_, fall_;    ///< units per second, at first; and what that gains in each

@@ -64,9 +64,10 @@ bool LinearFly3DTrack::Fly(float step) {
 
 // ---- Through many ----
 
+ThroughFlyTrack::ThroughFlyTrack(Setup setup)
+    : LinearFly3DTrack(std::move(setup)), targets_(Param().TargetIds.begin(), Param().TargetIds.end()) {}
+
 bool ThroughFlyTrack::Prepare() {
-    targets_.clear();
-    for (const std::uint32_t id : Param().TargetIds) targets_.emplace_back(id);
     next_ = 0;
     return LinearFly3DTrack::Prepare();
 }

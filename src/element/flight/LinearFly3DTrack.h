@@ -44,7 +44,7 @@ using ThroughFlyTrackData = LinearFly3DTrackData;
 /// Flies through all figures that the caller names, one after another, and hits at the last one.
 class ThroughFlyTrack : public LinearFly3DTrack {
 public:
-    using LinearFly3DTrack::LinearFly3DTrack;
+    explicit ThroughFlyTrack(Setup setup);
 
 protected:
     bool Prepare() override;
@@ -55,7 +55,7 @@ protected:
     engine::Vector3 CallersOffset() const override { return {}; }
 
 private:
-    std::vector<Figure> targets_;
+    const std::vector<Figure> targets_;
     std::size_t next_ = 0;
 };
 

@@ -79,12 +79,18 @@ void Prepare() {
     LoadFonts(*io.Fonts);
 }
 
+/// From the upper left.
+ImVec2 PointerPlace() {
+    const std::vector<Touch>& touches = Input::Touches();
+    const Vector2 pointer = touches.empty() ? Input::MousePosition() : touches[0].position;
+    return {pointer.x, static_cast<float>(Screen::Height()) - 1 - pointer.y};
+}
+
 void ReadInput(ImGuiIO& io) {
     io.DisplaySize = {static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
     io.DeltaTime = std::max(Time::UnscaledDeltaTime(), 0.0001f);
     const std::vector<Touch>& touches = Input::Touches();
-    Vector2 pointer = touches.empty() ? Input::MousePosition() : touches[0].position;
-    io.MousePos = {pointer.x, io.DisplaySize.y - 1 - pointer.y};
+    io.MousePos = PointerPlace();
     io.MouseDown[0] =
         !touches.empty() && touches[0].phase != TouchPhase::Ended && touches[0].phase != TouchPhase::Cancelled;
     io.MouseDown[1] = Input::KeyHeld(Key::Mouse0 + 1);
@@ -193,7 +199,13 @@ void Label(std::string_view text, Vector2 place, Color color) {
 }
 
 bool HavePointer() {
-    return !GetPanels().IsEmpty() && ImGui::GetCurrentContext() && ImGui::GetIO().WantCaptureMouse;
+    if (GetPanels().IsEmpty() || !ImGui::GetCurrentContext()) return false;
+    if (ImGui::GetIO().WantCaptureMouse) return true;
+    // A finger comes down where nothing has pointed before.
+    return std::ranges::any_of(ImGui::GetCurrentContext()->Windows, [](const ImGuiWindow* window) {
+        return window->Active && !(window->Flags & ImGuiWindowFlags_NoMouseInputs) &&
+               window->OuterRectClipped.Contains(PointerPlace());
+    });
 }
 
 }  // namespace Panels

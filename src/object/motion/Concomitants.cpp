@@ -153,9 +153,9 @@ void ConcomitantEvent::Shake(bool on) {
     const auto camera = cameras ? cameras->GetPipeline(owner_.GetWorldType()) : nullptr;
     if (!camera) return;
     if (on)
-        camera->StartShake(kSeconds, kAmplitude, kDecay);
+        shake_ = camera->StartShake(kSeconds, kAmplitude, kDecay);
     else
-        camera->StopShake();
+        camera->StopShake(shake_);
 }
 
 }  // namespace object

@@ -97,7 +97,7 @@ private:
     float elapsed_ = 0;
     bool hasEffect_ = false, hasSound_ = false, isShaking_ = false;
     std::uint32_t effect_ = 0;
-    int sound_ = 0;
+    int sound_ = 0, shake_ = 0;  ///< their numbers
     resource::ResourceRef material_;
 };
 

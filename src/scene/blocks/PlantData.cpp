@@ -1,5 +1,7 @@
 #include "scene/blocks/PlantData.h"
 
+#include <algorithm>
+
 #include "core/math/FloatUtil.h"
 #include "core/math/MathEx.h"
 #include "scene/blocks/StoredValues.h"
@@ -51,7 +53,10 @@ void DetailLayerMap::Transfer(QelmarStream& stream) {
                                     std::to_string(columns));
         blades.resize(static_cast<std::size_t>(rows) * static_cast<std::size_t>(columns));
     }
-    for (int& count : blades) TransferAll(stream, count);
+    for (int& count : blades) {
+        TransferAll(stream, count);
+        count = std::clamp(count, 0, kMostBlades);
+    }
 }
 
 void TerrainDataInfo::Transfer(QelmarStream& stream) {

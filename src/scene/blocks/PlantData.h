@@ -30,6 +30,8 @@ private:
 
 /// How many blades stand on each piece of ground. Rows follow each other along x, and what is in a row along z.
 struct DetailLayerMap {
+    static constexpr int kMostBlades = 255;  ///< on a piece. Without a limit, a damaged number would grow without end.
+
     int rows = 0, columns = 0;
     std::vector<int> blades{};  ///< row by row
 

@@ -135,6 +135,7 @@ ScreenEffectBundle::ScreenEffectBundle(engine::Transform& root, int number) {
 
 void ScreenEffectBundle::Play(const ScreenWeatherRecord& record, double startTime) {
     constexpr const char* kNoChange = "暂时不支持相同图片UV动画到简单滚动的平滑过渡(一般来说也不会有需要支持的情况)";
+    if (record.textureId == kNone) return Stop();
     outgoing_->Release();
     if (record.textureId != incoming_->textureId) {
         SwapPanes();

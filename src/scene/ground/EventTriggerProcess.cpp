@@ -1,7 +1,5 @@
 #include "scene/ground/EventTriggerProcess.h"
 
-#include <cmath>
-
 #include "object/motion/AnimEventData.h"
 
 namespace scene {
@@ -16,11 +14,6 @@ void Send(const SceneEntity3D& entity, int event, int value, int parameter) {
     entity.GetElement()->PassEvent(data);
 }
 
-void Show(SceneEntity3D& entity, TriggerAction::Visibility visibility, bool isInside) {
-    if (visibility != TriggerAction::Visibility::eNone)
-        entity.SetDisplayFlag((visibility == TriggerAction::Visibility::eShowInside) == isInside);
-}
-
 }  // namespace
 
 EventTriggerProcess::EventTriggerProcess(const SceneDataFile3D& file, MapThings& things)
@@ -33,39 +26,25 @@ void EventTriggerProcess::Update(float x, float z) {
     for (Area& area : areas_) {
         if (area.area.Contains(x, z) == area.isInside) continue;
         area.isInside = !area.isInside;
-        if (area.isInside)
-            Enter(area, x, z);
-        else
-            Leave(area);
+        if (area.isInside) area.cameOnCarpet = IsCarpet(x, z);
+        for (const TriggerAction& action : area.area.actions)
+            if (SceneEntity3D* entity = Find(action)) Act(*entity, action, area);
     }
 }
 
-void EventTriggerProcess::Enter(Area& area, float x, float z) {
-    const auto cell = [](float place) { return static_cast<int>(std::floor(place)); };
-    area.cameOnCarpet = file_.terrain->GetTerrainType(cell(x), cell(z)) == TerrainTypeId::eTT_Carpet;
-    for (const TriggerAction& action : area.area.actions) {
-        SceneEntity3D* entity = Find(action);
-        if (!entity) continue;
-        const TriggerAnimEventInfo& event = action.event;
-        const bool isCarpet = event.hasCarpet && area.cameOnCarpet;
-        if (action.hasEvent)
-            Send(*entity, event.enterEvent, event.enterValue,
-                 isCarpet ? event.carpetEnterParameter : event.enterParameter);
-        Show(*entity, action.visibility, true);
-    }
+void EventTriggerProcess::Act(SceneEntity3D& entity, const TriggerAction& action, const Area& area) {
+    const TriggerAnimEventInfo& event = action.event;
+    const bool isCarpet = event.hasCarpet && area.cameOnCarpet;
+    if (action.hasEvent && area.isInside)
+        Send(entity, event.enterEvent, event.enterValue, isCarpet ? event.carpetEnterParameter : event.enterParameter);
+    else if (action.hasEvent)
+        Send(entity, event.leaveEvent, event.leaveValue, isCarpet ? event.carpetLeaveParameter : event.leaveParameter);
+    if (action.visibility != TriggerAction::Visibility::eNone)
+        entity.SetDisplayFlag((action.visibility == TriggerAction::Visibility::eShowInside) == area.isInside);
 }
 
-void EventTriggerProcess::Leave(const Area& area) {
-    for (const TriggerAction& action : area.area.actions) {
-        SceneEntity3D* entity = Find(action);
-        if (!entity) continue;
-        const TriggerAnimEventInfo& event = action.event;
-        const bool isCarpet = event.hasCarpet && area.cameOnCarpet;
-        if (action.hasEvent)
-            Send(*entity, event.leaveEvent, event.leaveValue,
-                 isCarpet ? event.carpetLeaveParameter : event.leaveParameter);
-        Show(*entity, action.visibility, false);
-    }
+bool EventTriggerProcess::IsCarpet(float x, float z) const {
+    return file_.terrain->GetTerrainType(static_cast<int>(x), static_cast<int>(z)) == TerrainTypeId::eTT_Carpet;
 }
 
 SceneEntity3D* EventTriggerProcess::Find(const TriggerAction& action) const {

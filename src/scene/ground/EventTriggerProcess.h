@@ -23,8 +23,8 @@ private:
         bool isInside = false;
         bool cameOnCarpet = false;  ///< the last time
     };
-    void Enter(Area& area, float x, float z);
-    void Leave(const Area& area);
+    static void Act(SceneEntity3D& entity, const TriggerAction& action, const Area& area);
+    bool IsCarpet(float x, float z) const;
     /// Null for an action that is about nothing.
     SceneEntity3D* Find(const TriggerAction& action) const;
 

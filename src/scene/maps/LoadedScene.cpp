@@ -48,7 +48,6 @@ bool LoadedScene::LoadScene(std::shared_ptr<const MapInfo> map, std::shared_ptr<
     steadyQuality_.emplace();
     preloader_ = preloader ? std::move(preloader) : std::make_shared<resource::ResPreloader>();
     preloader_->PassOverFailed();
-    birthPosition_ = position;
     SetFocus(position);
     package_.Load({.id = info_->sceneConfigId});
     preloader_->AddResource(info_->sceneConfigId, 2, false, {}, "加载地图配置信息");
@@ -65,7 +64,7 @@ void LoadedScene::Tick(float deltaTime) {
     if (state_ == State::eLoading) return UpdateLoading();
     if (state_ == State::eFailed) return;
     map_->Tick(focus_, deltaTime);
-    UpdateLoaded(deltaTime);
+    if (music_) music_->Update(deltaTime);
 }
 
 void LoadedScene::UpdateLoading() {
@@ -90,6 +89,7 @@ void LoadedScene::Finish() {
         return Fail(error.what());
     }
     state_ = State::eLoaded;
+    StartMusic();
     if (const auto preloader = std::exchange(preloader_, nullptr)) preloader->ReleaseAll();
     steadyQuality_.reset();
 }
@@ -117,6 +117,16 @@ float LoadedScene::GetLoadProgress(int kind) {
     constexpr float kPackage = 0.97f;  // the rest is for the map's things
     if (preloader_) return preloader_->Progress() * kPackage;
     return IsLoaded() ? kPackage : 0;
+}
+
+void LoadedScene::StartMusic() {
+    if (IsLoaded() && !isMusicStopped_) music_.emplace(info_->soundIds, info_->soundInterval, info_->soundDelay);
+}
+
+void LoadedScene::SetMusicStopped(bool isStopped) {
+    if (std::exchange(isMusicStopped_, isStopped) == isStopped) return;
+    music_.reset();
+    StartMusic();
 }
 
 void LoadedScene::LateTick() {

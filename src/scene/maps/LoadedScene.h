@@ -8,6 +8,7 @@
 
 #include "engine/maths/Vector.h"
 #include "resource/items/ResourceRef.h"
+#include "scene/maps/SceneBgmPlayer.h"
 #include "scene/maps/SceneMap.h"
 #include "scene/paths/BlockDrawing.h"
 #include "scene/paths/ScenePathFinder.h"
@@ -75,13 +76,14 @@ public:
     /// What the picture follows. Half the view's size keeps it away from the map's edges.
     virtual void SetFocus(engine::Vector3 focus);
     engine::Vector3 GetFocusPosition() const { return focus_; }
-    virtual void SetFocusOffset(engine::Vector3 offset) { focusOffset_ = offset; }
+    void SetFocusOffset(engine::Vector3 offset) { focusOffset_ = offset; }
     /// Where the focus would be for a place: (x, z) of a 3D map, (x, y) of a flat one.
     virtual void ClampFocus(float x, float z, engine::Vector3& focus) const;
     /// Half the view's size in the world; for all maps.
     static inline engine::Vector2 s_viewHalfSize;
-    virtual void OnViewResize() {}
     void OnQualityLevelChanged();
+    /// Its music ends, and begins anew when that is taken back.
+    void SetMusicStopped(bool isStopped);
 
     /// The ground under a place on the screen.
     virtual bool RayMap(float /*screenX*/, float /*screenY*/, engine::Vector3& /*point*/) const { return false; }
@@ -122,11 +124,9 @@ protected:
     virtual std::unique_ptr<SceneMap> Open(std::shared_ptr<const MapInfo> /*map*/, const SceneDataFile& /*file*/) {
         return nullptr;
     }
-    virtual void UpdateLoaded(float /*deltaTime*/) {}
 
     void StoreFocus(engine::Vector3 focus) { focus_ = focus; }
     engine::Vector3 GetFocusOffset() const { return focusOffset_; }
-    engine::Vector3 GetBirthPosition() const { return birthPosition_; }
 
 private:
     /// The quality doesn't fall while a map loads, whatever the frames take.
@@ -150,6 +150,7 @@ private:
 
     void UpdateLoading();
     void Finish();
+    void StartMusic();
     void Fail(const std::string& why);
 
     State state_ = State::eLoading;
@@ -160,7 +161,9 @@ private:
     std::unique_ptr<Ways> ways_;
     std::unique_ptr<SceneMap> map_;
     std::optional<SteadyQuality> steadyQuality_;
-    engine::Vector3 focus_, focusOffset_, birthPosition_;
+    std::optional<SceneBgmPlayer> music_;  ///< once it is loaded, unless it is stopped
+    bool isMusicStopped_ = false;
+    engine::Vector3 focus_, focusOffset_;
 };
 
 }  // namespace scene

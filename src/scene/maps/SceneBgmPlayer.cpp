@@ -1,28 +1,27 @@
 #include "scene/maps/SceneBgmPlayer.h"
 
 #include <algorithm>
+#include <string>
 
 #include "core/math/MathEx.h"
+#include "media/sound/SoundSingleton.h"
 
 namespace scene {
 
-int SceneBgmPlayer::Update(float deltaTime) {
-    if (!isStarted_) {
-        untilStart_ -= deltaTime;
-        isStarted_ = untilStart_ <= 0;
-        return 0;
-    }
-    if (isPlaying_ || (untilNext_ -= deltaTime) > 0) return 0;
-    untilNext_ = interval_;
-    if (sounds_.empty()) return 0;
-    isPlaying_ = true;
-    const auto chosen = static_cast<std::size_t>(core::MathEx::RandomRange(0, static_cast<float>(sounds_.size())));
-    return sounds_[std::min(chosen, sounds_.size() - 1)];
+using media::SoundSingleton;
+
+SceneBgmPlayer::~SceneBgmPlayer() {
+    if (SoundSingleton* player = SoundSingleton::Instance) player->DestroySound(playing_);
 }
 
-void SceneBgmPlayer::Stop() {
-    isStarted_ = isPlaying_ = false;
-    untilStart_ = delay_;
+void SceneBgmPlayer::Update(float deltaTime) {
+    SoundSingleton* player = SoundSingleton::Instance;
+    if (!player || sounds_.empty() || (untilStart_ -= deltaTime) > 0) return;
+    if (player->FindPlayingSound(playing_, false) || (untilNext_ -= deltaTime) > 0) return;
+    untilNext_ = interval_;
+    const auto chosen = static_cast<std::size_t>(core::MathEx::RandomRange(0, static_cast<float>(sounds_.size())));
+    const int sound = sounds_[std::min(chosen, sounds_.size() - 1)];
+    if (sound != 0) playing_ = player->Play2DSound({.soundName = std::to_string(sound)});
 }
 
 }  // namespace scene

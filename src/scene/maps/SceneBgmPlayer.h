@@ -4,26 +4,25 @@
 
 namespace scene {
 
-/// Says when the background sounds of a map begin: the first after a delay, then one each time that the last is over.
-///
-/// Maps name their sounds by number, and nothing tells yet which sounds those are.
+/// The music of an open map: after a delay one of its sounds by chance, and another one each time that the last is over
+/// and the interval has passed. The sound 7 is called "7" in the sound configuration; 0 is silence.
 class SceneBgmPlayer {
 public:
     /// Seconds.
     SceneBgmPlayer(std::vector<int> sounds, float interval, float delay)
-        : sounds_(std::move(sounds)), interval_(interval), delay_(delay), untilStart_(delay) {}
+        : sounds_(std::move(sounds)), interval_(interval), untilStart_(delay) {}
+    /// What plays ends.
+    ~SceneBgmPlayer();
+    SceneBgmPlayer(const SceneBgmPlayer&) = delete;
+    SceneBgmPlayer& operator=(const SceneBgmPlayer&) = delete;
 
-    /// The sound that begins now; 0 for none.
-    int Update(float deltaTime);
-    void OnSoundFinished() { isPlaying_ = false; }
-    /// All begins anew, with the delay.
-    void Stop();
+    void Update(float deltaTime);
 
 private:
     const std::vector<int> sounds_;
-    const float interval_, delay_;
+    const float interval_;
     float untilStart_, untilNext_ = 0;
-    bool isStarted_ = false, isPlaying_ = false;
+    int playing_ = 0;  ///< its handle
 };
 
 }  // namespace scene

@@ -171,7 +171,6 @@ void SceneEngine::OnReSize(float width, float height) {
     if (!core::ScreenConfig::Orthographic) return;
     constexpr float kPixels = core::ScreenConfig::PixelsPerUnit;
     LoadedScene::s_viewHalfSize = {width / kPixels / 2, height / kPixels / 2};
-    Scene().OnViewResize();
 }
 
 }  // namespace scene

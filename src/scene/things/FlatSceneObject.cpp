@@ -52,11 +52,11 @@ void FlatSceneObject::Show(resource::ResourcePtr picture, engine::Vector4 part) 
     material_->SetTextureOffset("_MainTex", {part.z, part.w});
 }
 
-void FlatSceneObject::FollowView(float x, float z) {
+void FlatSceneObject::FollowView(Vector2 middle, Vector2 halfSize) {
     if (!pane_) return ShowGround();
-    const Vector2 half = s_viewHalfSize, size = TerrainSource::SizeOf(*m_ObjectInfo);
-    quad_.SetPosition((m_ObjectInfo->m_pos.x - x) / half.x, (z - m_ObjectInfo->m_pos.z) / half.y);
-    quad_.SetSize(size.x / half.x, size.y / half.y);
+    const Vector2 size = TerrainSource::SizeOf(*m_ObjectInfo);
+    quad_.SetPosition((m_ObjectInfo->m_pos.x - middle.x) / halfSize.x, (middle.y - m_ObjectInfo->m_pos.z) / halfSize.y);
+    quad_.SetSize(size.x / halfSize.x, size.y / halfSize.y);
     material_->SetVector("_PosOffset", quad_.GetRect());
 }
 
@@ -97,12 +97,12 @@ void TerrainViewObject::ReturnCopy(resource::ResourceItem& picture, const engine
     FlatSceneObject::ReturnCopy(picture, copy);
 }
 
-void TerrainViewObject::FollowView(float x, float z) {
-    const Vector2 half = s_viewHalfSize, map = TerrainSource::SizeOf(*m_ObjectInfo);
-    view_.width = 2 * half.x;
-    view_.height = -2 * half.y;
-    view_.x = std::min(map.x - view_.width, std::max(0.0f, x - half.x));
-    view_.y = std::min(map.y, std::max(0.0f, half.y + z));
+void TerrainViewObject::FollowView(Vector2 middle, Vector2 halfSize) {
+    const Vector2 map = TerrainSource::SizeOf(*m_ObjectInfo);
+    view_.width = 2 * halfSize.x;
+    view_.height = -2 * halfSize.y;
+    view_.x = std::min(map.x - view_.width, std::max(0.0f, middle.x - halfSize.x));
+    view_.y = std::min(map.y, std::max(0.0f, middle.y + halfSize.y));
 }
 
 Vector2 TerrainViewObject::ScreenToViewPlane(float x, float y) const {
@@ -120,8 +120,8 @@ bool TerrainViewObject::ScreenToGround(float x, float y, Vector3& ground) const 
 }
 
 Vector2 TerrainViewObject::WorldToView(float x, float z) const {
-    const Vector2 half = s_viewHalfSize;
-    return {(x - view_.x - view_.width / 2) / half.x, (z - view_.y - view_.height / 2) / half.y};
+    const Vector2 half{view_.width / 2, -view_.height / 2};
+    return {(x - view_.x) / half.x - 1, (z - view_.y) / half.y + 1};
 }
 
 }  // namespace scene

@@ -24,10 +24,8 @@ public:
     ~FlatSceneObject() override { Destroy(); }
     void Destroy() override;
 
-    /// Half of what one sees of the world, for all of them.
-    static inline engine::Vector2 s_viewHalfSize{1, 1};
-    /// The view's middle is at x and z.
-    virtual void FollowView(float x, float z);
+    /// One sees so much of the world, to each side of a place. The second number counts along z.
+    virtual void FollowView(engine::Vector2 middle, engine::Vector2 halfSize);
 
 protected:
     void MakeCopy(resource::ResourceItem& picture) override;
@@ -54,7 +52,7 @@ public:
                       object::DisplayCreateCallback onCreated)
         : FlatSceneObject(id, std::move(info), std::move(onCreated), core::ObjectType::eTerrainObject) {}
 
-    void FollowView(float x, float z) override;
+    void FollowView(engine::Vector2 middle, engine::Vector2 halfSize) override;
     /// y is the far edge, and the height is negative.
     const engine::Rect& GetViewRect() const { return view_; }
     /// False for a point beside the screen.

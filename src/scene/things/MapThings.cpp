@@ -116,6 +116,7 @@ std::shared_ptr<DisplayInfo> MapThings::MakeInfo(const SceneEntity3D& entity) co
     info->m_bMapFlag = true;
     info->m_bVisible = entity.GetDisplayFlag();
     info->m_nUserValue = entity.GetNumber();
+    info->m_bUseAnimEventTree = info->m_eObjectType == core::ObjectType::eModelObject;
     info->m_strName = std::to_string(entity.GetNumber()) + "_" + info->m_strResName.value_or("");
     const EntityExtendRecord& record = entity.GetRecord();
     if (!record.hasMerge) return info;

@@ -21,7 +21,8 @@ namespace scene {
 ///     things_.GetNear(action.nearIndex).SetDisplayFlag(false);
 ///
 /// Things are asked for once the textures with their baked light have come. Until all that is in view is there, a
-/// frame asks for as many as it likes, then for one. Nothing of it is left when it ends: things, lights, merged
+/// frame asks for as many as it likes, then for one. Things of the kind eModelObject play animation events, by the tree
+/// with the id 0. Nothing of it is left when it ends: things, lights, merged
 /// meshes, and what sleeps for their next use. Main thread only.
 class MapThings {
 public:

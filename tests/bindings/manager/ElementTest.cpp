@@ -92,7 +92,14 @@ TEST_F(ScriptedElements, AnOldHandleMeansNothing) {
     Run("new = Play(1, 0, 0, false)");
     Check({{"new - old", "1000"}, {"M.DeleteElementCombine(old, false)", ""}, {"M.DeleteElementCombine(900)", ""}});
     EXPECT_EQ(manager.GetLiveCount(), 1);
-    Check({{"M.DeleteElementCombine(new)", ""}, {"Play(77, 0, 0, true)", "0", "can not find ID:77"}});
+    manager.DeleteCombine(1, true);
+    const auto others = element::ElementCombineParam::Take();
+    others->ElementId = 1;
+    EXPECT_EQ(manager.CreateCombine(others, false), 1u);
+    Check({{"M.DeleteElementCombine(new)", ""}});
+    EXPECT_EQ(manager.GetLiveCount(), 1) << "a cut-scene plays it";
+    manager.DeleteCombine(1, true);
+    Check({{"M.DeleteElementCombine(Play(1, 0, 0, false))", ""}, {"Play(77, 0, 0, true)", "0", "can not find ID:77"}});
     EXPECT_EQ(manager.GetLiveCount(), 0);
 }
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "object/motion/AnimObjectWrapper.h"
 #include "scene/blocks/GroundBlocks.h"
 #include "scene/ground/EventTriggerProcess.h"
 #include "scene/ground/GrassSower.h"
@@ -129,6 +130,37 @@ TEST_F(OnAMap, ThingsKnowWhoComesAndGoes) {
     triggers.Update(1.5f, 1.5f);
     triggers.Update(5, 5);
     EXPECT_THAT(Gull::s_events, ElementsAre(1, 2, 3, 4, 5, 6, 1, 2, 30, 4, 5, 60));
+}
+
+TEST_F(OnAMap, ModelsPlayWhatAnAreaSends) {
+    enum Event { eRest = 1, eStartle = 2 };
+    object::AnimEventFile events;
+    events.states = {"any"};
+    object::AnimEventLeaf& root = events.trees.emplace_back().StateLeaves.emplace_back();
+    root.EventId = eRest;
+    for (auto [id, animation] : {std::pair{eRest, kStand}, {eStartle, kWalk}}) {
+        root.Children.emplace_back().EventId = id;
+        events.definitions.emplace_back().Id = id;
+        events.definitions.back().AnimIds = {animation};
+    }
+    std::move(events).Install();
+
+    AddNear(401);
+    file.entities->objects[0]->m_eObjectType = core::ObjectType::eModelObject;
+    TriggerArea area{.corners = {{{0, 0}, {4, 0}, {0, 4}, {4, 4}}}, .actions = {{.nearIndex = 0, .hasEvent = true}}};
+    area.actions[0].event = {.enterEvent = eStartle, .leaveEvent = eRest};
+    area.FitCorners();
+    file.triggers->areas = {area};
+    ASSERT_TRUE(OpenAndWait());
+    EventTriggerProcess triggers(file, *things);
+    const auto gull = std::dynamic_pointer_cast<object::AnimObjectWrapper>(things->GetNear(0).GetElement());
+    ASSERT_TRUE(gull);
+    for (auto [place, animation] : {std::pair{9.0f, kStand}, {2.0f, kWalk}, {9.0f, kStand}}) {
+        triggers.Update(place, 2);
+        EXPECT_TRUE(StepUntil([&] { return gull->IsPlayingAnim(animation); })) << animation;
+    }
+    objects->ReleaseAll();
+    object::AnimEventFile::Uninstall();
 }
 
 TEST_F(OnAMap, ItemsAreTappedWithoutBeingSeen) {

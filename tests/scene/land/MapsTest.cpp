@@ -66,6 +66,7 @@ protected:
         scenes.UnloadCurrentScene();
         for (int i = 0; i < 4; ++i) Sail(50);  // resources that nobody needs go too
         EXPECT_EQ(engine::FindObjects<engine::Node>().size(), nodesBefore) << "something of the last map is left";
+        if (std::getenv("ROUNDS")) for (engine::Node* n : engine::FindObjects<engine::Node>()) std::printf("NODE %d %s < %s\n", n->GetInstanceID(), n->name.c_str(), n->GetTransform().Parent() ? n->GetTransform().Parent()->Name().c_str() : "");
         scenes.UnInitSingleton();
         areas.UnInitSingleton();
         effects.UnInitSingleton();
@@ -243,34 +244,38 @@ TEST_F(Voyage, AMapNeedsHardlyAnyParts) {
     EXPECT_EQ(scenes.GetHeight(core::WorldType::eTrueWorld, 1, 1), map.baseHeight);
 }
 
-TEST_F(Voyage, FuzzTmp) {
-    std::mt19937 random(std::getenv("SEED") ? std::atoi(std::getenv("SEED")) : 1);
-    auto rich = Filled3D();
-    int good = 0;
-    for (int i = 0; i < 1500; ++i) {
-        core::Bytes bytes = i % 2 ? Written(file) : Written(*rich);
-        const int flips = 1 + static_cast<int>(random() % 3);
-        for (int f = 0; f < flips; ++f) bytes[random() % bytes.size()] = static_cast<std::uint8_t>(random());
-        const auto info = table->GetResInfo(600 + kGarbage);
-        resource::s_files[info->GetFullUrl()] = core::ZlibUtil::CompressBuffer(bytes);
+TEST_F(Voyage, DamagedMapsOpenOrDontAndLeaveNothing) {
+    std::mt19937 random(7);
+    const core::Bytes packages[] = {Written(file), Written(*Filled3D())};
+    const std::string url = table->GetResInfo(600 + kGarbage)->GetFullUrl();
+    const int rounds = std::getenv("ROUNDS") ? std::atoi(std::getenv("ROUNDS")) : 40;
+    for (int round = 0; round < rounds; ++round) {
+        core::Bytes bytes = packages[round % 2];
+        for (int change = round % 3; change >= 0; --change)
+            bytes[random() % bytes.size()] = static_cast<std::uint8_t>(random());
+        resource::s_files[url] = core::ZlibUtil::CompressBuffer(bytes);
         scenes.Go(kGarbage, preloader, {1, 0, 1});
-        for (int k = 0; k < 12; ++k) {
-            Sail(0.1f);
-            if (scenes.IsCurrentMapLoaded()) scenes.SetFocus({static_cast<float>(k % 6), 0, 2});
-        }
-        if (scenes.IsCurrentMapLoaded()) {
-            ++good;
+        for (int frame = 0; frame < 8; ++frame) {
+            Sail();
+            scenes.SetFocus({static_cast<float>(frame), 0, 2});
             scenes.GetPath(0.5f, 0.5f, 4, 4);
-            engine::Vector3 p;
-            scenes.RayMap(3, 3, p, {});
         }
         scenes.UnloadCurrentScene();
-        Sail();
         Sail(50);
         Sail(50);
-        ASSERT_EQ(CountMaps(), 0u);
+        ASSERT_EQ(CountMaps(), 0u) << round;
     }
-    std::printf("good %d\n", good);
+}
+
+TEST_F(Voyage, AfterManyCrossingsAllIsAsAfterTheFirst) {
+    const auto cross = [&] {
+        for (int id : {kIsland, kReef}) ASSERT_TRUE(GoTo(id));
+    };
+    cross(), cross();
+    const std::size_t objects = engine::FindObjects<engine::Object>().size();
+    const int rounds = std::getenv("ROUNDS") ? std::atoi(std::getenv("ROUNDS")) : 20;
+    for (int round = 0; round < rounds; ++round) cross();
+    EXPECT_EQ(engine::FindObjects<engine::Object>().size(), objects);
 }
 
 TEST_F(Voyage, CallbacksMayChangeMaps) {

@@ -1,26 +1,41 @@
-#include "scene/maps/SceneBgmPlayer.h"
-
-#include <set>
-
 #include <gtest/gtest.h>
+
+#include "media/bank/AudioEngineHost.h"
+#include "media/sound/Sounds.h"
+#include "scene/maps/SceneBgmPlayer.h"
 
 namespace scene {
 namespace {
 
-TEST(SceneBgmPlayer, PlaysOneOfItsSoundsAtATime) {
-    SceneBgmPlayer player({7, 8, 9}, 40, 2);
-    EXPECT_EQ(player.Update(1.5f), 0);
-    EXPECT_EQ(player.Update(0.5f), 0);
-    std::set<int> played{player.Update(0.1f)};
-    EXPECT_EQ(player.Update(100), 0) << "it still plays";
-    for (int i = 0; i < 100; ++i) {
-        player.OnSoundFinished();
-        EXPECT_EQ(player.Update(0), 0);
-        played.insert(player.Update(40));
+class MusicOfMaps : public media::Sounds {
+protected:
+    MusicOfMaps() {
+        media::SoundConfig config = MakeContent();
+        config.sounds.push_back({"7", "event:/bell"});
+        core::QelmarStream stream(MakeConfig(std::move(config)));
+        auto sounds = std::make_shared<media::AudioEngineHost>();
+        sounds->Load(stream);
+        player->InitSoundBank(std::move(sounds));
     }
-    EXPECT_EQ(played, (std::set{7, 8, 9}));
-    player.Stop();
-    EXPECT_EQ(player.Update(1), 0);
+};
+
+TEST_F(MusicOfMaps, OneSoundPlaysAtATimeAndEndsWithTheMap) {
+    constexpr int kFirst = 1, kSecond = 2;  // handles
+    {
+        SceneBgmPlayer music({7}, 40, 2);
+        music.Update(1.5f);
+        EXPECT_TRUE(IsOver(kFirst));
+        music.Update(0.5f);
+        EXPECT_FALSE(IsOver(kFirst));
+        music.Update(100);
+        EXPECT_TRUE(IsOver(kSecond)) << "the first one still plays";
+        ASSERT_TRUE(core::Until([&] { return Run(), IsOver(kFirst); }));
+        music.Update(39);
+        EXPECT_TRUE(IsOver(kSecond));
+        music.Update(1);
+        EXPECT_FALSE(IsOver(kSecond));
+    }
+    EXPECT_TRUE(IsOver(kSecond));
 }
 
 }  // namespace

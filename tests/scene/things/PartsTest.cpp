@@ -95,10 +95,9 @@ TEST(MeshMergeSource, CopiesEachInstanceToItsPlace) {
 TEST(TerrainViewObject, ShowsNothingBesideTheMap) {
     const auto info = std::make_shared<render::DisplayInfo>();
     info->m_nBlockKey = 256 << 16 | 128;
-    const auto before = std::exchange(FlatSceneObject::s_viewHalfSize, {20, 10});
     TerrainViewObject ground(1, info, {});
     for (auto [x, z, left, far] : {std::array{5.0f, 64.0f, 0.0f, 74.0f}, {250, 125, 216, 128}}) {
-        ground.FollowView(x, z);
+        ground.FollowView({x, z}, {20, 10});
         EXPECT_EQ(ground.GetViewRect(), engine::Rect(left, far, 40, -20));
         Vector3 place;
         const auto width = static_cast<float>(core::ScreenConfig::Width());
@@ -107,7 +106,6 @@ TEST(TerrainViewObject, ShowsNothingBesideTheMap) {
         EXPECT_EQ(ground.WorldToView(place.x, place.z), Vector2(1, 1));
         EXPECT_FALSE(ground.ScreenToGround(width + 1, 0, place));
     }
-    FlatSceneObject::s_viewHalfSize = before;
 }
 
 TEST(OldQuadTreeNode, FindsItsThingsAgainAfterASave) {

@@ -137,6 +137,8 @@ end
 
 -- What one does at the harbour makes room while the keeper is somewhere else.
 function Lighthouse.ShowHarbour(isShown)
+    Signals.Close()
+    Windows.corner:Show(Corner.signals, isShown)
     if isShown then
         Windows.log:Open { edge = "Right", slides = "Right" }
         Windows.actions:Open { edge = "BottomRight", slides = "Down" }

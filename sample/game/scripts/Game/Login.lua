@@ -129,8 +129,8 @@ end
 
 Events.On("SocketError", function()
     call = call + 1
-    Lighthouse.Tell("lost")
     Keeper.Leave()
+    Lighthouse.Tell("lost")
     tryLater()
 end)
 

@@ -9,7 +9,17 @@ local Parts = { picture = 1, frame = 2, caption = 3, close = 4, place = 5 }
 local kAlbum = 1  -- where the client keeps the picture, until the next one
 local kFile = CCore.Config.BuildConfig.GetWritePath() .. "/VemraShareTemp.png"  -- as the client calls it
 
+local kHeight = 420  -- of the picture
+
 local isPrepared = false
+
+local function prepare()
+    isPrepared = true
+    Windows.photo:OnClick(Parts.close, function() Windows.photo:Close() end)
+    Windows.FollowScreen(function(shape)
+        Windows.photo:Move(Parts.close, kHeight / 2 * shape, kHeight / 2 + 22)  -- at the picture's corner
+    end)
+end
 
 local function show()
     Windows.ShowAll(true)
@@ -19,8 +29,7 @@ local function show()
     window:Text(Parts.place, kFile)
     Camera.ExecuteSetScreenCacheTex({ window.id, window.id }, { Parts.picture, Parts.frame }, kAlbum)
     if not isPrepared then
-        isPrepared = true
-        window:OnClick(Parts.close, function() window:Close() end)
+        prepare()
     end
 end
 

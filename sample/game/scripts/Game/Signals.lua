@@ -77,6 +77,12 @@ function Signals.Give(number)
     end)
 end
 
+function Signals.Close()
+    if isOpen then
+        Signals.Switch()
+    end
+end
+
 function Signals.Count()
     return #kSignals
 end

@@ -11,9 +11,14 @@ local kParts = { "wreck", "alarm" }
 local kTimes = { { 0.5, 5.5, 8.5, 12 }, { 0.5 } }  -- of what is told in each part, in seconds
 
 local told  -- the window in which it is told, while there is one
+local gone = {}  -- windows that were taken away before one hears that they have come
 
 local onWindow = Callbacks.Add(function(values)
     local window, part = Windows.Of(values[2]), values[3]
+    if gone[window.id] then
+        gone[window.id] = nil
+        return
+    end
     told = window
     window:Text(Story.words, "")
     window:Text(Story.skipText, texts.skip)
@@ -31,6 +36,8 @@ StoryViewMgr = {
     DestoryUI = function(id)
         if told and told.id == id then
             told = nil
+        else
+            gone[id] = true
         end
     end,
 }
