@@ -1,17 +1,20 @@
 #include "Options.h"
 
+#include <algorithm>
 #include <filesystem>
+#include <sstream>
 #include <string_view>
 
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
 
 const char* const kUsage =
-    "client [--headless] [--shot FILE] [--seconds N] [--size WIDTHxHEIGHT]\n"
+    "client [--headless] [--shot FILE] [--seconds N] [--tap SECONDS,X,Y] [--size WIDTHxHEIGHT]\n"
     "       [--platform NAME] [--folder DIR] [--chart]\n"
     "  --headless     draws off-screen\n"
     "  --shot FILE    saves a picture of the last frame; off-screen that is after 5 seconds\n"
     "  --seconds N    ends by itself; with --shot they begin with the game's first screen\n"
+    "  --tap S,X,Y    touches the picture's pixel X,Y after S seconds, from when --seconds begin; as often as given\n"
     "  --size WxH     size of the window or picture, 1280x720 unless given\n"
     "  --platform P   what the client is told that it runs on: windows or android\n"
     "  --folder DIR   for the game's packs and what the player keeps, \"game\" beside the program unless given\n"
@@ -50,6 +53,12 @@ Options ReadOptions(int count, char** arguments) {
                 platform == "android" ? engine::RuntimePlatform::Android : engine::RuntimePlatform::WindowsPlayer;
         } else if (name == "--seconds") {
             options.seconds = number(value(), 0.0);
+        } else if (name == "--tap") {
+            const std::string tap(value());
+            std::istringstream all(tap);
+            std::string seconds, x, y;
+            std::getline(std::getline(std::getline(all, seconds, ','), x, ','), y);
+            options.taps.push_back({number(seconds, 0.0), number(x, 0.0f), number(y, 0.0f)});
         } else if (name == "--size") {
             std::string_view size = value();
             std::size_t cross = std::min(size.find('x'), size.size() - 1);
@@ -61,5 +70,6 @@ Options ReadOptions(int count, char** arguments) {
             throw engine::ArgumentError("there is no option " + std::string(name));
         }
     }
+    std::ranges::stable_sort(options.taps, {}, &Options::Tap::seconds);
     return options;
 }

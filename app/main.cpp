@@ -9,6 +9,8 @@
 #include "core/parallel/WorkerGroup.h"
 #include "engine/files/File.h"
 #include "engine/graphics/Texture.h"
+#include "engine/host/Input.h"
+#include "engine/host/Screen.h"
 #include "engine/log/Error.h"
 #include "engine/program/Program.h"
 #include "engine/render/Graphics.h"
@@ -36,8 +38,14 @@ void WaitForTheGame() {
 /// The picture can only be read until the window shows it, so it is taken within the last frame.
 void RunFrames(const Options& options) {
     if (options.seconds && !options.shot.empty()) WaitForTheGame();
-    const double end = options.seconds ? engine::Time::RealSeconds() + *options.seconds : 0;
-    engine::Program::Run([&] { return !options.seconds || engine::Time::RealSeconds() < end; });
+    const double begin = engine::Time::RealSeconds();
+    auto tap = options.taps.begin();
+    engine::Program::Run([&] {
+        const double seconds = engine::Time::RealSeconds() - begin;
+        for (; tap != options.taps.end() && tap->seconds <= seconds; ++tap)
+            engine::Input::PlayTap({tap->x, static_cast<float>(engine::Screen::Height()) - tap->y});
+        return !options.seconds || seconds < *options.seconds;
+    });
     if (options.shot.empty()) return;
     engine::Frame::AddStep(engine::Phase::EndOfFrame, [&] { SavePicture(options.shot); });
     engine::Frame::Run();

@@ -1,5 +1,8 @@
 // uses: element/flight element/play object/registry render/scenery resource/registry resource/template core/parallel
-// engine/bundle
+
+#include <algorithm>
+#include <cmath>
+
 #include <benchmark/benchmark.h>
 
 #include "World.h"
@@ -146,37 +149,56 @@ public:
         row->displayId = 1;
         row->modelResId = kShip;
         object::TableOf<object::DisplayConfigTable>()->AddInfo(row);
+        keeper = MakeFigure();
+        for (int i = 0; i < kShips; ++i) ships.push_back(MakeFigure());
+        MoveShips();
+    }
+    std::shared_ptr<object::DisplayObject> MakeFigure() {
         object::DisplayRequest request;
         request.m_nDisplayId = 1;
-        for (int i = 0; i < kShips; ++i)
-            ships.push_back(objects.GetDisplayObject(objects.CreateDisplayObject(request, 0, "", {})));
-        for (const auto& ship : ships)
-            while (!ship->IsInited()) Frame();
+        const auto figure = objects.GetDisplayObject(objects.CreateDisplayObject(request, 0, "", {}));
+        while (!figure->IsInited()) Frame();
+        return figure;
     }
-    /// So far away that no flight ever arrives.
+    /// So far away that no flight ever arrives, a tenth of a degree in each frame.
     void MoveShips() {
-        place = place < 100001 ? place + kStep : 100000;
-        for (const auto& ship : ships) ship->GetRootNode()->SetPos({place, 0, 0});
+        constexpr float kDistance = 100000;
+        angle += engine::kDegToRad / 10;
+        const engine::Vector3 place{std::sin(angle) * kDistance, 0, std::cos(angle) * kDistance};
+        for (const auto& ship : ships) ship->GetRootNode()->SetPos(place);
     }
 
+    void LoadSparks() {
+        for (const auto& [id, element] : objects.GetFrameworkObjectMap(false)) {
+            const auto spark = std::static_pointer_cast<object::ObjectWrapper>(element);
+            if (spark->GetResId() == kSpark) sparks.push_back(spark);
+        }
+        while (!std::ranges::all_of(sparks, &object::ObjectWrapper::IsInited)) Frame();
+    }
+    /// As drawing does.
+    void ReadPlaces() const {
+        for (const auto& spark : sparks)
+            benchmark::DoNotOptimize(spark->GetNode()->GetTransform().LocalToWorldMatrix());
+    }
+
+    std::shared_ptr<object::DisplayObject> keeper;
     std::vector<std::shared_ptr<object::DisplayObject>> ships;
-    float place = 100000;
+    std::vector<std::shared_ptr<object::ObjectWrapper>> sparks;
+    float angle = 0;
 };
 
 void PlaceSparksAtShips(benchmark::State& state) {
     Harbour world;
-    std::vector<std::shared_ptr<object::ObjectWrapper>> sparks;
-    for (int i = 0; i < kShips; ++i)
-        sparks.push_back(
-            std::static_pointer_cast<object::ObjectWrapper>(world.objects.GetFrameworkObject(world.Make())));
-    while (!sparks.back()->IsInited()) world.Frame();
+    for (int i = 0; i < kShips; ++i) world.Make();
+    world.LoadSparks();
     for (auto _ : state) {
         world.MoveShips();
-        for (std::size_t i = 0; i < sparks.size(); ++i) {
+        for (std::size_t i = 0; i < kShips; ++i) {
             engine::Vector3 place;
             world.ships[i]->GetRootNode()->GetPartPosition(core::eBoneName::eEffect, true, place);
-            sparks[i]->SetPos(place);
+            world.sparks[i]->SetPos(place);
         }
+        world.ReadPlaces();
     }
 }
 BENCHMARK(PlaceSparksAtShips)->Unit(benchmark::kMicrosecond);
@@ -186,8 +208,9 @@ void FlyAfterShips(benchmark::State& state) {
     RegisterFlightTracks();
     const auto track = std::dynamic_pointer_cast<BasicFlyTrackData>(TrackData::Create(ElementTrackType::eFly));
     track->ResId = kSpark;
+    track->EndTime = ElementDataConst::kEndlessTime;
     track->InitialSpeed = 1;
-    track->Mode = FlyPathKind::ePos2Dest;
+    track->FaceDirection = false;  // nor do the others turn
     const auto element = std::make_shared<ElementData>();
     element->MaxPlayTime = ElementDataConst::kEndlessTime;
     element->Tracks = {track};
@@ -195,18 +218,18 @@ void FlyAfterShips(benchmark::State& state) {
     std::vector<std::shared_ptr<ElementCombine>> flights;
     for (const auto& ship : world.ships) {
         const auto param = ElementCombineParam::Take();
+        param->SourceId = world.keeper->GetDisplayHandle();
         param->TargetId = ship->GetDisplayHandle();
         param->MaxTime = ElementDataConst::kEndlessTime;
         flights.push_back(std::make_shared<ElementCombine>(1, param, element));
     }
-    for (int i = 0; i < 3; ++i) {
-        for (const auto& flight : flights) flight->Advance(kStep);
-        world.Frame();
-    }
+    for (const auto& flight : flights) flight->Advance(kStep);
+    world.LoadSparks();
     for (auto _ : state) {
         world.MoveShips();
         for (const auto& flight : flights)
             if (flight->Advance(kStep)) return state.SkipWithError("it has arrived");
+        world.ReadPlaces();
     }
 }
 BENCHMARK(FlyAfterShips)->Unit(benchmark::kMicrosecond);

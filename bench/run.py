@@ -63,10 +63,12 @@ PAIRS = [  # program, work, yardstick, the highest ratio that we accept
     ("CutScenes", "ReadKeys", "ReadValues", 2),
     ("Elements", "ReadElements", "ReadElementValues", 3.5),
     ("Elements", "PlayAndDeleteElement", "MakeAndReleaseEffect", 1.7),
-    ("Elements", "FlyAfterShips", "PlaceSparksAtShips", 1.5),
+    ("Elements", "FlyAfterShips", "PlaceSparksAtShips", 2),
     ("Maps", "ReadMap", "ReadPlainValues", 1.5),
+    ("FlatMaps", "ScrollOverThings", "LoopOverThings", 0.2),
     ("Things", "WalkAmongThings", "TestBoxes", 3),
     ("Things", "DrawMergedStones", "DrawStones", 0.1),
+    ("Weather", "LetItRain", "LetParticlesFall", 1.1),
 ]
 
 

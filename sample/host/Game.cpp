@@ -4,6 +4,7 @@
 #include "client/config/SplitPackageConst.h"
 #include "core/config/GameConfig.h"
 #include "core/enums/GameTypes.h"
+#include "core/questions/SceneProxy.h"
 #include "engine/files/File.h"
 #include "engine/graphics/Texture.h"
 #include "engine/host/Device.h"
@@ -14,6 +15,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/web/Web.h"
+#include "host/Catalogue.h"
 #include "media/voice/VoiceChatStandIn.h"
 #include "object/info/ObjectConfig.h"
 #include "platform/publisher/PublisherStandIn.h"
@@ -24,10 +26,10 @@ namespace sample {
 namespace {
 
 /// Whatever shape the screen has, and so wherever the camera stands, the pier is clear and the ships are not.
-void KeepHazeBehindThePier(engine::Handle<engine::Material> night) {
+void KeepHazeBehindThePier() {
     engine::RenderSettings& settings = engine::RenderSettings::Get();
     const engine::Camera* camera = engine::Camera::Main();
-    if (!camera || !night || settings.skybox != night) return;  // a map has a haze of its own
+    if (!camera) return;
     constexpr float kDepth = 23;
     settings.fogStartDistance = 1 - camera->GetTransform().Position().z;
     settings.fogEndDistance = settings.fogStartDistance + kDepth;
@@ -46,11 +48,15 @@ void LightTheHarbour(const std::string& night) {
     settings.fog = true;
     settings.fogMode = 1;
     settings.fogColor = {0.29f, 0.33f, 0.5f, 1};
-    engine::Frame::AddStep(engine::Phase::LateUpdate, [sky = engine::Handle(sky)] { KeepHazeBehindThePier(sky); });
-
     auto* moon = engine::Create<engine::Node>("moon")->AddComponent<engine::Light>();
     moon->GetTransform().SetEulerAngles({30, 50, 0});
     object::ObjectConfig::s_bBottomShadowAlways = true;
+
+    engine::Frame::AddStep(engine::Phase::LateUpdate, [moon = engine::Handle(moon)] {
+        const bool isHere = !core::Ask<core::SceneProxy>().HasSceneHeight();  // a map has haze and lights of its own
+        if (moon) moon->GetNode().SetActive(isHere);
+        if (isHere) KeepHazeBehindThePier();
+    });
 }
 
 }  // namespace
@@ -99,6 +105,7 @@ void Game::Start() {
     startup::FirstScreen::ShowCauses = true;
     startup::StartClient();
     bindings::RegisterBindings();
+    catalogue_ = std::make_shared<Catalogue>();
     if (!isChart) LightTheHarbour(sources_ + "/game/art/night.jpg");
 }
 

@@ -10,6 +10,8 @@
 
 namespace sample {
 
+class Catalogue;
+
 /// The sample game around the client, all on this machine: its packages, its servers, and the client itself.
 ///
 ///     sample::Game game(folder);
@@ -46,6 +48,7 @@ public:
 private:
     std::string sources_, folder_;
     Packer packer_;
+    std::shared_ptr<Catalogue> catalogue_;
 };
 
 }  // namespace sample

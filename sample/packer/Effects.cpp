@@ -177,6 +177,11 @@ void SetOfParticles(resource::ParticleSystemData& data, const EffectSetting& set
         if (data.shape.angle > 90) data.shape.shapeType = engine::ShapeModule::Sphere;
     } else if (setting.name == "radius") {
         data.shape.radius = setting.Floats().at(0);
+    } else if (setting.name == "strength") {
+        data.multiplier = setting.Floats().at(0);
+    } else if (setting.name == "area") {
+        data.shape.shapeType = engine::ShapeModule::Box;
+        data.shape.shapeScale = {setting.Floats().at(0), setting.Floats().at(1), 0};
     } else if (setting.name == "grow") {
         data.sizeOverLifetime.enabled = true;
         data.sizeOverLifetime.size.mode = engine::CurveValue::OneCurve;
@@ -238,10 +243,13 @@ core::Bytes MakeEffect(std::string_view text, const std::string& name, const Num
                 if (equals == word.npos) throw DataError("a value is missing: " + word);
                 settings.push_back({word.substr(0, equals), word.substr(equals + 1)});
             }
-            constexpr engine::Vector3 kUp{-90, 0, 0};
-            const bool hasParticles = kind == "sparks" || kind == "smoke";
-            const int node =
-                writer.AddNode({.name = kind, .parent = root, .eulerAngles = hasParticles ? kUp : engine::Vector3()});
+            constexpr engine::Vector3 kUp{-90, 0, 0}, kDown{90, 0, 0};
+            const bool rises = kind == "sparks" || kind == "smoke";
+            const int node = writer.AddNode({.name = kind,
+                                             .parent = root,
+                                             .eulerAngles = rises            ? kUp
+                                                            : kind == "rain" ? kDown
+                                                                             : engine::Vector3()});
             if (kind == "trail")
                 AddEffect(writer, node, "Tessark.RenderSystem.SpeEffect.TrailBehaviour", settings, &SetOfTrail, numbers,
                           needs);
@@ -254,7 +262,7 @@ core::Bytes MakeEffect(std::string_view text, const std::string& name, const Num
             else if (kind == "sparks")
                 AddParticles(writer, node, "tessark/particle/particle_add_color_vertex_colored", settings, numbers,
                              needs);
-            else if (kind == "smoke")
+            else if (kind == "smoke" || kind == "rain")
                 AddParticles(writer, node, "tessark/particle/particle_alpha_color_vertex_colored", settings, numbers,
                              needs);
             else

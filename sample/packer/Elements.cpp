@@ -129,11 +129,13 @@ private:
     void Show(TrackData& track, const std::string& name) const {
         auto* record = dynamic_cast<element::ObjectTrackData*>(&track);
         if (!record) throw DataError("this track shows nothing of its own");
-        const bool isSound = track.Kind == element::ElementTrackType::eSound;
+        using enum element::ElementTrackType;
+        const bool isPicture = track.Kind == eBlur || track.Kind == eDistortion || track.Kind == ePostEffect;
         const bool isModel = numbers_.resources.contains({ResType::eModel, name});
-        record->ResId = numbers_.Resource(isSound   ? ResType::eSound
-                                          : isModel ? ResType::eModel
-                                                    : ResType::eEffect,
+        record->ResId = numbers_.Resource(track.Kind == eSound ? ResType::eSound
+                                          : isPicture          ? ResType::eTex
+                                          : isModel            ? ResType::eModel
+                                                               : ResType::eEffect,
                                           name);
         record->ResName = name;
     }

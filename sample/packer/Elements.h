@@ -18,8 +18,9 @@ namespace sample {
 ///       AttachPos 0 1 show=spark OnSource=false LinkTrackIndex=1 LinkType=after HitFrame=5
 ///
 /// The settings are the fields of the client's own records, in src/element; kinds are called as ElementTrackTypeNames
-/// says. `show` is an effect, a model or a sound. A track that waits for another one begins `after` it or `with` it.
-/// "//" begins a remark. Throws engine::DataError, which names what is wrong and the line.
+/// says. `show` is an effect, a model, a sound, or the picture that an image effect works with. A track that waits for
+/// another one begins `after` it or `with` it. "//" begins a remark. Throws engine::DataError, which names what is wrong
+/// and the line.
 core::Bytes MakeElements(std::string_view text, const Numbers& numbers);
 
 }  // namespace sample

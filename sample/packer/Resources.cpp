@@ -28,6 +28,7 @@
 #include "packer/Sounds.h"
 #include "packer/Sprites.h"
 #include "packer/Trees.h"
+#include "packer/Weather.h"
 #include "resource/items/ResTables.h"
 
 namespace sample {
@@ -155,6 +156,10 @@ Bytes MakeMapFile(Job& job) {
         MakeMap(job.sources, job.sources.ReadText(job.source), job.resource.id, job.numbers));
 }
 
+Bytes MakeWeatherFile(Job& job) {
+    return core::ZlibUtil::CompressBuffer(MakeWeather(job.sources, job.sources.ReadText(job.source), job.numbers));
+}
+
 Bytes MakeElementFile(Job& job) {
     return core::ZlibUtil::CompressBuffer(MakeElements(job.sources.ReadText(job.source), job.numbers));
 }
@@ -211,7 +216,8 @@ constexpr Maker kMakers[] = {{ResType::eTex, MakeTexture},
                              {ResType::eSceneCfg, MakeMapFile},
                              {ResType::eSprite, MakeSpritesFile},
                              {ResType::eCutScene, MakeCutSceneFile},
-                             {ResType::eElement, MakeElementFile}};
+                             {ResType::eElement, MakeElementFile},
+                             {ResType::eEnvironment, MakeWeatherFile}};
 
 Bytes Make(Job job) {
     try {

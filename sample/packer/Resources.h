@@ -46,6 +46,7 @@ struct Resource {
 /// | csvlist | a folder of tables |
 /// | uiatlas | a list of pictures: see Atlas.h |
 /// | scenecfg | a map: see Maps.h |
+/// | environment | the weather of maps: see Weather.h |
 /// | movie | pictures and what is told: see Films.h |
 /// | cut | a film that the game itself plays: see CutScenes.h |
 /// | uifont, uipanel | a tree of nodes: see Trees.h |

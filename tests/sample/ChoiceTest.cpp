@@ -31,10 +31,10 @@ TEST(Choice, FollowsTheFilmAndIsRemembered) {
         return color.g > color.r + 30 && color.g > color.b + 15;
     };
     start(true, [&](Client& client) {
-        ASSERT_TRUE(client.UntilShows("跳过"));
+        ASSERT_TRUE(client.UntilShows("»"));
         const auto isEvening = [] { return Client::Pixel(640, 420).r > 120; };
         EXPECT_TRUE(client.Until(isEvening));
-        client.Tap("跳过 »");
+        client.Tap("»");
         ASSERT_TRUE(client.UntilShows("Red Finn"));
         client.Run(2.5);
         ASSERT_TRUE(Client::Shows("Red Finn")) << "nobody goes up by himself the first time";

@@ -60,8 +60,7 @@ bool IsLampLit(engine::Color32 glass) {
 }
 
 /// What the client asks of parts that it doesn't have. Whoever brings one takes it out; nobody adds any.
-const std::set<std::string> kUnanswered = {"client::CrashReports", "client::SceneSettings", "core::SceneProxy",
-                                           "render::MapAreas"};
+const std::set<std::string> kUnanswered = {"client::CrashReports"};
 
 TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
     Start([](Client& client) {
@@ -116,13 +115,13 @@ TEST_F(Sample, TheHarbourBookGlidesAndTakesAnEntry) {
         client.Run(0.5);
         client.Tap("Harbour book");
         ASSERT_TRUE(client.UntilShows("10000 entries"));
-        ASSERT_TRUE(client.UntilShows("Patience came in with lamp oil; calm."));
+        ASSERT_TRUE(client.UntilShows("Sea Thrift came in with oranges; calm."));
         client.Run(0.5);  // it pops in
-        Client::Fling({600, 250}, {600, 550});
-        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("18").x > 0; })) << "it glides further than the finger";
-        EXPECT_FALSE(Client::PlaceOf("1").x > 0) << "and what has gone is used again";
+        Client::Fling({600, 550}, {600, 250});
+        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("9986").x > 0; })) << "it glides further than the finger";
+        EXPECT_FALSE(Client::PlaceOf("10000").x > 0) << "and what has gone is used again";
 
-        engine::Input::PlayTap({500, 106});
+        engine::Input::PlayTap({600, 148});
         client.Run(0.3);
         client.Type("雾散了 at last");
         client.Tap("Write it down");
@@ -144,7 +143,7 @@ TEST_F(Sample, TheHarbourBookGlidesAndTakesAnEntry) {
         other.Send("Write", {"It did here"});
         EXPECT_TRUE(client.Until([] { return Client::PlaceOf("Keeper 1002: It did here").y > 150; }));
 
-        engine::Input::PlayTap({1088, 632});  // closes it
+        engine::Input::PlayTap({920, 666});  // closes it
         client.Run(1);
         client.Tap("Ring the bell");
         EXPECT_TRUE(client.UntilShows("Strokes of the bell tonight: 1."));

@@ -26,7 +26,7 @@ TEST(Windows, ShowHarboursLanguagesPhotosAndFaces) {
     std::filesystem::remove_all("windows");
     InOwnProcess([] {
         constexpr engine::Vector2 kHarbours{1150, 674}, kLanguage{1072, 674}, kPhoto{994, 674}, kSounds{1228, 674};
-        constexpr engine::Vector2 kClose{918, 594}, kBeside{200, 30}, kField{500, 106}, kSadFace{830, 106};
+        constexpr engine::Vector2 kClose{918, 594}, kBeside{200, 30}, kField{600, 148}, kSadFace{444, 74};
         std::vector<std::string> errors;
         const int listener = engine::Log::AddListener([&](const engine::Log::Message& line) {
             if (line.type == engine::LogType::Error || line.type == engine::LogType::Exception)

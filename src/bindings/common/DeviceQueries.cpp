@@ -232,8 +232,6 @@ void AddDeviceQueries(CommonClass& c) {
     c.fn("RecollectEffectLOD", &EffectLODCollectExt::RecollectEffectLOD);
     c.fn("LuaCallCSEvent", &RaiseEvent).fn("LuaCallCSEventString", &RaiseEvent);
     c.fn("LuaCallCSEventInt", &RaiseEventInt);
-    // Nobody counts objects here.
-    c.fn("InstanceRecordTick", [] {});
 }
 
 }  // namespace bindings

@@ -77,8 +77,10 @@ bool GetTerrainExtend(float x, float z, int flag) {
     return OpenMap().GetTerrainExtend(static_cast<int>(x), static_cast<int>(z), flag);
 }
 
-void SetAreaStates(std::uint32_t first, std::uint32_t second, std::uint32_t third, std::uint32_t fourth) {
-    Areas().SetAreaStates({{first, second, third, fourth}});
+/// Words that scripts have put together bit by bit can be negative.
+void SetAreaStates(std::int64_t first, std::int64_t second, std::int64_t third, std::int64_t fourth) {
+    const auto word = [](std::int64_t value) { return static_cast<std::uint32_t>(value); };
+    Areas().SetAreaStates({{word(first), word(second), word(third), word(fourth)}});
 }
 void SetAreaState(int area, bool isOpen, bool movesCamera, bool drifts) {
     Areas().SetAreaState(area, isOpen, {.movesCamera = movesCamera, .drifts = drifts});

@@ -7,6 +7,7 @@
 #include "bindings/net/NetBindings.h"
 #include "bindings/platform/PlatformBindings.h"
 #include "bindings/script/ScriptBindings.h"
+#include "bindings/tools/ToolBindings.h"
 #include "bindings/ui/UIBindings.h"
 #include "script/binder/Binder.h"
 
@@ -24,7 +25,7 @@ void RegisterBindings() {
         BindAnimations,      BindBars,         BindInputCamera, BindCapture,     BindChoices,      BindDragItem,
         BindEffects,         BindGrids,        BindFields,      BindLists,       BindScrollViews,  BindTrees,
         BindTweens,          BindCommonBridge, BindUrlTextures, BindCutScenes,   BindDisplay,      BindElements,
-        BindInput,           BindMedia,        BindOriginScene, BindScene,       BindWorld};
+        BindInput,           BindMedia,        BindOriginScene, BindScene,       BindWorld,        BindTools};
     for (auto bind : all) bind(binder);
 }
 

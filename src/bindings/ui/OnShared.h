@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <utility>
 
 namespace bindings {
@@ -10,11 +11,11 @@ template <auto find, auto method>
 struct Call;
 template <auto find, class T, class R, class... A, R (T::*method)(A...)>
 struct Call<find, method> {
-    static R Do(A... arguments) { return (find().*method)(std::forward<A>(arguments)...); }
+    static R Do(A... arguments) { return std::invoke(method, find(), std::forward<A>(arguments)...); }
 };
 template <auto find, class T, class R, class... A, R (T::*method)(A...) const>
 struct Call<find, method> {
-    static R Do(A... arguments) { return (find().*method)(std::forward<A>(arguments)...); }
+    static R Do(A... arguments) { return std::invoke(method, find(), std::forward<A>(arguments)...); }
 };
 
 }  // namespace detail

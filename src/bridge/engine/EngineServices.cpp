@@ -29,6 +29,8 @@
 #include "resource/registry/DownloadManager.h"
 #include "resource/registry/ResourceService.h"
 #include "resource/update/ResUpdateManager.h"
+#include "scene/environment/EnvironmentManager.h"
+#include "scene/environment/TerrainElementManager.h"
 #include "scene/flat/SceneEngine2D.h"
 #include "scene/ground/TerrainAreaEffectManager.h"
 #include "scene/land/SceneEngine3D.h"
@@ -76,6 +78,8 @@ std::vector<Row>& Rows() {
         {core::ePackageManager, New<resource::PackService>},
         {core::eMergeEquipManager, New<object::EquipmentCombineManager>},
         {core::eTerrainAreaEffectManager, New<scene::TerrainAreaEffectManager>, &core::GameConfig::Is3DGame},
+        {core::eEnvironmentSingleton, New<scene::EnvironmentManager>},
+        {core::eTerrainElementSingleton, New<scene::TerrainElementManager>},
         {core::eResourceSingleton, New<resource::ResourceService>},
         {core::eObjectsSingleton, New<object::DisplayObjectService>},
         {core::eShaderManager, New<render::GraphManager>},

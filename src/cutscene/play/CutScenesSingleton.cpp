@@ -7,8 +7,8 @@
 #include "engine/objects/Guard.h"
 #include "object/tables/ObjectTables.h"
 #include "resource/items/ResourceManager.h"
-#include "ui/widget/UIRoot.h"
 #include "ui/templates/UIResManager.h"
+#include "ui/widget/UIRoot.h"
 
 namespace cutscene {
 
@@ -17,12 +17,8 @@ using core::FrameworkLog;
 ENGINE_DEFINE(CutScenesSingleton, core::Singleton, "Tessark.CutScenes.CutScenesSingleton") {}
 
 CutScenesSingleton::CutScenesSingleton()
-    : Singleton(true, core::SingletonUpdateType::eCutScenesSingleton, core::eCutScenesSingleton) {
-    Instance = this;
-}
-CutScenesSingleton::~CutScenesSingleton() {
-    if (Instance == this) Instance = nullptr;
-}
+    : Service(true, core::SingletonUpdateType::eCutScenesSingleton, core::eCutScenesSingleton) {}
+CutScenesSingleton::~CutScenesSingleton() = default;
 
 void CutScenesSingleton::UnInitSingleton() {
     current_ = nullptr;
@@ -262,6 +258,8 @@ void CutScenesSingleton::DestoryCutSceneResource(const std::string& name) {
     const bool wasLoadedAhead = loads != preloads_.end();
     if (wasLoadedAhead && --loads->second > 0) return;
     if (wasLoadedAhead) preloads_.erase(loads);
+    const std::vector<Member> later = ChainFrom(next_);
+    if (std::ranges::find(later, id, &Member::id) != later.end()) return;  // it is about to play
     const auto found = cache_.find(id);
     const bool plays = found != cache_.end() && found->second == current_;
     if (found == cache_.end() || (plays && !wasLoadedAhead))

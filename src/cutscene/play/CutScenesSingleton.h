@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "cutscene/play/CutScenes.h"
 
 namespace cutscene {
@@ -33,14 +33,12 @@ protected:
 ///
 /// Names are those of the table of cut-scenes, in any letters. One that was loaded ahead stays until it is released as
 /// often as it was loaded; all others go when they have played, unless their request keeps them. Main thread only.
-class CutScenesSingleton : public core::Singleton {
+class CutScenesSingleton : public core::Service<CutScenesSingleton> {
     ENGINE_TYPE(CutScenesSingleton);
 
 public:
     CutScenesSingleton();
     ~CutScenesSingleton() override;
-    /// The latest one made, null when it is gone.
-    static inline CutScenesSingleton* Instance = nullptr;
 
     // ---- Playing ----
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "cutscene/data/CutSceneItemData.h"
 #include "object/display/AttachFeature.h"
 #include "object/outfit/EquipManagerFeature.h"
 
@@ -11,7 +12,8 @@ using core::ModelPartUtil::GetModPartBegin;
 using core::ModelPartUtil::GetModPartEnd;
 using object::DisplayObject;
 
-DynBindOriginInfo::DynBindOriginInfo(const std::shared_ptr<DisplayObject>& display, core::WorldType world)
+DynBindOriginInfo::DynBindOriginInfo(const std::shared_ptr<DisplayObject>& display, const ObjectCutSceneData& role,
+                                     core::WorldType world)
     : display_(display),
       world_(display->worldType()),
       layer_(display->GetInfo()->m_eCameraLayer),
@@ -19,7 +21,8 @@ DynBindOriginInfo::DynBindOriginInfo(const std::shared_ptr<DisplayObject>& displ
       hasPhysics_(display->GetFeature(object::FeatureType::eFT_Physics) != nullptr),
       eventTree_(display->GetAnimEventParam()),
       animation_(display->GetCurAnimId()),
-      things_(ThingsOf(*display)) {
+      things_(ThingsOf(*display)),
+      changes_(ChangesOf(role)) {
     if (const auto* clothes = dynamic_cast<const object::EquipManagerFeature*>(display->Get<object::EquipSlot>()))
         for (int part = GetModPartBegin(); part < GetModPartEnd(); ++part)
             clothes_[Part{part}] = clothes->GetEquippedResId(Part{part});
@@ -59,16 +62,33 @@ DynBindOriginInfo::Things DynBindOriginInfo::ThingsOf(const DisplayObject& displ
     return things;
 }
 
+DynBindOriginInfo::Things DynBindOriginInfo::ChangesOf(const ObjectCutSceneData& role) {
+    Things changes;
+    if (!role.ContainKey(CutSceneKeyType::eEquip)) return changes;
+    for (const CutSceneKeyBase* key = role.GetHeadKey(CutSceneKeyType::eEquip); key; key = key->Next)
+        for (const CutSceneEquipKeyData& action : static_cast<const CutSceneEquipKey*>(key)->EquipActions) {
+            const bool takesOff = action.Type == EquipKeyAction::eDetachRes ||
+                                  action.Type == EquipKeyAction::eDetachDisplay ||
+                                  (action.Type == EquipKeyAction::eChangePart && action.Name.empty());
+            changes.emplace_back(action.PartType, takesOff ? 0 : action.ID);
+        }
+    return changes;
+}
+
 void DynBindOriginInfo::DressAgain(DisplayObject& display) const {
+    const auto has = [](const Things& things, Part part, int id) {
+        return std::ranges::find(things, std::pair(part, id)) != things.end();
+    };
     const Things now = ThingsOf(display);
-    for (const auto& thing : now)
-        if (std::ranges::find(things_, thing) == things_.end()) display.DetachObject(thing.first, thing.second);
+    for (const auto& [part, id] : now)
+        if (!has(things_, part, id) && has(changes_, part, id)) display.DetachObject(part, id);
     for (const auto& thing : things_)
-        if (std::ranges::find(now, thing) == now.end())
+        if (!has(now, thing.first, thing.second) && has(changes_, thing.first, 0))
             display.AttachByInfo(object::DisplayAttachInfo::Create(thing.first, thing.second));
     const auto* clothes = dynamic_cast<const object::EquipManagerFeature*>(display.Get<object::EquipSlot>());
     for (const auto& [part, id] : clothes_) {
-        if (!clothes || clothes->GetEquippedResId(part) == id) continue;
+        const int worn = clothes ? clothes->GetEquippedResId(part) : id;
+        if (worn == id || !has(changes_, part, worn)) continue;
         if (id == 0)
             display.RemoveEquipment(part);
         else

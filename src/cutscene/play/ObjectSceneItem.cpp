@@ -22,7 +22,7 @@ bool ObjectSceneItem::Start(float) {
     if (!figure) return false;
     item_.displayObj = figure;
     if (!PlaceRole(figure)) return false;
-    if (isBorrowed_) origin_ = std::make_unique<DynBindOriginInfo>(figure, item_.world);
+    if (isBorrowed_) origin_ = std::make_unique<DynBindOriginInfo>(figure, Role(), item_.world);
     EnterNow(CutSceneKeyType::eEquip);
     if (isBorrowed_ && figure->IsInited())
         OnDisplayCreated(*figure, 0, {});

@@ -24,6 +24,7 @@ bool FlyTrack::Prepare() {
     using enum FlyPathKind;
     hasArrived_ = false;
     followsTarget_ = true;
+    facing_ = {};
     const FlyPathKind mode = Record<BoneLinkTrackData>().Mode;
     return WatchObjects(mode == eSrc2Pos || mode == eSrc2Dest || mode == eDest2Src || mode == eSrc2Src,
                         mode == ePos2Dest || mode == eSrc2Dest || mode == eDest2Src || mode == eDest2Dest);
@@ -85,18 +86,25 @@ bool FlyTrack::Arrive(Vector3 place) {
     return linger_ > 0;
 }
 
-/// What has arrived keeps its direction.
-bool FlyTrack::CanTurnTo(Vector3 point) const {
-    Vector3 place;
+/// What has arrived keeps its direction. Others need no turn of less than half a degree, which nobody sees.
+bool FlyTrack::MustTurnTo(Vector3 point) {
+    constexpr float kSamePlace = 1e-10f, kSameWay = 7.6e-5f;  // squares of a distance and of an angle's sine
     if (!Record<FlyTrackData>().FaceDirection || !Object().IsReady()) return false;
+    Vector3 place;
     Object()->GetPosValue(place);
-    return !(core::MathEx::Direction(point, place) == Vector3());
+    const Vector3 way = point - place;
+    const float length = way.SqrMagnitude();
+    const bool isSameWay =
+        engine::Dot(way, facing_) > 0 && engine::Cross(way, facing_).SqrMagnitude() < kSameWay * length;
+    if (length < kSamePlace || isSameWay) return false;
+    facing_ = way.Normalized();
+    return true;
 }
 void FlyTrack::TurnTo(Vector3 point) {
-    if (CanTurnTo(point)) Object()->SetDirection(point);
+    if (MustTurnTo(point)) Object()->SetDirection(point);
 }
 void FlyTrack::LookAt(Vector3 point) {
-    if (CanTurnTo(point)) Object()->GetNode()->GetTransform().LookAt(point);
+    if (MustTurnTo(point)) Object()->GetNode()->GetTransform().LookAt(point);
 }
 
 }  // namespace element

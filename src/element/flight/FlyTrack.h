@@ -76,8 +76,9 @@ protected:
     bool isFlat_ = false;  ///< it stays at depth 0
 
 private:
-    bool CanTurnTo(engine::Vector3 point) const;
+    bool MustTurnTo(engine::Vector3 point);
 
+    engine::Vector3 facing_;  ///< the direction in which it was last turned
     bool hasArrived_ = false;
     float linger_ = 0;  ///< seconds that are left
 };

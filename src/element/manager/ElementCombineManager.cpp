@@ -43,14 +43,11 @@ bool IsHere(int resourceId, const std::string& user) {
 }  // namespace
 
 ElementCombineManager::ElementCombineManager()
-    : Singleton(true, core::SingletonUpdateType::eElementSingleton, core::eElementSingleton),
-      slots_(static_cast<std::size_t>(std::max(ElementConfig::s_nElementMax, 1))) {
-    Instance = this;
-}
+    : Service(true, core::SingletonUpdateType::eElementSingleton, core::eElementSingleton),
+      slots_(static_cast<std::size_t>(std::max(ElementConfig::s_nElementMax, 1))) {}
 
 ElementCombineManager::~ElementCombineManager() {
     ClearAllCombines(true, false);
-    if (Instance == this) Instance = nullptr;
 }
 
 void ElementCombineManager::InitSingleton() {
@@ -234,8 +231,9 @@ bool ElementCombineManager::CheckElementResources(bool check, const ElementCombi
 // ---- Elements ----
 
 shared_ptr<const ElementData> ElementCombineManager::GetElementData(int elementId) {
-    if (!file_.Get() && ResourceManager::Instance)
-        file_ = resource::ResourceRef(ResourceManager::Instance->GetLoadedResource(ElementDataFile::kId));
+    // The start loads it, unless the first one came with an update.
+    if (!file_.Get() && ResourceManager::Instance && ResourceManager::Instance->GetResInfo(ElementDataFile::kId))
+        file_.Load({.id = ElementDataFile::kId, .priority = 0});
     const auto* file = dynamic_cast<const ElementDataFile*>(file_.Get());
     return file ? file->FindElement(elementId) : nullptr;
 }

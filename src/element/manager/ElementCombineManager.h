@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "client/global/GameParts.h"
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "element/data/ElementConfig.h"
 #include "element/manager/ElementDataFile.h"
 #include "element/manager/ElementLimitTable.h"
@@ -23,14 +23,12 @@ namespace element {
 /// when they are over; the others belong to whoever made them. Where too many play already, a new one is shown shortly,
 /// or not at all, but hits as always; what can't be shown because its resources aren't here tells its caller all hits
 /// and ends in the next frame. Callbacks may create and delete anything. Main thread only.
-class ElementCombineManager : public core::Singleton, client::ElementChecks {
+class ElementCombineManager : public core::Service<ElementCombineManager>, client::ElementChecks {
     ENGINE_TYPE(ElementCombineManager);
 
 public:
     ElementCombineManager();
     ~ElementCombineManager() override;
-    /// The latest one made, null when it is gone.
-    static inline ElementCombineManager* Instance = nullptr;
 
     // ---- Combines ----
 

@@ -142,7 +142,7 @@ void ElementTrack::SetVisible(bool visible) {
 }
 
 bool ElementTrack::HasLostFigure() const {
-    return (watchesTrack_ && !TrackFigure().Get()) || (watchesOther_ && !OtherFigure().Get());
+    return (watchesTrack_ && !TrackFigure().Peek()) || (watchesOther_ && !OtherFigure().Peek());
 }
 
 void ElementTrack::ReportOnce(const char* text) {

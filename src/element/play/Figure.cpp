@@ -3,13 +3,14 @@
 namespace element {
 
 Figure::Figure(std::uint32_t handle) : handle_(handle) {
-    if (handle != 0 && object::DisplayObjectManager::Instance)
-        object_ = object::DisplayObjectManager::Instance->GetDisplayObject(handle);
+    if (handle == 0 || !object::DisplayObjectManager::Instance) return;
+    const auto object = object::DisplayObjectManager::Instance->GetDisplayObject(handle);
+    object_ = object;
+    plain_ = object.get();
 }
 
 std::shared_ptr<object::DisplayObject> Figure::Get() const {
-    std::shared_ptr<object::DisplayObject> object = object_.lock();
-    return object && !object->bWillDestroy() ? object : nullptr;
+    return Peek() ? object_.lock() : nullptr;
 }
 
 std::shared_ptr<object::DisplayObject> Figure::GetReady() const {

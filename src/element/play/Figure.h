@@ -24,10 +24,13 @@ public:
     std::shared_ptr<object::DisplayObject> Get() const;
     /// None also until its model is there.
     std::shared_ptr<object::DisplayObject> GetReady() const;
+    /// The same as Get, and quicker, for a look during which nobody else is called.
+    object::DisplayObject* Peek() const { return object_.expired() || plain_->bWillDestroy() ? nullptr : plain_; }
 
 private:
     std::uint32_t handle_ = 0;
     std::weak_ptr<object::DisplayObject> object_;
+    object::DisplayObject* plain_ = nullptr;  ///< valid as long as object_ is
 };
 
 }  // namespace element

@@ -66,8 +66,8 @@ bool ObjectTrack::GetPosition(const Figure& figure, bool useSource, std::optiona
         position = GetParamPosition(useSource);
         return true;
     }
-    const std::shared_ptr<object::DisplayObject> object = figure.GetReady();
-    if (!object) return false;
+    const object::DisplayObject* object = figure.Peek();
+    if (!object || !object->IsInited()) return false;
     if (!bone)
         object->GetPosValue(position);
     else if (!object->GetRootNode()->GetPartPosition(*bone, true, position))

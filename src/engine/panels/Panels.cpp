@@ -54,9 +54,13 @@ void LoadFonts(ImFontAtlas& fonts) {
     ImFontConfig more;
     more.MergeMode = true;
     const std::string latin = Font::FallbackFile(U'A').string(), chinese = Font::FallbackFile(U'中').string();
+    ImFontGlyphRangesBuilder letters;
+    letters.AddRanges(fonts.GetGlyphRangesChineseSimplifiedCommon());
+    letters.AddText("屏蔽");  // the client's panels have them, however rare they are
+    ImVector<ImWchar> ranges;
+    letters.BuildRanges(&ranges);
     if (latin.empty() || !fonts.AddFontFromFileTTF(latin.c_str(), kTextSize)) fonts.AddFontDefault();
-    if (!chinese.empty() && chinese != latin)
-        fonts.AddFontFromFileTTF(chinese.c_str(), kTextSize, &more, fonts.GetGlyphRangesChineseSimplifiedCommon());
+    if (!chinese.empty() && chinese != latin) fonts.AddFontFromFileTTF(chinese.c_str(), kTextSize, &more, ranges.Data);
     fonts.Build();
 }
 

@@ -56,7 +56,7 @@ MovieView* MovieView::Make() {
     skip->GetNode().AddComponent<engine::Image>()->color = {0, 0, 0, 0.5f};
     view->skipBtn = skip->GetNode().AddComponent<engine::Button>();
     auto* label = AddRect("label", *skip, {100, 40})->GetNode().AddComponent<engine::Text>();
-    label->text = "跳过 »";
+    label->text = "»";
 
     view->_player = root->AddComponent<engine::VideoPlayer>();
     view->_player->playOnAwake = false;

@@ -1,5 +1,6 @@
 #include "scene/flat/SceneLayerRoots.h"
 
+#include <algorithm>
 #include <string>
 
 #include "engine/render/SortingGroup.h"
@@ -47,9 +48,11 @@ SceneLayerRoots::~SceneLayerRoots() {
 }
 
 void SceneLayerRoots::SetParent(const object::ObjectWrapper& thing) {
-    const std::size_t place = PlaceOf(thing.GetInfo()->m_e2DLayer);
-    if (thing.GetNode() && place < layers_.size())
-        thing.GetNode()->GetTransform().SetParent(&layers_[place]->GetTransform(), false);
+    if (thing.GetNode()) SetParent(*thing.GetNode(), thing.GetInfo()->m_e2DLayer);
+}
+
+void SceneLayerRoots::SetParent(Node& node, SceneLayer2DKind layer) {
+    node.GetTransform().SetParent(&layers_[std::min(PlaceOf(layer), kOthers)]->GetTransform(), false);
 }
 
 void SceneLayerRoots::AttachToOthers(Node& node) {
@@ -58,16 +61,14 @@ void SceneLayerRoots::AttachToOthers(Node& node) {
 
 void StaticObjectLayerRoots::SetLayer(Node& node, SceneLayer2DKind kind) {
     if (PlaceOf(kind) >= kOthers) return;
-    const auto findOrMake = [](const std::string& name) {
-        Node* found = Node::Find(name);
-        return found ? found : engine::Create<Node>(name);
-    };
     const std::string name = std::string(kNodes[PlaceOf(kind)]) + "Layer";
     Node* layer = Node::Find(name);
     if (!layer) {
         layer = engine::Create<Node>(name);
         SceneLayer2D::GetByKind(kind).Apply(*layer->AddComponent<engine::SortingGroup>());
-        layer->GetTransform().SetParent(&findOrMake("Scene")->GetTransform());
+        Node* scene = Node::Find("Scene");
+        if (!scene) scene = engine::Create<Node>("Scene");
+        layer->GetTransform().SetParent(&scene->GetTransform());
     }
     node.GetTransform().SetParent(&layer->GetTransform());
 }

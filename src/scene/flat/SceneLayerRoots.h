@@ -34,6 +34,7 @@ public:
 
     /// To the layer that its info names. It keeps its place on the map.
     void SetParent(const object::ObjectWrapper& thing);
+    void SetParent(engine::Node& node, core::SceneLayer2DKind layer);
     /// To a node without a layer, for what sorts itself.
     void AttachToOthers(engine::Node& node);
 

@@ -20,12 +20,8 @@ ENGINE_DEFINE(TerrainAreaEffectManager, core::Singleton, "Tessark.SceneSystem.Sc
 }
 
 TerrainAreaEffectManager::TerrainAreaEffectManager()
-    : Singleton(true, core::SingletonUpdateType::eTerrainAreaEffectManager, core::eTerrainAreaEffectManager) {
-    Instance = this;
-}
-TerrainAreaEffectManager::~TerrainAreaEffectManager() {
-    if (Instance == this) Instance = nullptr;
-}
+    : Service(true, core::SingletonUpdateType::eTerrainAreaEffectManager, core::eTerrainAreaEffectManager) {}
+TerrainAreaEffectManager::~TerrainAreaEffectManager() = default;
 
 void TerrainAreaEffectManager::InitSingleton() {
     asMapAreas_.emplace(*this);
@@ -45,7 +41,7 @@ void TerrainAreaEffectManager::SingletonUpdate(float, float deltaTime) {
         Apply(World::eTrueWorld);
         if (isInCutScenes_) Apply(World::eCutSceneWorld);
     }
-    if (vanish_.IsVanishing() && !vanish_.Update(deltaTime)) BuildMask();
+    if (vanish_.IsVanishing() && !vanish_.Update(deltaTime)) Refresh();
 }
 
 // ---- Maps ----
@@ -53,10 +49,14 @@ void TerrainAreaEffectManager::SingletonUpdate(float, float deltaTime) {
 void TerrainAreaEffectManager::BeginMap(const MapInfo& map, const TerrainTypeData3D& ground) {
     map_ = &map;
     ground_ = &ground;
+    areas_ = {{0, 0, 0, 0}};
+    if (ground.areaCount > 0)
+        for (const std::uint32_t cell : ground.cells)
+            if (const int area = static_cast<int>(cell >> 24)) areas_.Set(area, true);
     visit_ = SceneEngine::Instance ? SceneEngine::Instance->GetVisit() : 0;
     if (statesVisit_ != 0 && statesVisit_ != visit_) states_ = {};
     statesVisit_ = visit_;
-    if (states_ != TerrainAreaStates()) Start();
+    Start();
 }
 
 void TerrainAreaEffectManager::EndMap() {
@@ -64,6 +64,7 @@ void TerrainAreaEffectManager::EndMap() {
     if (statesVisit_ == visit_) states_ = {};
     map_ = nullptr;
     ground_ = nullptr;
+    areas_ = {{0, 0, 0, 0}};
 }
 
 // ---- Areas ----
@@ -72,8 +73,7 @@ void TerrainAreaEffectManager::SetAreaStates(const TerrainAreaStates& states) {
     statesVisit_ = SceneEngine::Instance ? SceneEngine::Instance->GetVisit() : 0;
     if (states_ == states) return;
     states_ = states;
-    Start();
-    BuildMask();
+    Refresh();
 }
 
 void TerrainAreaEffectManager::SetAreaState(int area, bool isOpen, TerrainAreaVanish::Options vanish) {
@@ -82,9 +82,22 @@ void TerrainAreaEffectManager::SetAreaState(int area, bool isOpen, TerrainAreaVa
     if (!isOpen || states == states_) return SetAreaStates(states);
     statesVisit_ = SceneEngine::Instance ? SceneEngine::Instance->GetVisit() : 0;
     states_ = states;
-    Start();
+    render::MapMask* mask = isShown_ ? GetMapMask(World::eTrueWorld) : nullptr;
+    if (!mask) return Refresh();
     BuildMask(area);
-    if (render::MapMask* mask = isShown_ ? GetMapMask(World::eTrueWorld) : nullptr) vanish_.Begin(*mask, vanish);
+    vanish_.Begin(*mask, vanish);
+}
+
+bool TerrainAreaEffectManager::HasFog() const {
+    bool hasFog = false;
+    for (std::size_t i = 0; i < areas_.words.size(); ++i) hasFog |= (areas_.words[i] & ~states_.words[i]) != 0;
+    return hasFog;
+}
+
+void TerrainAreaEffectManager::Refresh() {
+    if (!HasFog()) return Stop();
+    Start();
+    BuildMask();
 }
 
 bool TerrainAreaEffectManager::IsInClosedArea(float x, float z) const {
@@ -101,8 +114,7 @@ void TerrainAreaEffectManager::BuildMask(int vanishing) {
 // ---- The effect ----
 
 void TerrainAreaEffectManager::Start() {
-    if (!data_ && isEnabled_ && isUsed_ && ground_ && ground_->areaCount > 0)
-        data_ = std::make_shared<TerrainAreaData>();
+    if (!data_ && isEnabled_ && isUsed_ && HasFog()) data_ = std::make_shared<TerrainAreaData>();
 }
 
 void TerrainAreaEffectManager::Stop() {

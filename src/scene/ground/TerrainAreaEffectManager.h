@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "core/enums/WorldTypes.h"
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "core/questions/TerrainAreas.h"
 #include "scene/ground/TerrainAreaData.h"
 #include "scene/ground/TerrainAreaVanish.h"
@@ -21,14 +21,14 @@ struct MapInfo;
 ///
 /// Scripts can say which are open before the map is there. That holds until the map ends; then all are open.
 /// Main thread only.
-class TerrainAreaEffectManager : public core::Singleton, public render::MapAreas, public core::TerrainAreas {
+class TerrainAreaEffectManager : public core::Service<TerrainAreaEffectManager>,
+                                 public render::MapAreas,
+                                 public core::TerrainAreas {
     ENGINE_TYPE(TerrainAreaEffectManager);
 
 public:
     TerrainAreaEffectManager();
     ~TerrainAreaEffectManager() override;
-    /// The latest one made, null when it is gone.
-    static inline TerrainAreaEffectManager* Instance = nullptr;
 
     // ---- For the open map, which outlives its End ----
 
@@ -75,6 +75,10 @@ public:
 
 private:
     using World = core::WorldType;
+    /// Some area of the open map is closed. Else the effect is off, and costs nothing.
+    bool HasFog() const;
+    /// After a change of the states.
+    void Refresh();
     void Start();
     void Stop();
     /// Stops and opens all areas.
@@ -86,7 +90,8 @@ private:
 
     const MapInfo* map_ = nullptr;  ///< null without an open map, like the next
     const TerrainTypeData3D* ground_ = nullptr;
-    int visit_ = 0;  ///< of that map, see SceneEngine
+    TerrainAreaStates areas_{{0, 0, 0, 0}};  ///< which ones it has
+    int visit_ = 0;                          ///< of that map, see SceneEngine
 
     TerrainAreaStates states_;
     int statesVisit_ = 0;  ///< to which map they belong; 0 for the next one

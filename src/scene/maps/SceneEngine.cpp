@@ -15,12 +15,8 @@ using engine::Vector3;
 
 ENGINE_DEFINE(SceneEngine, core::Singleton, "Tessark.SceneSystem.SceneEngine") {}
 
-SceneEngine::SceneEngine() : Singleton(true, core::SingletonUpdateType::eSceneSingleton, core::eSceneSingleton) {
-    Instance = this;
-}
-SceneEngine::~SceneEngine() {
-    if (Instance == this) Instance = nullptr;
-}
+SceneEngine::SceneEngine() : Service(true, core::SingletonUpdateType::eSceneSingleton, core::eSceneSingleton) {}
+SceneEngine::~SceneEngine() = default;
 
 void SceneEngine::InitSingleton() {
     asScene_.emplace(*this);

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "client/global/GameParts.h"
-#include "core/objects/Singleton.h"
+#include "core/objects/Service.h"
 #include "core/questions/SceneProxy.h"
 #include "engine/objects/Listeners.h"
 #include "scene/maps/LoadedScene.h"
@@ -19,15 +19,12 @@ namespace scene {
 /// Maps come and go at the start of its update, never within a call: whoever asks for another map from inside a map's
 /// callback is safe. SceneEngine3D and SceneEngine2D are its two kinds. Earlier floors ask it through core::SceneProxy.
 /// Main thread only.
-class SceneEngine : public core::Singleton, public core::SceneProxy, public client::SceneSettings {
+class SceneEngine : public core::Service<SceneEngine>, public core::SceneProxy, public client::SceneSettings {
     ENGINE_TYPE(SceneEngine);
 
 public:
     SceneEngine();
     ~SceneEngine() override;
-
-    /// The latest one made, null when it is gone.
-    static inline SceneEngine* Instance = nullptr;
 
     // ---- Changing maps ----
 

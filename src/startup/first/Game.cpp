@@ -63,6 +63,7 @@
 #include "resource/template/Types.h"
 #include "resource/update/Types.h"
 #include "scene/blocks/Types.h"
+#include "scene/environment/Types.h"
 #include "scene/flat/Types.h"
 #include "scene/ground/Types.h"
 #include "scene/tables/Types.h"
@@ -200,6 +201,7 @@ void StartClient() {
     scene::RegisterThingTypes();
     scene::RegisterFlatMapTypes();
     scene::RegisterGroundTypes();
+    scene::RegisterEnvironmentTypes();
     element::RegisterElementTypes();
     cutscene::RegisterCutSceneTypes();
     bridge::RegisterDisplayTypes();

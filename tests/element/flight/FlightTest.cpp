@@ -134,6 +134,26 @@ TEST_F(FlightTest, StaysWhereItHasArrived) {
     EXPECT_THAT(told, ElementsAre("hit 1", "end 1", "over"));
 }
 
+TEST_F(FlightTest, LooksToWhereItFliesAlsoAfterwards) {
+    const struct {
+        ElementTrackType kind;
+        Vector3 way;
+    } cases[] = {{eFly, {1, 0, 0}}, {eLinerFly3D, {0.6f, 0.8f, 0}}, {eSpecialFly, {1, 0, 0}}};
+    param->LinearFlyOffset = {-4, 8, 0};
+    for (const auto& row : cases) {
+        Again();
+        Send<FlyTrackData>(row.kind).LingerTime = 0.5f;
+        Play();
+        for (int i = 0; i < 60 && !isOver; ++i) {
+            Step();
+            if (!HasThing() || Place().x < 5) continue;
+            const Vector3 looks = Things()[0]->GetNode()->GetTransform().Forward();
+            EXPECT_LT(engine::Distance(looks, row.way), 0.1f) << static_cast<int>(row.kind) << " at " << Place().x;
+        }
+        EXPECT_TRUE(isOver);
+    }
+}
+
 TEST_F(FlightTest, EndsWithEitherFigure) {
     for (auto* figure : {&gull, &keeper}) {
         Again();

@@ -8,6 +8,9 @@
 #include "element/play/ElementTrackFactory.h"
 #include "engine/strings/Convert.h"
 #include "object/registry/Figures.h"
+#include "render/camera/RenderSystemManager.h"
+#include "render/posteffect/PostEffectManager.h"
+#include "render/posteffect/Types.h"
 
 namespace element {
 namespace {
@@ -20,7 +23,10 @@ int SoakSetting(const char* name, int otherwise) {
 }
 
 struct AllKinds {
-    AllKinds() { RegisterElementTypes(); }
+    AllKinds() {
+        RegisterElementTypes();
+        render::RegisterPostEffectTypes();
+    }
 };
 
 /// Plays tracks of all kinds that the client knows, with values at random, on figures that come and go.
@@ -29,10 +35,22 @@ protected:
     SoakTest() {
         core::QualityLevel::InstantiationBudget = 5;
         manager->InitSingleton();
+        cameras->InitSingleton();
+        effects->InitSingleton();
+        EXPECT_EQ(
+            tables.GetHolder(static_cast<int>(core::CsvKind::ePostEffect))
+                ->LoadFromText("控制列,id,name,note,params\n,id,name,note,params\n,int,string,string,string\n,,,,\n"
+                               ",3,haze,,\n,5,grey,,\n,7,far,,\n,10,waves,,\n"),
+            core::CsvLoadResult::eNone);
         file = std::dynamic_pointer_cast<ElementDataFile>(
             resources->LoadResource(Add(ElementDataFile::kId, nullptr, "", resource::ResType::eElement), {}));
         for (int number = 1; number <= static_cast<int>(ElementTrackType::eSplineFly3D); ++number)
             if (TrackData::Create(ElementTrackType{number})) kinds.push_back(ElementTrackType{number});
+    }
+
+    ~SoakTest() override {
+        effects->UnInitSingleton();
+        cameras->UnInitSingleton();
     }
 
     int Pick(int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); }
@@ -100,14 +118,33 @@ protected:
         param->BeAttackedCallback = param->HitCallback = [meddle](std::uint32_t, ElementCombineParam&, int,
                                                                   ElementTrackType) { return meddle(); };
         param->TrackEndCallback = [meddle](int, ElementCombineParam&, ElementTrackType) { meddle(); };
+        if (Pick(2)) objects->SetVIPObject(param->SourceId);
         manager->CreateCombine(param, Pick(4));
     }
     void Frame() {
         Step();
         manager->SingletonUpdate(0, 0.125f);
+        cameras->GetPipeline(core::WorldType::eTrueWorld)->Render();
+    }
+    /// What no element may leave behind, however it has ended.
+    std::string Camera() const {
+        const engine::Node& camera = *cameras->GetMainCameraObject();
+        const engine::Vector3 shaken = cameras->GetShakeOffset() + cameras->GetLookAtOffset();
+        std::string text = shaken == engine::Vector3() ? "still" : "shaking";
+        for (const auto* effect : camera.GetComponents<render::PostEffectsBase>())
+            text += std::string(" ") + effect->GetType().name;
+        return text + " " + std::to_string(camera.GetTransform().ChildCount());
+    }
+    static std::string LookOf(const object::DisplayObject& figure) {
+        engine::Vector3 place;
+        figure.GetPosValue(place);
+        std::string text = std::isfinite(place.x + place.y + place.z) ? "" : "nowhere ";
+        return text + (figure.IsShow() ? "seen" : "hidden") + (figure.GetAfterImage().enable ? " twice" : "");
     }
 
     std::unique_ptr<ElementCombineManager> manager = std::make_unique<ElementCombineManager>();
+    std::unique_ptr<render::RenderSystemManager> cameras = std::make_unique<render::RenderSystemManager>();
+    std::unique_ptr<render::PostEffectManager> effects = std::make_unique<render::PostEffectManager>();
     std::shared_ptr<ElementDataFile> file;
     std::vector<ElementTrackType> kinds;
     std::vector<std::weak_ptr<object::DisplayObject>> figures;
@@ -119,6 +156,7 @@ protected:
 TEST_F(SoakTest, WhateverIsDeletedHalfwayNothingIsLeft) {
     if (kinds.empty()) GTEST_SKIP() << "there are no tracks yet";
     engine::Log::SetEnabled(false);
+    const std::string camera = Camera();
     for (int round = 0; round < SoakSetting("SOAK_ROUNDS", 40); ++round) {
         restores = round % 2;
         for (int i = 0; i < 60; ++i) {
@@ -130,9 +168,11 @@ TEST_F(SoakTest, WhateverIsDeletedHalfwayNothingIsLeft) {
         }
         manager->ClearAllCombines(true, restores);
         EXPECT_EQ(manager->GetLiveCount(), 0) << round;
+        EXPECT_EQ(Camera(), camera) << round;
         for (const auto& weak : figures)
             if (const auto figure = weak.lock(); figure && !figure->bWillDestroy()) {
-                EXPECT_TRUE(figure->IsShow() || !restores) << round;
+                EXPECT_TRUE(LookOf(*figure) == "seen" || (!restores && LookOf(*figure) == "hidden"))
+                    << round << ": " << LookOf(*figure);
                 objects->DeleteDisplayObject(figure->GetDisplayHandle());
             }
         figures.clear();

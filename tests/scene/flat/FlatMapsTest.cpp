@@ -5,6 +5,7 @@
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "object/node/FastObjectFactory.h"
 #include "object/registry/Figures.h"
 #include "render/camera/RenderSystemManager.h"
 #include "resource/registry/ResPreloader.h"
@@ -12,6 +13,7 @@
 #include "scene/blocks/FilledMaps.h"
 #include "scene/blocks/Types.h"
 #include "scene/flat/EntityStreamer2D.h"
+#include "scene/flat/MergedScene.h"
 #include "scene/flat/SceneEngine2D.h"
 #include "scene/flat/SceneLayerRoots.h"
 #include "scene/flat/Types.h"
@@ -212,6 +214,57 @@ TEST_F(FlatMaps, ATapFindsThePlaceAndTheWayThere) {
     EXPECT_FALSE(scenes.GetTransparency(3, 4));
     scenes.SetTransparency(3, 4, true);
     EXPECT_TRUE(scenes.GetTransparency(3, 4));
+}
+
+// ---- Scenes that code puts together ----
+
+TEST_F(FlatMaps, AMergedSceneGrowsAndEndsWhole) {
+    engine::Handle<engine::Texture2D> texture = engine::Create<engine::Texture2D>(256, 128);
+    {
+        SceneLayerRoots layers;
+        MergedScene scene(layers);
+        MergedBackground& sea = scene.GetBackground(scene.AddBackground(100, 60));
+        sea.SetTexture(texture.Get());
+        sea.AddQuad({64, 0, 128, 64}).SetPosition({10, 20});
+        for (int i = 1; i < 256; ++i) sea.AddQuad({0, 0, 64, 64});
+        sea.DestroyObject(7);
+        sea.DestroyObject(7);  // again
+        sea.DestroyObject(3);
+        EXPECT_EQ(sea.AddQuad({0, 0, 64, 64}).Index(), 7) << "the one that is free for longest";
+        EXPECT_EQ(sea.AddQuad({0, 0, 64, 64}).Index(), 3);
+        EXPECT_EQ(sea.GetMesh().VertexCount(), 1024);
+        EXPECT_EQ(sea.AddQuad({0, 0, 64, 64}).Index(), 256);
+        scene.UpdateBackgrounds();
+        const engine::Mesh& mesh = sea.GetMesh();
+        EXPECT_EQ(mesh.VertexCount(), 2048);
+        EXPECT_EQ(mesh.Vertices()[0], Vector3(9, 19.5f, 0));
+        EXPECT_EQ(mesh.Vertices()[1], Vector3(11, 20.5f, 0));
+        EXPECT_EQ(mesh.UV()[1], engine::Vector2(0.75f, 0.5f));
+        EXPECT_EQ(mesh.bounds.center, Vector3(50, 30, 0));
+
+        while (scene.BackgroundCount() < MergedScene::kMostBackgrounds) scene.AddBackground(1, 1);
+        EXPECT_EQ(scene.AddBackground(1, 1), -1);
+        scene.AddSprite(*texture, {0, 0, 64, 64}).SetLayer(SceneLayer2DKind::eTopMost);
+        DisplayInfoPtr lantern = FlatThing(kLantern, 1);
+        const auto thing = scene.CreateEntity(*lantern);
+        ASSERT_TRUE(StepUntil([&] { return thing->IsInited(); }));
+        EXPECT_EQ(CountBelow("Others"), 1u);
+        EXPECT_EQ(CountBelow("Default"), 6u);
+    }
+    engine::DestroyImmediate(texture);
+    objects->GetFactory(ObjectType::eSceneObject2D)->ClearCache();  // as the map does that the scene belongs to
+}
+
+TEST(StaticObjectLayerRoots, ThingsStandInTheirLayerOfTheScene) {
+    engine::Handle<Node> reef = engine::Create<Node>("reef"), isle = engine::Create<Node>("isle");
+    StaticObjectLayerRoots::SetLayer(*reef, SceneLayer2DKind::eTerrain);
+    StaticObjectLayerRoots::SetLayer(*isle, SceneLayer2DKind::eTerrain);
+    const engine::Transform* layer = reef->GetTransform().Parent();
+    ASSERT_TRUE(layer && layer == isle->GetTransform().Parent());
+    EXPECT_EQ(layer->GetNode().name, "TerrainLayer");
+    StaticObjectLayerRoots::SetLayer(*reef, static_cast<SceneLayer2DKind>(5));
+    EXPECT_EQ(reef->GetTransform().Parent(), layer);
+    engine::DestroyImmediate(Node::Find("Scene"));
 }
 
 // ---- What is in view ----

@@ -1,3 +1,5 @@
+#include <random>
+
 #include <gmock/gmock.h>
 
 #include "core/config/ScreenConfig.h"
@@ -241,6 +243,36 @@ TEST_F(Voyage, AMapNeedsHardlyAnyParts) {
     EXPECT_EQ(scenes.GetHeight(core::WorldType::eTrueWorld, 1, 1), map.baseHeight);
 }
 
+TEST_F(Voyage, FuzzTmp) {
+    std::mt19937 random(std::getenv("SEED") ? std::atoi(std::getenv("SEED")) : 1);
+    auto rich = Filled3D();
+    int good = 0;
+    for (int i = 0; i < 1500; ++i) {
+        core::Bytes bytes = i % 2 ? Written(file) : Written(*rich);
+        const int flips = 1 + static_cast<int>(random() % 3);
+        for (int f = 0; f < flips; ++f) bytes[random() % bytes.size()] = static_cast<std::uint8_t>(random());
+        const auto info = table->GetResInfo(600 + kGarbage);
+        resource::s_files[info->GetFullUrl()] = core::ZlibUtil::CompressBuffer(bytes);
+        scenes.Go(kGarbage, preloader, {1, 0, 1});
+        for (int k = 0; k < 12; ++k) {
+            Sail(0.1f);
+            if (scenes.IsCurrentMapLoaded()) scenes.SetFocus({static_cast<float>(k % 6), 0, 2});
+        }
+        if (scenes.IsCurrentMapLoaded()) {
+            ++good;
+            scenes.GetPath(0.5f, 0.5f, 4, 4);
+            engine::Vector3 p;
+            scenes.RayMap(3, 3, p, {});
+        }
+        scenes.UnloadCurrentScene();
+        Sail();
+        Sail(50);
+        Sail(50);
+        ASSERT_EQ(CountMaps(), 0u);
+    }
+    std::printf("good %d\n", good);
+}
+
 TEST_F(Voyage, CallbacksMayChangeMaps) {
     const int once = scenes.m_onSceneInit.Add([&] {
         if (opened.size() == 1) scenes.Go(kReef, preloader, {});
@@ -352,7 +384,7 @@ TEST_F(FoggyVoyage, FogLiesOnClosedAreasUntilTheyOpen) {
     Sail(0.5f);
     Sail(Fog()->vanishDuration);
     EXPECT_EQ(core::ScreenConfig::CameraDepth, distance);
-    EXPECT_EQ(MaskAt(0, 0), (engine::Color32{0, 0, 0, 255}));
+    EXPECT_FALSE(Fog()) << "it costs nothing any more";
 
     // The next stay begins with all areas open.
     areas.SetAreaStates(allClosed);

@@ -14,6 +14,7 @@ local turned = {}  -- by the number of the picture's drags: its stage, and the a
 
 -- `stage` is a row of tables/client/photostage.csv, from 0, which says how the picture is taken.
 function Portraits.Show(window, parts, stage, figure)
+    figure.isPictured = true
     Photos.ActiveStage(stage)
     Photos.SetDisplayObject(stage, figure.handle, 0)
     Picture.SetMainTextureByPhoto(window.id, parts.picture, stage)

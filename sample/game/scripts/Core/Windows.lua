@@ -59,6 +59,11 @@ function Window:Show(part, isShown)
     Bridges.GameObjectBridge.SetActive(self.id, part, isShown)
 end
 
+-- Where it stands in its window, or in the part that it belongs to.
+function Window:Move(part, x, y)
+    Bridges.TransformBridge.SetLocalPosition(self.id, part, x, y, 0)
+end
+
 function Window:OnClick(part, call)
     Bridges.UIEventListenerBridge.RegistonClick(self.id, part, Callbacks.Add(call))
 end
@@ -144,6 +149,12 @@ function Window:List(part, template, fill)
         for _, id in ipairs(ids) do
             table.insert(list.waiting, setmetatable({ id = id, name = template }, Window))
         end
+        Timers.After(0, function()
+            list.isThere = true
+            if list.goal then
+                list:GoTo(list.goal)
+            end
+        end)
     end)
     -- The row that has waited longest shows the next entry.
     list.onShown = Callbacks.Add(function(_, index)
@@ -183,7 +194,10 @@ function List:Grow(count)
     Bridges.MyReusableGridBridge.AddSomeData(self.id, self.part, count)
 end
 
+-- Once it has its rows.
 function List:GoTo(number)
+    self.goal = not self.isThere and number or nil
+    if self.goal then return end
     Bridges.MyReusableGridBridge.ScrollTo(self.id, self.part, number)
 end
 
@@ -274,18 +288,33 @@ end
 -- ---- On the screen ----
 
 -- Windows are made for a screen of this size at least. On a narrower one shrinks what lies below the part "all" of each.
+-- A tall screen has no room for two windows side by side at its upper edge, so the right one lies below the left one.
 local kWidth, kHeight = 1060, 720
+local kTallWidth, kBelow = 660, 130
 local kAll = 98
 
+-- The screen's width for a height of 1.
+local function shape()
+    return (Screen.UIScreenRight - Screen.UIScreenLeft) / (Screen.UIScreenTop - Screen.UIScreenBottom)
+end
+
+function Windows.AreTall()
+    return shape() < 1
+end
+
 local function scale()
-    return math.min(1, (Screen.UIScreenRight - Screen.UIScreenLeft) / kWidth)
+    return math.min(1, (Screen.UIScreenRight - Screen.UIScreenLeft) / (Windows.AreTall() and kTallWidth or kWidth))
+end
+
+local function top()
+    return Screen.UIScreenTop - (Windows.AreTall() and kBelow * scale() or 0)
 end
 
 local edges = {
     TopLeft = function() return Screen.UIScreenLeftWithNotch, Screen.UIScreenTop end,
-    TopRight = function() return Screen.UIScreenRightWithNotch, Screen.UIScreenTop end,
+    TopRight = function() return Screen.UIScreenRightWithNotch, top() end,
     BottomLeft = function() return Screen.UIScreenLeftWithNotch, Screen.UIScreenBottom end,
-    Right = function() return Screen.UIScreenRightWithNotch, Screen.UIScreenTop - scale() * kHeight / 2 end,
+    Right = function() return Screen.UIScreenRightWithNotch, top() - scale() * kHeight / 2 end,
     Bottom = function() return 0, Screen.UIScreenBottom end,
     BottomRight = function() return Screen.UIScreenRightWithNotch, Screen.UIScreenBottom end,
     Middle = function() return 0, 0 end,
@@ -322,12 +351,14 @@ end
 
 local followers = {}
 
--- The screen's width for a height of 1.
-local function shape()
-    return (Screen.UIScreenRight - Screen.UIScreenLeft) / (Screen.UIScreenTop - Screen.UIScreenBottom)
+-- All that is open, or nothing but the world.
+function Windows.ShowAll(isShown)
+    for _, layer in ipairs { Show.DefaultUI, Show.MainUI, Show.Alert } do
+        Show.inst:SetLayerVisible(layer, isShown)
+    end
 end
 
--- call(shape) now, and whenever the screen has another shape.
+-- call(shape) now, and whenever the screen has another shape: its width for a height of 1.
 function Windows.FollowScreen(call)
     table.insert(followers, call)
     call(shape())

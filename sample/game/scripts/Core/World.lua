@@ -16,6 +16,7 @@ local Touches = luaBridge.manager.TouchStateBridgeManager
 local Things = luaBridge.manager.DPItemBridgeManager
 local Map = luaBridge.manager.SceneBridgeManager
 local Numbers = CCore.LostHpBridgeManager
+local Elements = luaBridge.manager.ElementBridgeManager
 
 local kClick = 3
 local kItself = 16  -- and none of its bones
@@ -86,11 +87,16 @@ function Figure:Go(x, z, speed, arrived)
     Engine.GotoPath(self.handle, { { x = x, y = 0, z = z } }, speed, 0.2)
 end
 
--- The same on a map: round what stands there, and as near as one gets. False where there is nowhere to go.
+-- The same on a map: round what stands there, and as near as one gets. False where there is no way, or none is needed.
 function Figure:Walk(x, z, speed, arrived)
     local fromX, fromZ = self:Place()
     local way = Engine.GetPath(fromX, fromZ, x, z)
-    if not way then return false end
+    if not way then
+        if math.abs(x - fromX) + math.abs(z - fromZ) < 0.1 then
+            arrived()
+        end
+        return false
+    end
     self.walk.arrived = arrived
     Engine.GotoPath(self.handle, way, speed, 0.2)
     return true
@@ -102,6 +108,12 @@ function Figure:Play(animation)
     Display.PlayAnim(self.handle, number, 0.15, true)
 end
 
+-- Where he is. Nobody hears of the end of his way.
+function Figure:Stop()
+    self.walk.arrived = nil
+    Display.StopMove(self.handle)
+end
+
 function Figure:Place()
     local place = Display.GetPosValue(self.handle, 0, 0, 0)
     return place.x, place.z
@@ -110,6 +122,42 @@ end
 -- Puts on a piece of clothing, such as the "coat" of an outfit, or takes it off. The figures' art says what there is.
 function Figure:Wear(piece, outfit)
     Display.ChangeEquipment(self.handle, outfit or "0", Pieces[piece], false)
+end
+
+local casts = {}  -- of elements that are over, for the next ones
+
+-- Hears of one element.
+local function newCast()
+    local cast = {}
+    cast.onHit = Callbacks.Add(function(_, _, _, track, kind)
+        if cast.hit then
+            cast.hit(track, kind)
+        end
+    end)
+    cast.onEnd = Callbacks.Add(function()
+        table.insert(casts, cast)
+    end)
+    return cast
+end
+
+-- Plays an element, by its number in the game's *.elements, from this figure to another one, which may be the same.
+-- hit(track, kind) comes when something has reached that one. `from` and `to` are places for what needs no figures,
+-- { x = 0, y = 3, z = 1 }, and else where the figures stand. `dropped` is a figure that is thrown to `to`, or drawn
+-- to somebody.
+function Figure:Cast(element, target, hit, from, to, dropped)
+    local cast = table.remove(casts) or newCast()
+    cast.hit = hit
+    from = from or Display.GetPosValue(self.handle, 0, 0, 0)
+    to = to or Display.GetPosValue(target.handle, 0, 0, 0)
+    return Elements.CreateElementCombine(element, self.handle, target.handle, from.x, from.y, from.z, to.x, to.y, to.z,
+        0, 0, false, 0, cast.onEnd, cast.onHit, 1, 1, 1, false, 0, "", "", "", "", false, "", to.x, to.y, to.z,
+        dropped and dropped.handle or 0, 0, true,
+        1, 1, 1, 0, "")
+end
+
+-- Loads what elements show, given by their numbers, so that they don't begin without it.
+function World.Prepare(elements)
+    Engine.PreLoadElementsResource(elements, true, 0)
 end
 
 -- A finger finds it also where others stand in the way.
@@ -199,7 +247,7 @@ end
 
 local function showTravellers()
     for handle, figure in pairs(figures) do
-        Display.SetVisible(handle, not isAway or travellers[figure] ~= nil)
+        Display.SetVisible(handle, not isAway or travellers[figure] or figure.isPictured or false)
     end
 end
 
@@ -223,7 +271,7 @@ function World.Enter(map, x, z, arrived)
         Engine.OpenRender()
         arrived(not isLost)
     end
-    Timers.After(0.1, wait)
+    Timers.After(0, function() Timers.After(0.1, wait) end)  -- it begins with the next frame, however long this one takes
 end
 
 function World.Leave()

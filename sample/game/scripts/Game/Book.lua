@@ -83,6 +83,7 @@ local function prepare()
         book:Text(Parts.writeText, texts.write)
         showEntries()
     end)
+    list:GoTo(count())  -- the latest
 end
 
 function Book.Open()

@@ -10,7 +10,7 @@ local Engine = luaBridge.EngineBridge.EngineBridgeManager
 local kMap = 3
 local kSpeed, kTurn = 4, 0.3
 local Figures = { pilot = 30, boom = 31 }
-local Start = { x = 38, y = 15 }
+local Start = { x = 38, y = 17 }
 local Boom = { gate = 0, x = 38, y = 20.5 }  -- the map's first gate
 local Parts = { name = 1, hint = 2, boom = 3, boomText = 4 }
 

@@ -69,6 +69,15 @@ function Harbour.SetFine(fine)
     end
 end
 
+-- An element of art/harbour.elements whose caster is the pier, at which the camera looks: its sounds are heard.
+function Harbour.Cast(element, target, ...)
+    pier:Cast(element, target, ...)
+end
+
+function Harbour.Tower()
+    return isLit and tower.lit or tower.dark
+end
+
 -- Where one stands to ring the bell.
 function Harbour.AtBell()
     return Bell.x - 0.17, Bell.z - 0.12

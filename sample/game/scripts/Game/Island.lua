@@ -4,17 +4,24 @@ Island = {}
 
 local texts = require "Game.Texts"
 
-local Areas = luaBridge.manager.SceneBridgeManager
+local Map = luaBridge.manager.SceneBridgeManager
 
 local kMap = 2
 local kSpeed = 1.6
 local Landing = { x = 32, z = 7.5 }
-local Boat = { figure = 15, x = 33.6, z = 6.5 }
+local Boat = { figure = 15, x = 33.9, z = 6.5 }
+local Fire = { figure = 9, x = 16.6, y = 1, z = 44.6 }
 local Items = { stone = 1, beacon = 2 }
-local kFoggy = 1  -- the area around the beacon
 
-local keeper, boat, goneHome
+-- Around the beacon lies fog as pale as the haze over the sea. See SetEffectParams for the numbers.
+local kFoggy = 1  -- the area's number
+local kFog = { 0.85, 0.77, 0.69, 0.9, 0.9, 1.6, 0.36, 0.02, -80, 13.6, 13.6, 0.05, -0.02, 0.025, 65, 16, 12, 0.05, 0.02,
+               0.87, 0.8, 0.73, 0.1, 0.05, 90, 16, 12, 0, 0 }
+
+local keeper, goneHome
+local boat, fire  -- while the map is there
 local isLit = false  -- the beacon
+local distance  -- from which one sees him
 
 -- What the framework asks of games with maps.
 GameMapManager = {
@@ -37,7 +44,9 @@ local function light()
     rest()
     if not isLit then
         isLit = true
-        Areas.SetAreaState(kFoggy, true, true)
+        Evening.Land()
+        fire:Show(true)
+        Map.SetAreaState(kFoggy, true, true)
         Speech.Say(keeper, 1.05, texts.beacon)
     end
 end
@@ -50,39 +59,64 @@ local function tap(figure, x, z, item)
     elseif item == Items.stone then
         Speech.Say(keeper, 1.05, texts.carved)
     elseif item == Items.beacon then
-        walk(x, z, light)
+        walk(Fire.x, Fire.z - 2, light)
     elseif x then
         walk(x, z, rest)
     end
+end
+
+local function look()
+    World.LookAt(keeper, 0, 1.1, 0, distance, 16)
+end
+
+local function land()
+    boat = World.Add(Boat.figure, Boat.x, Boat.z, 10)
+    fire = World.Add(Fire.figure, Fire.x, Fire.z)
+    fire:Put(Fire.x, Fire.y, Fire.z)
+    fire:Show(isLit)
+    boat:Travel()
+    fire:Travel()
+    look()
+    rest()
+    Lighthouse.Hint "ashore"
+end
+
+function Island.IsLit()
+    return isLit
 end
 
 function Island.IsOpen()
     return keeper ~= nil
 end
 
--- The figure goes there. wentHome() comes when he is back.
+-- The figure goes there. wentHome() comes when it is back.
 function Island.Open(figure, wentHome)
     if not goneHome then
         World.OnTap(tap)
+        Windows.FollowScreen(function(shape)
+            distance = math.max(9, 8 / shape)  -- so that he finds the boat on a tall screen too
+            if boat then
+                look()
+            end
+        end)
     end
     keeper, goneHome = figure, wentHome
     keeper:Travel()
     keeper:Put(Landing.x, 0, Landing.z)
-    Lighthouse.Tell("rowing", { text = "island" })
+    Lighthouse.ShowHarbour(false)
+    Lighthouse.Hint "toIsland"
     World.Enter(kMap, Landing.x, Landing.z, function(isThere)
         if not keeper then
             return
-        elseif not isThere then
-            Lighthouse.Hint "noIsland"
-            return Island.Close()
+        elseif isThere then
+            return land()
         end
-        boat = World.Add(Boat.figure, Boat.x, Boat.z, 10)
-        boat:Travel()
-        World.LookAt(keeper, 0, 0.8, 0, 9, 28)
-        rest()
+        Island.Close()
+        Lighthouse.Hint "noIsland"
     end)
     if not isLit then
-        Areas.SetAreaState(kFoggy, false, false)
+        Map.new():SetEffectParams(unpack(kFog))
+        Map.SetAreaState(kFoggy, false, false)
     end
 end
 
@@ -91,9 +125,11 @@ function Island.Close()
     keeper = nil
     if boat then
         boat:Remove()
-        boat = nil
+        fire:Remove()
+        boat, fire = nil, nil
     end
     World.Leave()
     Harbour.Look()
+    Lighthouse.ShowHarbour(true)
     goneHome()
 end

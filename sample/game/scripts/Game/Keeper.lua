@@ -10,19 +10,29 @@ local Pier = { left = 0.8, right = 4.5, front = -1.6, back = -0.6 }
 local Home = { x = 2.1, z = -1.2 }
 local Chest = { figure = 11, x = 3.15, z = -0.85 }
 
-local Boat = { figure = 15, x = 4.4, z = -1.9 }
+local Boat = { figure = 15, x = 4, z = 0.5 }
 
 local keeper, name, chest, boat
 local strokes = 0  -- that he still owes the bell
 local isAway = false
+local gesture  -- changes with each thing that he does
 
 local function rest()
+    gesture = nil
     keeper:Turn(kFacing)
     keeper:Play "stand"
 end
 
+-- After what others have done to him.
+function Keeper.Rest()
+    if keeper and not isAway then
+        rest()
+    end
+end
+
 local function walk(x, z, arrived)
     Speech.End()
+    gesture = nil
     keeper:Play "walk"
     keeper:Go(math.max(Pier.left, math.min(x, Pier.right)), math.max(Pier.front, math.min(z, Pier.back)), kSpeed, arrived)
 end
@@ -40,6 +50,7 @@ local function tap(figure, x, z)
     elseif figure == boat and strokes == 0 then
         walk(Boat.x, Boat.z, function()
             isAway = true
+            Evening.Land()
             Island.Open(keeper, Keeper.Return)
         end)
     elseif x and strokes == 0 then
@@ -76,6 +87,7 @@ function Keeper.Return()
     isAway = false
     keeper:Put(Home.x, 0, Home.z)
     rest()
+    Evening.Return()
 end
 
 function Keeper.Leave()
@@ -84,8 +96,30 @@ function Keeper.Leave()
         Speech.End()
         Wardrobe.Remove(keeper)
         keeper:Remove()
-        keeper = nil
+        keeper, gesture = nil, nil
     end
+end
+
+function Keeper.Chest()
+    return chest
+end
+
+-- He raises his hand, and raised(keeper) comes, unless he is busy with the bell or away.
+function Keeper.Raise(raised)
+    if not keeper or isAway or strokes > 0 then
+        return
+    end
+    local this = {}
+    keeper:Stop()
+    keeper:Turn(kFacing)
+    keeper:Play "ring"
+    gesture = this
+    Timers.After(1.4, function()
+        if gesture == this then
+            rest()
+        end
+    end)
+    raised(keeper)
 end
 
 -- He goes to the bell and pulls its rope; struck() comes with each stroke.

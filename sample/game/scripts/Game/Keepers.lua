@@ -15,6 +15,12 @@ local kScene = "keepers"
 local kSaved = "keeper"
 local kPatience, kTick = 2, 0.05  -- seconds
 
+-- Where the names stand, below the keepers' feet, and how the camera leans to each of them: art/leaning.clips.
+local Views = {
+    wide = { side = 116, height = 122, clips = { "left", "right" } },
+    tall = { side = 88, height = 176, clips = { "leftFar", "rightFar" } },
+}
+
 -- What stands in the harbour for each: a row of tables/client/displayconfig.csv, and one of featureinfo.csv.
 local looks = { { figure = 5, clothes = "oilskin" }, { figure = 13, clothes = "slicker" } }
 
@@ -33,9 +39,18 @@ function Keepers.Last()
     return tonumber(Preferences.GetStringPlayerPrefs(kSaved))
 end
 
+local function look()
+    if not chosen then return end
+    local view = Windows.AreTall() and Views.tall or Views.wide
+    Scene.PlayCameraAnima(view.clips[chosen])
+    Windows.choice:Move(Parts.names[1], -view.side, view.height)
+    Windows.choice:Move(Parts.names[2], view.side, view.height)
+end
+
 local function choose(number)
     chosen = number
     Scene.Select(number)
+    look()
 end
 
 local function goUp(ready)
@@ -79,9 +94,10 @@ function Keepers.Choose(ready)
     Scene.LoadScene(kScene, Callbacks.Add(function()
         luaBridge.EngineBridge.CommonBridge.UnloadFirstLoading()
         Scene.SetChosePlayerShow()
-        choose(Keepers.Last() or 1)
         local window = Windows.choice
         window:Open { edge = "Bottom" }
+        choose(Keepers.Last() or 1)
+        Windows.FollowScreen(look)
         window:Text(Parts.goText, texts.goUp)
         for number, part in ipairs(Parts.names) do
             window:Text(part, texts.keepers[number])

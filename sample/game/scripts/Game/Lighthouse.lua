@@ -11,7 +11,7 @@ local kHint = 5  -- seconds
 local Title = { name = 1, state = 2, version = 3 }
 local Log = { title = 1, news = 2 }
 local Actions = { bell = 1, bellText = 2, lamp = 3, lampText = 4, book = 5, bookText = 6, oil = 7 }
-local Corner = { sounds = 1, coast = 2, language = 3, languageText = 4, photo = 5, film = 6 }
+local Corner = { sounds = 1, coast = 2, language = 3, languageText = 4, photo = 5, film = 6, signals = 7, wreck = 8 }
 
 local isLit = false
 local isHere = false  -- the keeper, with all windows of the main screen
@@ -63,9 +63,21 @@ local function showTexts()
     showLampText()
 end
 
+-- Side by side, or one above the other on a tall screen.
+local function placeActions()
+    for place, button in ipairs { Actions.lamp, Actions.bell, Actions.book } do
+        if Windows.AreTall() then
+            Windows.actions:Move(button, -155, place == 1 and 54 or place * 76 - 8)
+        else
+            Windows.actions:Move(button, 115 - place * 270, 54)
+        end
+    end
+end
+
 local function openActions()
     local actions = Windows.actions
     actions:Open { edge = "BottomRight", slides = "Down" }
+    Windows.FollowScreen(placeActions)
     Stores.Open(actions, Actions.lamp, Actions.oil)
     actions:OnClick(Actions.book, Book.Open)
     actions:OnClick(Actions.bell, function()
@@ -79,10 +91,12 @@ end
 -- Loads all windows, and then calls back. The title is there from then on.
 function Lighthouse.Load(loaded)
     Windows.Load({ "choice", "title", "log", "actions", "book", "question", "corner", "speech", "portrait", "sounds",
-                   "stores", "ui_chat_face", "coast", "coast_title", "coast_item", "photo", "voice" }, function()
+                   "stores", "ui_chat_face", "coast", "coast_title", "coast_item", "photo", "voice",
+                   "workbench", "signals" }, function()
         local title = Windows.title
         title:Open { edge = "TopLeft", slides = "Up" }
         title:Text(Title.version, "RELEASE " .. CCore.Config.BuildConfig.versionStr)
+        title:OnClick(Title.version, Workbench.Open)
         Language.Follow(showTexts)
         loaded()
     end)
@@ -100,10 +114,36 @@ function Lighthouse.Open()
     Windows.corner:OnClick(Corner.language, Language.Switch)
     Windows.corner:OnClick(Corner.photo, Photo.Take)
     Windows.corner:OnClick(Corner.film, function() Film.Show(Wreck.Play) end)
+    Windows.corner:OnClick(Corner.wreck, Wreck.Play)
+    Windows.corner:OnClick(Corner.signals, function()
+        if isHere then
+            Signals.Switch()
+        end
+    end)
     Language.Follow(function()
         Windows.corner:Text(Corner.languageText, texts.otherLanguage)
     end)
     Sounds.Start()
+end
+
+-- The news of the strait can make way for something else.
+function Lighthouse.ShowNews(isShown)
+    if isShown then
+        Windows.log:Open { edge = "Right", slides = "Right" }
+    else
+        Windows.log:Close()
+    end
+end
+
+-- What one does at the harbour makes room while the keeper is somewhere else.
+function Lighthouse.ShowHarbour(isShown)
+    if isShown then
+        Windows.log:Open { edge = "Right", slides = "Right" }
+        Windows.actions:Open { edge = "BottomRight", slides = "Down" }
+    else
+        Windows.log:Close()
+        Windows.actions:Close()
+    end
 end
 
 -- The line under the title: a text's name and its values.
@@ -113,8 +153,8 @@ function Lighthouse.Tell(...)
 end
 
 -- The same, but only for some seconds. Without a text the last one goes.
-function Lighthouse.Hint(text)
-    local this = text and note(text)
+function Lighthouse.Hint(text, ...)
+    local this = text and note(text, ...)
     hint = this
     showState()
     Timers.After(kHint, function()
@@ -127,7 +167,7 @@ end
 
 Messages.On("Keeper", function(keeper)
     LoginManager.Succeed()
-    Lighthouse.Tell("greeting", keeper.name)
+    Evening.Greet(keeper.name)
     if not isHere then  -- he can also be back after a lost line
         Windows.log:Open { edge = "Right", slides = "Right" }
         openActions()

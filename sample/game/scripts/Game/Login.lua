@@ -8,6 +8,7 @@ local Phone = luaBridge.phonebridge.PhoneHelperBridge
 local Publisher = luaBridge.phonebridge.PeltoSDKBridge
 local Preferences = CCore.Login.LoginBridge
 
+local texts = require "Game.Texts"
 local account, token
 
 UIShowMgr = { CallControlDestroyById = function() end, GetShieldUIDs = function() return {} end,
@@ -32,6 +33,7 @@ local function repair()
 end
 
 function UIShowMgr.InstOpenLogin()
+    Common.ShowFirstLoading(texts.loading)
     if Chart.IsWanted() then
         return Chart.Open()
     end

@@ -6,7 +6,7 @@ local texts = require "Game.Texts"
 local Sound = luaBridge.manager.SoundBridgeManager
 
 local Parts = { title = 1, music = 2, musicText = 3, surf = 4, surfText = 5, loud = 6, volume = 7, tune = 8, tunes = 9,
-                chosen = 10, fine = 11, fineText = 12 }
+                chosen = 10, fine = 11, fineText = 12, close = 13 }
 local Groups = { music = 1, effects = 2 }
 local kTunes = { "bell", "watch", "home" }  -- as art/harbour.sounds names them, in the order of their texts
 
@@ -61,6 +61,7 @@ local function prepare()
         window:Text(Parts.chosen, texts.tunes[tune])
         window:Choices(Parts.tunes, texts.tunes)
     end)
+    window:OnClick(Parts.close, function() window:Close() end)
     window:OnSwitch(Parts.music, function(isOn) switch("song", Groups.music, isOn) end)
     window:OnSwitch(Parts.surf, function(isOn) switch("surf", Groups.effects, isOn) end)
     window:OnSwitch(Parts.fine, Quality.SetFine)

@@ -39,5 +39,6 @@ local onStart = Callbacks.Add(function() Speech.End() end)
 local onEnd = Callbacks.Add(function() end)
 
 function Wreck.Play()
-    Films.ActiveCutScenes(kParts, onStart, onEnd, onWindow, false, 0, 0, 0, 0, 0, 0, 0)
+    local parts = Island.IsOpen() and { kParts[1] } or kParts  -- the bell hangs at the harbour
+    Films.ActiveCutScenes(parts, onStart, onEnd, onWindow, false, 0, 0, 0, 0, 0, 0, 0)
 end

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace element {
+
+/// Tracks that push, move, turn and scale figures.
+void RegisterFigureTracks();
+
+}  // namespace element

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace element {
+
+/// Tracks that change how figures look, what they play, and what the player sees of everything.
+void RegisterLookTracks();
+
+}  // namespace element

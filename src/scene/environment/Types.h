@@ -1,0 +1,8 @@
+#pragma once
+
+namespace scene {
+
+/// Makes the resources and components of this folder known.
+void RegisterEnvironmentTypes();
+
+}  // namespace scene

@@ -1,0 +1,105 @@
+#include "scene/environment/WorldEffectBundle.h"
+
+#include <utility>
+
+#include "core/log/FrameworkLog.h"
+#include "core/math/MathEx.h"
+#include "render/scenery/PlayerEffectControl.h"
+
+namespace scene {
+
+using engine::Vector3;
+
+// ---- Four copies ----
+
+void WorldEffectBundle::Copies::Load(int id) {
+    effect = id;
+    nodes[0] = LoadedAsset<engine::Node>(id);
+}
+
+void WorldEffectBundle::Copies::Make(Vector3 rotation) {
+    if (areMade || effect == kNone || nodes[0].IsOnItsWay()) return;
+    for (std::size_t i = 0; i < nodes.size(); ++i) {
+        if (i > 0) nodes[i] = LoadedAsset<engine::Node>(effect);
+        engine::Node* node = nodes[i].Get().Get();
+        if (!node) {
+            core::FrameworkLog::Error("天气系统加载资源(" + std::to_string(effect) + ")失败");
+            *this = {};
+            return;
+        }
+        node->GetTransform().SetLocalEulerAngles(rotation);
+        particles[i] = node->GetComponentInChildren<engine::ParticleSystem>(true);
+    }
+    areMade = true;
+    SetRate(rate);
+}
+
+void WorldEffectBundle::Copies::SetActive(bool isActive) {
+    if (!areMade) return;
+    for (LoadedAsset<engine::Node>& node : nodes)
+        if (node.Get()) node.Get()->SetActive(isActive);
+}
+
+void WorldEffectBundle::Copies::SetRate(float particlesPerSecond) {
+    rate = particlesPerSecond;
+    if (!particles[0]) return;
+    for (const engine::Handle<engine::ParticleSystem>& each : particles)
+        render::ParticleSystemProxy::SetROTConst(each.Get(), rate);
+}
+
+// ---- Changes ----
+
+void WorldEffectBundle::SetRecord(const WorldWeatherRecord& record) {
+    if (record.effectId == kNone) return Stop();
+    const bool isSame = record.effectId == shown_.effect, isUnchanged = isSame && record.emissionRate == targetRate_;
+    if (isSame) {
+        last_ = {};
+    } else if (record.effectId == last_.effect) {
+        std::swap(shown_, last_);
+        shown_.SetActive(true);
+    } else {
+        last_ = std::exchange(shown_, {});
+        last_.effect = kNone;
+        shown_.Load(record.effectId);
+    }
+    startRate_ = shown_.rate;
+    targetRate_ = record.emissionRate;
+    if (isUnchanged) return;
+    rotation_ = record.rotation;
+    scatters_ = record.scatter;
+    range_ = 5 - record.margin;
+    for (Vector3& offset : offsets_) {
+        if (scatters_)
+            offset = {core::MathEx::RandomRange(-range_, range_), 0, core::MathEx::RandomRange(-range_, range_)};
+        offset.y = record.height;
+    }
+}
+
+void WorldEffectBundle::Stop() {
+    if (shown_.effect == kNone) return;
+    last_ = std::exchange(shown_, {});
+    last_.SetActive(false);
+    stoppedRate_ = last_.rate;
+}
+
+void WorldEffectBundle::SetProgress(float part) {
+    shown_.SetRate(engine::Lerp(startRate_, targetRate_, part));
+    if (last_.effect != kNone) last_.SetRate(stoppedRate_ * (1 - part));
+    if (part == 1) last_ = {};
+}
+
+void WorldEffectBundle::Update(const WeatherSlots& slots, bool hasMoved) {
+    const bool wereMade = shown_.areMade;
+    shown_.Make(rotation_);
+    if (!shown_.areMade || (wereMade && !hasMoved)) return;
+    for (std::size_t i = 0; i < offsets_.size(); ++i) {
+        if (scatters_ && slots.areNew[i]) {
+            offsets_[i].x = core::MathEx::RandomRange(-range_, range_);
+            offsets_[i].z = core::MathEx::RandomRange(-range_, range_);
+        }
+        if (engine::Node* node = shown_.nodes[i].Get().Get())
+            node->GetTransform().SetLocalPosition(slots.positions[i] + offsets_[i]);
+    }
+}
+
+}  // namespace scene

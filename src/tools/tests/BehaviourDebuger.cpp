@@ -1,0 +1,13 @@
+#include "tools/tests/BehaviourDebuger.h"
+
+#include "engine/log/Log.h"
+
+namespace tools {
+
+ENGINE_DEFINE(BehaviourDebuger, engine::Component, "BehaviourDebuger") {}
+
+void BehaviourDebuger::Log(const char* event) const {
+    engine::Log::Info(std::string(event) + " go:" + Name());
+}
+
+}  // namespace tools

@@ -1,0 +1,107 @@
+#include <filesystem>
+
+#include <gmock/gmock.h>
+
+#include "Client.h"
+#include "engine/log/Error.h"
+#include "engine/particles/ParticleSystem.h"
+#include "packer/Weather.h"
+#include "render/camera/RenderSystemManager.h"
+#include "scene/maps/SceneEngine.h"
+#include "script/state/LuaEngineBridge.h"
+
+namespace sample {
+namespace {
+
+constexpr const char* kWalks = R"(
+    local function upvalue(call, name)
+        for i = 1, 60 do
+            local known, value = debug.getupvalue(call, i)
+            if known == name then return value end
+        end
+    end
+    Walks = { keeper = upvalue(Keeper.Come, "keeper") }
+    function Walks.Row() Island.Open(Walks.keeper, Keeper.Return) end
+    function Walks.Put(x, z) Walks.keeper:Put(x, 0, z) end)";
+
+int CountDrops() {
+    int drops = 0;
+    for (engine::ParticleSystem* each : engine::FindActiveComponents<engine::ParticleSystem>())
+        if (each->GetTransform().Parent()->GetNode().name == "rain")
+            drops += static_cast<int>(each->Particles().size());
+    return drops;
+}
+
+float CameraHeight() {
+    return render::RenderSystemManager::Instance->GetMainCamera()->GetTransform().Position().y;
+}
+
+TEST(GullIsland, HasWeatherThatStaysThere) {
+    std::filesystem::remove_all("weather");
+    InOwnProcess([] {
+        Client client(std::filesystem::absolute("weather"), Game::kSources, [](Game&) {});
+        ASSERT_TRUE(client.Enters());
+        const auto play = [&](const std::string& call) { script::LuaEngineBridge::Instance->lua()->DoString(call); };
+        const auto row = [&] {
+            play("Walks.Row()");
+            EXPECT_TRUE(client.Until([] { return scene::SceneEngine::Instance->GetLoadProgress(1) == 1; }));
+            client.Run(0.5);
+        };
+        const auto path = [] { return static_cast<int>(Client::Pixel(560, 150).r); };
+        client.Run(1);  // windows come into their places
+        play(kWalks);
+
+        for (int trip = 0; trip < 2; ++trip) {
+            row();
+            EXPECT_EQ(CountDrops(), 0);
+            play("Walks.Put(45, 22.5)");  // at the edge of the wood
+            client.Run(0.1);
+            const int dry = path();
+            EXPECT_TRUE(client.Until([] { return CountDrops() > 100; }));
+            EXPECT_TRUE(client.Until([&] { return path() < dry * 0.94; })) << "it gets dark";
+
+            const float usual = CameraHeight();
+            play("Walks.Put(16, 31)");  // below the cliff
+            EXPECT_TRUE(client.Until([&] { return CameraHeight() < usual - 1; }));
+            EXPECT_EQ(CountDrops(), 0);
+
+            play("Walks.Put(45, 22.5)");
+            EXPECT_TRUE(client.Until([] { return CountDrops() > 100; }));
+            play("Island.Close()");
+            client.Run(0.5);
+            EXPECT_EQ(CountDrops(), 0);
+            EXPECT_FALSE(engine::Node::Find("EnvironmentScreenRoot"));
+        }
+    });
+}
+
+TEST(Weather, AMistakeIsToldWithItsLine) {
+    const Sources sources(std::string(Game::kSources) + "/game");
+    resource::ResKindUtil::Init();
+    Numbers numbers;
+    numbers.resources[{resource::ResType::eEffect, "rain"}] = 1;
+    const struct {
+        const char *text, *message;
+    } cases[] = {
+        {"snow", "line 1: the weather has no snow"},
+        {"particles rain effect=snow", "line 1: there is no effect snow"},
+        {"\nparticles rain effect=rain rate=200", "line 2: rate goes from 0 to 110"},
+        {"view low angle=1 distance=1\nview low angle=2 distance=1", "line 2: there is another low above"},
+        {"map 99", "line 1: tables/game/map.csv has no map 99"},
+        {"map 2 shows=rain", "line 1: there is no rain above"},
+        {"area from=1,1 to=2,2", "line 1: an area stands below its map"},
+        {"map 2\narea from=5,1 to=2,2", "line 2: from is the lower left corner of an area, and to the other"},
+    };
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.text);
+        try {
+            MakeWeather(sources, row.text, numbers);
+            ADD_FAILURE() << "nothing was wrong";
+        } catch (const engine::DataError& error) {
+            EXPECT_THAT(error.what(), testing::HasSubstr(row.message));
+        }
+    }
+}
+
+}  // namespace
+}  // namespace sample
