@@ -25,8 +25,8 @@ private:
     /// Statics may end before what the object holds, so it stays.
     static T& Make() {
         if constexpr (requires(T & object) { object.shared_from_this(); }) {
-            static T& one = **new auto(std::make_shared<T>());
-            return one;
+            static const auto& one = *new auto(std::make_shared<T>());
+            return *one;
         } else {
             static T& one = *new T;
             return one;

@@ -75,7 +75,7 @@ void WorkerGroup::State::Run() {
         ++running;
         lock.unlock();
         const Job& job = own.front();
-        engine::Guard(job.Where("Execute"), [&job] { job.work(job.argument); });
+        engine::Guard(job.Where("Execute "), [&job] { job.work(job.argument); });
         lock.lock();
         --running;
         finished.splice(finished.end(), own);
@@ -116,7 +116,7 @@ void WorkerGroup::DrainFinished() {
     if (jobs.empty()) return;
     for (Job& job : jobs) {
         if (state->disposed) return;
-        engine::Guard(job.Where("OnExecuteEnd"), [&job] { job.onDone(0); });
+        engine::Guard(job.Where("OnExecuteEnd "), [&job] { job.onDone(0); });
         job = {};
     }
     std::lock_guard lock(state->mutex);

@@ -91,7 +91,7 @@ void Error(std::string_view text) {
 
 void Exception(const std::exception& error, std::string_view where, std::string_view moreStack) {
     std::string text(where), stack = StackTrace();
-    if (!text.empty()) text += ": ";
+    if (!text.empty() && !text.ends_with(' ')) text += ": ";  // some lines are known in another form
     if (!moreStack.empty()) stack.append("\n").append(moreStack);
     Write(LogType::Exception, text + error.what(), std::move(stack));
 }

@@ -38,7 +38,7 @@ class ScriptReceiver : public MessageReceiver {
 
 void OnMessageVersion(const MessageVersion& message) {
     core::ClientLog::Info("SM_MessageVersion " + message.version);
-    engine::Guard("SM_MessageVersion", [&] {
+    engine::Guard("SM_MessageVersion ", [&] {
         ProtocolDefinitionCache::Instance->UpdateVersion(message.version,
                                                          core::ZipUtil::GunzipToString(message.content));
     });

@@ -541,6 +541,7 @@ TEST(ScriptManual, IsUpToDate) {
     const std::string kept = std::string(sources) + "/sample/game/client.lua";
     RegisterBindings();
     const std::string manual = script::WriteManual();
+    EXPECT_NO_THROW(script::LuaState().DoString(manual)) << "it has to be Lua";
     if (std::filesystem::exists(kept) && engine::File::ReadText(kept) == manual) return;
     const std::string fresh = std::filesystem::absolute("client.lua").string();
     engine::File::Write(fresh, manual);

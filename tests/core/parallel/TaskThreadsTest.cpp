@@ -86,7 +86,7 @@ TEST(TaskThreadPool, StopsWithTasksUnderWay) {
             },
             id);
     pool.Stop();
-    for (const std::string& line : lines.Take()) EXPECT_THAT(line, testing::MatchesRegex("Task [12] ended"));
+    for (const std::string& line : lines.Take()) EXPECT_THAT(line, testing::MatchesRegex("Task [12]: ended"));
     EXPECT_THAT(pool.CollectFinished(), ElementsAre());
 }
 

@@ -96,7 +96,7 @@ TEST_F(CallTimers, GoOnAfterAFailure) {
     timer.CallNextFrame(fail);
     timer.CallNextFrame(count);
     EXPECT_THAT(Firings(4, 10), ElementsAre(1, 2));
-    EXPECT_THAT(lines.Take(), ElementsAre("CallTimer no stick", "CallTimer no stick"));
+    EXPECT_THAT(lines.Take(), ElementsAre("CallTimer: no stick", "CallTimer: no stick"));
 }
 
 TEST(DelayedCallTable, StartsAnewWithEachRequest) {
