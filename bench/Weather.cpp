@@ -30,7 +30,6 @@ struct Clock {
 };
 
 void LetItRain(benchmark::State& state) {
-    const Clock clock;
     bench::World world;
     resource::RegisterComponentTypes();
     resource::TemplateWriter writer;
@@ -54,6 +53,7 @@ void LetItRain(benchmark::State& state) {
         update();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
+    const Clock clock;
     for (int i = 0; i < kFrames; ++i) engine::Frame::Run();
     if (engine::FindActiveComponents<engine::ParticleSystem>().size() != 4) state.SkipWithError("it doesn't rain");
     for (auto _ : state) {
@@ -65,13 +65,13 @@ void LetItRain(benchmark::State& state) {
 BENCHMARK(LetItRain);
 
 void LetParticlesFall(benchmark::State& state) {
-    const Clock clock;
     bench::World world;
     std::vector<engine::Handle<engine::Node>> nodes;
     for (int i = 0; i < 4; ++i) {
         nodes.emplace_back(engine::Create<engine::Node>("rain"));
         nodes.back()->AddComponent<engine::ParticleSystem>()->emission.rateOverTime = kRate;
     }
+    const Clock clock;
     for (int i = 0; i < kFrames; ++i) engine::Frame::Run();
     for (auto _ : state) engine::Frame::Run();
     for (const auto& node : nodes) engine::DestroyImmediate(node);

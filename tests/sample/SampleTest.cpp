@@ -118,7 +118,7 @@ TEST_F(Sample, TheHarbourBookGlidesAndTakesAnEntry) {
         ASSERT_TRUE(client.UntilShows("Sea Thrift came in with oranges; calm."));
         client.Run(0.5);  // it pops in
         Client::Fling({600, 550}, {600, 250});
-        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("9986").x > 0; })) << "it glides further than the finger";
+        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("9989").x > 0; })) << "it glides further than the finger";
         EXPECT_FALSE(Client::PlaceOf("10000").x > 0) << "and what has gone is used again";
 
         engine::Input::PlayTap({600, 148});

@@ -36,6 +36,15 @@ float CameraHeight() {
     return render::RenderSystemManager::Instance->GetMainCamera()->GetTransform().Position().y;
 }
 
+/// How high the highest gull of the island flies. Those of the harbour are far from it.
+float GullHeight() {
+    float height = 0;
+    for (const engine::Node* each : engine::FindObjects<engine::Node>())
+        if (const engine::Vector3 place = each->GetTransform().Position(); each->name == "trunk" && place.x > 44)
+            height = std::max(height, place.y);
+    return height;
+}
+
 TEST(GullIsland, HasWeatherThatStaysThere) {
     std::filesystem::remove_all("weather");
     InOwnProcess([] {
@@ -54,7 +63,11 @@ TEST(GullIsland, HasWeatherThatStaysThere) {
         for (int trip = 0; trip < 2; ++trip) {
             row();
             EXPECT_EQ(CountDrops(), 0);
+            EXPECT_LT(GullHeight(), 2);
+            play("Walks.Put(45, 11)");  // at the beach
+            EXPECT_TRUE(client.Until([] { return GullHeight() > 2.5f; }));
             play("Walks.Put(45, 22.5)");  // at the edge of the wood
+            EXPECT_TRUE(client.Until([] { return GullHeight() < 2; }));
             client.Run(0.1);
             const int dry = path();
             EXPECT_TRUE(client.Until([] { return CountDrops() > 100; }));

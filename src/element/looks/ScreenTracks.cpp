@@ -47,7 +47,8 @@ void CameraEffectTrack::OnDestroy(bool) {
 }
 
 bool PostSpriteTrack::Begin() {
-    return CreateObject({.resId = Param().GetResId(Record<PostSpriteTrackData>()), .useYaw = false});
+    const int resource = Param().GetResId(Record<PostSpriteTrackData>());
+    return resource == 0 || CreateObject({.resId = resource, .useYaw = false});
 }
 
 void PostSpriteTrack::OnObjectCreated() {

@@ -32,6 +32,8 @@ class PostSpriteTrackData : public ObjectTrackData {};
 class PostSpriteTrack : public ObjectTrack {
 public:
     using ObjectTrack::ObjectTrack;
+    /// Without a resource it still takes its time and hits.
+    bool IsFinished() const override { return ElementTrack::IsFinished(); }
 
 private:
     bool Begin() override;

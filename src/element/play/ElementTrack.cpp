@@ -38,13 +38,16 @@ ElementTrack::ElementTrack(Setup setup)
     endTime_ += delay - param_->BlankTimeCut;
     if (record_->LinkTrackIndex != -1) return;
     hitTime_ = TimeOfFrames(record_->HitFrame);
-    if (IsMuted() && !combine_->IsForever() && !combine_->IsLoop())
-        endTime_ = std::min(endTime_, startTime_ + ElementDataConst::kLimitedTime);
+    if (IsMuted() && !combine_->IsForever() && !combine_->IsLoop()) {
+        const float hit = HasTrait(record_->Kind, kHitsLate) ? 0 : hitTime_ + TimeOfFrames(1);
+        endTime_ = std::min(endTime_, std::max(startTime_ + ElementDataConst::kLimitedTime, hit));
+    }
 }
 
 // ---- Its life ----
 
 void ElementTrack::PrepareTrack() {
+    if (isFinished_) return;  // called off before it was its turn
     if (param_->BlankTimeCut != 0 && endTime_ <= 0) {
         FrameworkLog::Warning("减少空白kq关键帧时间异常，轨迹时长:" + engine::ToText(record_->EndTime) +
                               " < 减少空kq间帧时间:" + engine::ToText(param_->BlankTimeCut) + " " +
@@ -57,6 +60,7 @@ void ElementTrack::PrepareTrack() {
 
 void ElementTrack::Restart() {
     Finish();
+    if (!combine_) return;  // its caller has just ended the element
     isStarted_ = hasBegun_ = isFinished_ = hasHitTarget_ = hasHitInTime_ = hasReported_ = false;
     time_ = 0;
     PrepareTrack();
@@ -67,8 +71,7 @@ bool ElementTrack::UpdateTrack(float step) {
     time_ += step;
     if (!HasLostFigure() && !CheckEnd()) {
         if (!CheckStart()) return true;
-        if (hitTime_ > 0 && hitTime_ <= time_ && !HasTrait(record_->Kind, kHitsLate))
-            Hit(TrackHitKind::eCollideConfigTime, hasHitInTime_);
+        CheckHitTime();
         if (!isFinished_ && Tick(step) && !isFinished_) return true;
     }
     Finish();
@@ -102,6 +105,11 @@ void ElementTrack::End(bool restore) {
     param_->TrackEndCallback(record_->TrackIndex, *param_, record_->Kind);
 }
 
+void ElementTrack::CheckHitTime() {
+    if (hitTime_ > 0 && hitTime_ <= time_ && !HasTrait(record_->Kind, kHitsLate))
+        Hit(TrackHitKind::eCollideConfigTime, hasHitInTime_);
+}
+
 void ElementTrack::Hit(TrackHitKind kind, bool& isDone) {
     if (!std::exchange(isDone, true) && combine_) combine_->OnTrackCollide(record_->TrackIndex, record_->Kind, kind);
 }
@@ -129,7 +137,9 @@ bool ElementTrack::FollowsLink() {
 }
 
 bool ElementTrack::CheckEnd() {
-    if (!isStarted_ || time_ < std::min(endTime_, startTime_ + longest_)) return false;
+    const float end = std::min(endTime_, startTime_ + longest_);
+    if (!isStarted_ || time_ < end) return false;
+    if (hitTime_ < end) CheckHitTime();  // a long frame has both
     isStarted_ = false;
     return true;
 }

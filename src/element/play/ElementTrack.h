@@ -146,6 +146,7 @@ private:
     void End(bool restore);
     bool FollowsLink();
     bool CheckEnd();
+    void CheckHitTime();
     bool HasLostFigure() const;
     bool IsMuted() const { return param_->Limited && HasTrait(record_->Kind, kMutes); }
     bool Tick(float step);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/config/GameConfig.h"
+#include "core/config/ScreenConfig.h"
 #include "core/questions/SceneProxy.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/host/Screen.h"
@@ -140,15 +141,28 @@ void CameraPipeline::AdvanceShake(float seconds) {
     ApplyShake(amplitude_ * (std::sin(shakePhase_) / 10));
 }
 
+/// Nobody has moved it since its last placement. That isn't repeated while nothing moves, such as after the death of
+/// the player's figure.
+static bool StandsWherePlaced(const RenderSystemManager& system, const Camera* camera) {
+    if (!camera || camera != system.GetMainCamera()) return false;
+    const Vector3 target =
+        system.FocusPosOffset() - system.GetLookAtOffset() - engine::kUp * core::ScreenConfig::LookAtHeight;
+    const float distance = Distance(camera->GetTransform().Position(), target);
+    return std::abs(distance - core::ScreenConfig::CameraDepth) < 1e-3f;
+}
+
 void CameraPipeline::ApplyShake(Vector3 offset) {
     RenderSystemManager* system = RenderSystemManager::Instance;
+    const bool isPlaced = system && StandsWherePlaced(*system, camera_.Get());
     if (shake_.directOffset) {
         if (system) system->SetLookAtOffset(offset);
         core::Ask<core::SceneProxy>().SetCameraShakeOffset(offset.x, offset.y, offset.z);
+        if (isPlaced) system->UpdateCameraPlacement();
         return;
     }
     if (camera_) offset = camera_->GetTransform().TransformDirection(offset);
     if (system) system->SetShakeOffset(offset);
+    if (isPlaced) return system->UpdateCameraPlacement();
     if (!camera_) return;
     engine::Transform& place = camera_->GetTransform();
     // Nobody may have placed the camera since the last step.

@@ -22,8 +22,10 @@ namespace scene {
 ///
 /// Things are asked for once the textures with their baked light have come. Until all that is in view is there, a
 /// frame asks for as many as it likes, then for one. Things of the kind eModelObject play animation events, by the tree
-/// with the id 0. Nothing of it is left when it ends: things, lights, merged
-/// meshes, and what sleeps for their next use. Main thread only.
+/// with the id 0.
+///
+/// Nothing of it is left when it ends: things, lights, merged meshes, and what sleeps for their next use, but for
+/// models, which sleep among those of figures. Main thread only.
 class MapThings {
 public:
     /// The file outlives it.

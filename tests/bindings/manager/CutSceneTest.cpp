@@ -93,6 +93,21 @@ TEST_F(ScriptedCutScenes, ThePlayersFigureIsAsBeforeWhenItHasPlayed) {
     }
 }
 
+TEST_F(ScriptedCutScenes, WhatThePlayerGetsMeanwhileIsHis) {
+    hero = MakeNow(kKeeper);
+    Run("hero = " + std::to_string(hero->GetDisplayHandle()));
+    const auto things = [&](core::eBoneName hand) { return hero->GetAttachFeature()->GetAttachedList(hand).size(); };
+    AddHeroFilm("wreck", 900, false);
+    PlayFilms("'wreck'");
+    ASSERT_TRUE(UntilHeard("1 wreck"));
+    Play(0.5f);
+    EXPECT_EQ(things(core::eBoneName::eWeapon_l), 1u);
+    hero->AttachByInfo(object::DisplayAttachInfo::Create(core::eBoneName::eWeapon_r, kSpark));
+    Play(3);
+    EXPECT_EQ(things(core::eBoneName::eWeapon_l), 0u);
+    EXPECT_EQ(things(core::eBoneName::eWeapon_r), 1u);
+}
+
 TEST_F(ScriptedCutScenes, ThePlayersFigureMayGoMeanwhile) {
     hero = MakeNow(kKeeper);
     Run("hero = " + std::to_string(hero->GetDisplayHandle()));

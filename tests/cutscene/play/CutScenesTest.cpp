@@ -35,6 +35,7 @@ TEST_F(CutScenesTest, NobodyCouldTellAfterwardsThatOneHasPlayed) {
                 EXPECT_EQ(camera->GetTransform().Position(), (Vector3{0, 1, -5}));
                 EXPECT_EQ(camera == cameras->GetMainCamera(), inTrueWorld);
                 EXPECT_NE(State(), before);
+                engine::RenderSettings::Get().fogStartDistance = 0;  // as a game may that moves its haze
                 Play(stopAfter);
             }
             if (stopAfter < 9) player->Stop(true);
@@ -200,6 +201,14 @@ TEST_F(CutScenesTest, LoadsCountUntilTheLastRelease) {
     EXPECT_FALSE(player->IsInCutSceneMode()) << "nobody needs it any more";
     EXPECT_THAT(told, ElementsAre("start second 5", "stop second 6"));
     player->DestoryCutSceneListResource({"first", "first"});
+
+    told.clear();
+    player->LoadCutSceneResource("second", 3, {});
+    player->ActiveCutScenes("first", Request("second", Request()));
+    player->DestoryCutSceneResource("second");
+    Begin();
+    Play(5);
+    EXPECT_THAT(told, testing::Contains("start second 5")) << "it was about to play";
 }
 
 }  // namespace

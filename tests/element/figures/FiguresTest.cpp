@@ -241,6 +241,17 @@ TEST_F(FiguresTest, WhatIsDroppedFliesAndLies) {
     Delete(*cask);  // on its way
     Steps(2);
     EXPECT_TRUE(isOver);
+
+    const auto barrel = MakeNow(kGull);
+    param->DropFlyId = barrel->GetDisplayHandle();
+    const_cast<TrackData&>(*data->Tracks[0]).StartTime = 0.25f;
+    Replay();
+    Delete(*barrel);
+    const auto stranger = MakeNow(kGull, {3, 3});
+    EXPECT_EQ(stranger->GetDisplayHandle(), param->DropFlyId);
+    Steps(8);
+    EXPECT_THAT(PlaceOf(stranger), IsAt(Vector3{3, 0, 3}));
+    Delete(*stranger);
 }
 
 }  // namespace

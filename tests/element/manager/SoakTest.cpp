@@ -63,6 +63,7 @@ protected:
     }
 
     ~SoakTest() override {
+        core::GameConfig::s_nGameType = 2;
         sounds->UnloadSound("surf");
         sounds->UnInitSingleton();
         effects->UnInitSingleton();
@@ -137,6 +138,7 @@ protected:
         param->CaptureOnPrepare = Pick(2);
         param->Force = true;
         param->ForceSound = Pick(2);
+        if (Pick(3) == 0) param->MaxTime = 0.4f;
         if (Pick(4) == 0) param->WorldType = core::WorldType::eCutSceneWorld;
         param->DelayByFrames = Pick(2);
         param->BlankTimeCut = Pick(4) ? 0 : 0.25f;
@@ -156,9 +158,11 @@ protected:
         manager->CreateCombine(param, Pick(4));
     }
     void Frame() {
-        Step();
-        manager->SingletonUpdate(0, 0.125f);
-        sounds->SingletonUpdate(0, 0.125f);
+        static constexpr float kSeconds[] = {0, 0.016f, 0.125f, 0.125f, 0.125f, 0.5f};
+        const float seconds = kSeconds[Pick(6)];
+        Step(seconds);
+        manager->SingletonUpdate(0, seconds);
+        sounds->SingletonUpdate(0, seconds);
         if (Pick(2)) cameras->UpdateCameraPlacement();
         for (const core::WorldType world : {core::WorldType::eTrueWorld, core::WorldType::eCutSceneWorld})
             if (const auto pipeline = cameras->GetPipeline(world)) pipeline->Render();
@@ -177,10 +181,16 @@ protected:
         const engine::Node& camera = *cameras->GetMainCameraObject();
         const engine::Vector3 shaken = cameras->GetShakeOffset() + cameras->GetLookAtOffset();
         std::string text = shaken == engine::Vector3() ? "still" : "shaking";
-        const engine::Vector3 place = camera.GetTransform().Position();
-        for (float part : {place.x, place.y, place.z}) text += " " + std::to_string(std::lround(part * 100));
+        const engine::Vector3 place = camera.GetTransform().Position(), view = camera.GetTransform().Forward();
+        cameras->UpdateCameraPlacement();
+        if (engine::Distance(place, camera.GetTransform().Position()) > 1e-3f) text += " and away";
+        if (engine::Distance(view, camera.GetTransform().Forward()) > 1e-3f) text += " and turned";
         for (const auto* effect : camera.GetComponents<render::PostEffectsBase>())
             text += std::string(" ") + effect->GetType().name;
+        const auto film = cameras->GetPipeline(core::WorldType::eCutSceneWorld);
+        if (film && (film->GetCameraObject()->GetComponent<render::PostEffectsBase>() ||
+                     film->GetCameraObject()->GetTransform().ChildCount() > 0))
+            text += " and something before the film";
         return text + " " + std::to_string(camera.GetTransform().ChildCount());
     }
     static std::string LookOf(const object::DisplayObject& figure) {
@@ -188,6 +198,9 @@ protected:
         figure.GetPosValue(place);
         std::string text = std::isfinite(place.x + place.y + place.z) ? "" : "nowhere ";
         text += std::string(figure.IsShow() ? "seen" : "hidden") + (figure.GetAfterImage().enable ? " twice" : "");
+        if (const auto* places = figure.GetAttachFeature())
+            for (const auto& item : places->GetAttachedList(core::eBoneName::eMax_Bone))
+                if (item->ResId() != kLantern) text += " with " + std::to_string(item->ResId());
         if (!figure.IsInited()) return text;
         for (const auto* part : figure.GetRootNode()->GetNode()->GetComponentsInChildren<engine::Renderer>(true))
             if (part->SharedMaterial() && part->SharedMaterial()->GetFloat("_FlashCol") != 0) return text + " flashing";
@@ -233,21 +246,26 @@ protected:
 TEST_F(SoakTest, WhateverIsDeletedHalfwayNothingIsLeft) {
     if (kinds.empty()) GTEST_SKIP() << "there are no tracks yet";
     engine::Log::SetEnabled(false);
-    cameras->SetLookAtTarget({});
     cameras->UpdateCameraPlacement();
     const std::string camera = Camera();
     for (int round = 0; round < SoakSetting("SOAK_ROUNDS", 40); ++round) {
         restores = round % 2;
+        core::GameConfig::s_nGameType = round % 3 == 0 ? 4 : 2;
         for (int i = 0; i < 60; ++i) {
-            if (Pick(4) == 0) figures.push_back(objects->GetDisplayObject(Make(1 + Pick(2))));
+            if (Pick(4) == 0) figures.push_back(objects->GetDisplayObject(Make(1 + Pick(4))));
             if (Pick(3) == 0) Play();
             if (Pick(9) == 0) DeleteAnybody();
             if (Pick(20) == 0) SwitchFilm();
+            if (Pick(40) == 0) objects->OnLowMemoryCallback();
             if (const auto figure = objects->GetDisplayObject(Anybody()); figure && Pick(9) == 0)
-                figure->ChangeModel(1 + Pick(2));
-            if (Pick(9) == 0) manager->SetCombineVisible(static_cast<std::uint32_t>(1 + Pick(9)), Pick(2));
+                figure->ChangeModel(1 + Pick(4));
+            const auto id = static_cast<std::uint32_t>(1 + Pick(9));
+            if (Pick(9) == 0) manager->SetCombineVisible(id, Pick(2));
+            if (const auto combine = manager->GetCombine(id)) combine->GetParam()->SetPosition({1, 2, 3});
             Frame();
         }
+        cameras->UpdateCameraPlacement();
+        cameras->GetPipeline(core::WorldType::eTrueWorld)->Render();
         isClearing = true;
         manager->ClearAllCombines(true, restores);
         isClearing = false;
@@ -256,7 +274,9 @@ TEST_F(SoakTest, WhateverIsDeletedHalfwayNothingIsLeft) {
         EXPECT_EQ(Camera(), camera) << round;
         for (const auto& weak : figures)
             if (const auto figure = weak.lock(); figure && !figure->bWillDestroy()) {
-                EXPECT_EQ(restores ? LookOf(*figure) : "seen", "seen") << round;
+                if (restores) {
+                    EXPECT_EQ(LookOf(*figure), "seen") << round;
+                }
                 objects->DeleteDisplayObject(figure->GetDisplayHandle());
             }
         figures.clear();

@@ -164,6 +164,21 @@ TEST_F(TracksTest, TheCallerCallsOffWhatWaitsForAHit) {
     Play();
     Steps(2);
     EXPECT_THAT(told, ElementsAre("time 1", "end 2"));
+
+    // The first one has nobody to act on, and ends while the element is made.
+    combine->Destroy(true);
+    const_cast<TrackData&>(*data->Tracks[0]).Kind = eCharge;
+    param->SourceId = 0;
+    DiaryTrack::s_diary.clear();
+    Play();
+    EXPECT_THAT(DiaryTrack::s_diary, ElementsAre("prepare1", "restore1", "restore2"));
+}
+
+TEST_F(TracksTest, LongFramesLoseNoHits) {
+    Add<TrackData>(eHide, 0, 0.5f).HitFrame = 12;
+    Play();
+    for (float seconds : {0.25f, 0.5f}) Step(seconds);
+    EXPECT_THAT(told, ElementsAre("time 1", "end 1", "over"));
 }
 
 // ---- Who ends, and how ----
@@ -229,7 +244,7 @@ TEST_F(TracksTest, WhatPlaysForeverDoesNotChangeItsRecord) {
 
 TEST_F(TracksTest, WhatIsShownTooOftenOnlyHits) {
     Add<ObjectTrackData>(eFly, 0.25f, ElementDataConst::kEndlessTime);
-    Add<ObjectTrackData>(eAttachPos, 0, 1).HitFrame = 6;
+    Add<ObjectTrackData>(eAttachPos, 0, 1).HitFrame = 12;
     param->Limited = true;
     Play();
     Steps(4);

@@ -199,6 +199,23 @@ TEST_F(CameraSystemTest, AShakenCameraComesToRestWhereItWas) {
     EXPECT_EQ(system.GetShakeOffset(), Vector3()) << "also where its camera ended first";
 }
 
+TEST_F(CameraSystemTest, ItAlsoRestsWhereNobodyPlacesTheCameraAnyMore) {
+    const auto pipeline = system.GetPipeline(WorldType::eTrueWorld);
+    const engine::Transform& camera = main->GetTransform();
+    system.SetLookAtTarget({});
+    for (bool isView : {true, false}) {
+        system.UpdateCameraPlacement();
+        const Vector3 place = camera.Position(), view = camera.Forward();
+        pipeline->StartShake({.directOffset = isView, .duration = 1});
+        pipeline->SeekShake(0.33f);
+        system.UpdateCameraPlacement();
+        EXPECT_NE(isView ? camera.Forward() : camera.Position(), isView ? view : place);
+        pipeline->StopShake();
+        EXPECT_THAT(camera.Position(), Near(place));
+        EXPECT_THAT(camera.Forward(), Near(view));
+    }
+}
+
 TEST_F(CameraSystemTest, AShakeOfTheViewReachesTheScene) {
     struct Scene : core::NoScene {
         void SetCameraShakeOffset(float x, float, float) override { offset = x; }

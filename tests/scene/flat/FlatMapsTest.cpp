@@ -1,3 +1,5 @@
+#include <random>
+
 #include <gmock/gmock.h>
 
 #include "data/table/CsvTableRegistry.h"
@@ -165,6 +167,37 @@ TEST_F(FlatMaps, ThingsComeAndGoWithTheView) {
     EXPECT_EQ(CountBelow("FarEntities"), 2u);
     const Node& paper = Node::Find("SceneObjects/FarEntities")->GetTransform().Children().back()->GetNode();
     EXPECT_EQ(paper.GetTransform().Position().x, 150) << "it stays behind what one sees";
+}
+
+TEST_F(FlatMaps, DamagedMapsOpenOrDontAndLeaveNothing) {
+    SceneConfig2D file(sea);
+    for (ObjectType kind : {ObjectType::eTerrainObject2D, ObjectType::eSceneObject2D})
+        AddNear(file, FlatThing(kind == ObjectType::eSceneObject2D ? kLantern : kIsle, 1, kind));
+    file.background->image = FlatThing(kIsle, 0, ObjectType::eSceneBackground2D);
+    AddMap(kSea, sea, file);
+    const core::Bytes whole = Written(file);
+    const std::string url = table->GetResInfo(600 + kSea)->GetFullUrl();
+    std::mt19937 random(7);
+    const int rounds = std::getenv("ROUNDS") ? std::atoi(std::getenv("ROUNDS")) : 40;
+    for (int round = 0; round < rounds; ++round) {
+        core::Bytes bytes = whole;
+        for (int change = round % 3; change >= 0; --change)
+            bytes[random() % bytes.size()] = static_cast<std::uint8_t>(random());
+        resource::s_files[url] = core::ZlibUtil::CompressBuffer(bytes);
+        scenes.Go(kSea, nullptr, {});
+        for (int frame = 0; frame < 8; ++frame) {
+            Sail();
+            scenes.SetFocus({static_cast<float>(frame * 9), 2, 0});
+            scenes.GetPath(0.5f, 0.5f, 4, 4);
+        }
+        scenes.UnloadCurrentScene();
+        Sail(50);
+        Sail(50);
+        ASSERT_FALSE(Node::Find("SceneObjects")) << round;
+    }
+    // Things of any kind can have come of it, which sleep among those of their kind.
+    for (int kind = 1; kind < static_cast<int>(ObjectType::eMaxObjectTypeNums); ++kind)
+        if (const auto factory = objects->GetFactory(static_cast<ObjectType>(kind))) factory->ClearCache();
 }
 
 TEST_F(FlatMaps, ThePictureEndsAtTheMapsEdge) {

@@ -5,6 +5,7 @@
 #include "core/config/ScreenConfig.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/render/RenderSettings.h"
+#include "object/node/FastObjectFactory.h"
 #include "render/camera/RenderSystemManager.h"
 #include "render/depth/Types.h"
 #include "render/graph/LightManager.h"
@@ -66,7 +67,6 @@ protected:
         scenes.UnloadCurrentScene();
         for (int i = 0; i < 4; ++i) Sail(50);  // resources that nobody needs go too
         EXPECT_EQ(engine::FindObjects<engine::Node>().size(), nodesBefore) << "something of the last map is left";
-        if (std::getenv("ROUNDS")) for (engine::Node* n : engine::FindObjects<engine::Node>()) std::printf("NODE %d %s < %s\n", n->GetInstanceID(), n->name.c_str(), n->GetTransform().Parent() ? n->GetTransform().Parent()->Name().c_str() : "");
         scenes.UnInitSingleton();
         areas.UnInitSingleton();
         effects.UnInitSingleton();
@@ -265,6 +265,9 @@ TEST_F(Voyage, DamagedMapsOpenOrDontAndLeaveNothing) {
         Sail(50);
         ASSERT_EQ(CountMaps(), 0u) << round;
     }
+    // Things of any kind can have come of it, which sleep among those of their kind.
+    for (int kind = 1; kind < static_cast<int>(core::ObjectType::eMaxObjectTypeNums); ++kind)
+        if (const auto factory = objects->GetFactory(static_cast<core::ObjectType>(kind))) factory->ClearCache();
 }
 
 TEST_F(Voyage, AfterManyCrossingsAllIsAsAfterTheFirst) {

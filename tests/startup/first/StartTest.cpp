@@ -1,10 +1,12 @@
 #include <filesystem>
 #include <map>
 #include <mutex>
+#include <optional>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "bridge/engine/EngineBridge.h"
 #include "bridge/engine/EngineServices.h"
 #include "client/config/BuildConfig.h"
 #include "client/config/SettingBridge.h"
@@ -134,12 +136,17 @@ protected:
 TEST_F(StartTest, TheClientComesUpLooksForUpdatesAndEnds) {
     engine::Frame::Send(engine::Frame::Event::Focus);
     // The scripts are quick to remove the screen: the start isn't quite over.
-    struct : client::SceneSettings {
+    struct Login : client::SceneSettings {
         void UseLogicCheck(bool) override { FirstMeet::Unload(); }
         void AttachCustomDepthTexture() override {}
         core::Provided<client::SceneSettings> provided_{*this};
-    } login;
-    ASSERT_TRUE(RunUntil([] { return Game::EngineStart; }));
+    };
+    std::optional<Login> login;  // answers in place of the engine's own scenes
+    ASSERT_TRUE(RunUntil([&] {
+        const auto engine = client::GameGlobal::Engine;
+        if (!login && engine && engine->State() == bridge::EngineState::eInited) login.emplace();
+        return Game::EngineStart;
+    }));
     EXPECT_EQ(Notes(),
               "LuaEngineBridge.BeginAddSingleton LuaGlobal.init LuaEngineBridge.EndAddSingleton "
               "LuaGlobal.SetCSVInitedtrue LuaGlobal.SetEngineInittrue LuaGlobal.initComponnent "

@@ -141,6 +141,7 @@ TEST_F(EffectsTest, MeshesLieInFrontOfTheSpriteAboveThem) {
     told = 0;
     Wait();
     EXPECT_GT(told, 0);
+    sprite->SetOnRender({});  // the sprite outlives what counts
 }
 
 TEST_F(EffectsTest, AWindowShowsABlurredPictureOfTheScreen) {

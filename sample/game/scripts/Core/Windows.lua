@@ -36,11 +36,6 @@ function Windows.Load(names, ready)
     end))
 end
 
--- One that the framework has opened, by its number.
-function Windows.Of(id)
-    return setmetatable({ id = id }, Window)
-end
-
 -- ---- A window's parts ----
 
 function Window:Text(part, text)
@@ -326,6 +321,12 @@ local function fit(window)
     local x, y = edges[atEdges[window]]()
     Bridges.TransformBridge.SetLocalPosition(window.id, 0, x, y, 0)
     Bridges.TransformBridge.SetLocalScale(window.id, kAll, scale(), scale(), 1)
+end
+
+-- One that the framework has opened in the middle, by its number.
+function Windows.Of(id)
+    Bridges.TransformBridge.SetLocalScale(id, kAll, scale(), scale(), 1)
+    return setmetatable({ id = id }, Window)
 end
 
 -- What can be said besides the edge:

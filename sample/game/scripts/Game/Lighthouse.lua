@@ -139,6 +139,7 @@ end
 function Lighthouse.ShowHarbour(isShown)
     Signals.Close()
     Windows.corner:Show(Corner.signals, isShown)
+    Windows.corner:Show(Corner.wreck, isShown)
     if isShown then
         Windows.log:Open { edge = "Right", slides = "Right" }
         Windows.actions:Open { edge = "BottomRight", slides = "Down" }

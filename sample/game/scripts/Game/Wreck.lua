@@ -45,7 +45,9 @@ StoryViewMgr = {
 local onStart = Callbacks.Add(function() Speech.End() end)
 local onEnd = Callbacks.Add(function() end)
 
+-- Only at the harbour, where it happened.
 function Wreck.Play()
-    local parts = Island.IsOpen() and { kParts[1] } or kParts  -- the bell hangs at the harbour
-    Films.ActiveCutScenes(parts, onStart, onEnd, onWindow, false, 0, 0, 0, 0, 0, 0, 0)
+    if not Island.IsOpen() then
+        Films.ActiveCutScenes(kParts, onStart, onEnd, onWindow, false, 0, 0, 0, 0, 0, 0, 0)
+    end
 end
