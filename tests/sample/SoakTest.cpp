@@ -35,12 +35,18 @@ local Things = luaBridge.manager.DPItemBridgeManager
 local Places = luaBridge.manager.EmptyDisplayObjectBridge
 local Scene = luaBridge.manager.OriginSceneBridgeManager
 local Movies = luaBridge.manager.MovieBridgeManager
+local CutScenes = luaBridge.manager.CutSceneBridgeManager
 local Resources = luaBridge.load.UIResFacade
 
 Soak = { deeds = {} }
 
--- Those of the game come when they like.
+-- Those of the game come when they like. One lies there for the signals.
+local pass, ship = Ships.Pass
 function Ships.Pass() end
+function Ships.Nearest()
+    ship = ship or pass(0.001, 3)
+    return ship
+end
 function Weather.Begin() end
 
 local isIn = false
@@ -184,6 +190,12 @@ local function unloadScene()
 end
 deed("unload a scene", unloadScene)
 
+-- ---- The game's chapters ----
+
+deed("sail to the island", function() upvalue(Keeper.Come, "tap")(upvalue(Keeper.Come, "boat")) end)
+deed("see the wreck", function() Wreck.Play() end)
+deed("give a signal", function(a) Signals.Give(math.floor(a * Signals.Count()) + 1) end)
+
 -- ---- Windows ----
 
 local Names = { "book", "coast", "sounds", "question", "photo", "speech" }
@@ -223,9 +235,12 @@ function Soak.Rest()
     unloadScene()
     for _, name in ipairs(Names) do Windows[name]:Close() end
     Movies.SkipMovie()
+    CutScenes.StopCutScene(true)
+    Signals.Close()
+    Island.Close()
     Quality.SetFine(true)
     if Language.Word("yes") ~= "Yes" then Language.Switch() end
-    return isIn and not scene
+    return isIn and not scene and not CutScenes.IsInCutSceneMode()
 end
 
 function Soak.Count()
@@ -299,6 +314,20 @@ public:
                     ++books["resources"];
                     books["uses of resources"] += item->RefCount();
                 }
+        if (std::getenv("SOAK_NAMES")) {  // DEBUG
+            std::map<std::string, int> names;
+            for (const engine::Object* object : engine::FindObjects<engine::Object>())
+                ++names[std::string(object->GetType().name) + " " + object->Name()];
+            for (int kind = 0; kind < static_cast<int>(resource::ResType::eMaxResTypeNum); ++kind)
+                if (const auto* manager =
+                        resource::ResourceManager::Instance->GetManager(static_cast<resource::ResType>(kind)))
+                    for (const auto& [id, item] : manager->GetLoadedResources())
+                        names["RES " + std::to_string(kind) + " " + std::to_string(id) + " " + item->GetOrgName()] = item->RefCount();
+            static int n = 0;
+            FILE* f = std::fopen(("names." + std::to_string(n++)).c_str(), "w");
+            for (auto& [k, v] : names) std::fprintf(f, "%s = %d\n", k.c_str(), v);
+            std::fclose(f);
+        }
         const script::ScriptTable counts(lua_.DoString("return Soak.Count()"));
         int place = 0;
         for (const char* name : {"KB of Lua", "references to Lua", "callbacks", "timers of scripts"})

@@ -178,8 +178,8 @@ TEST_F(FlatMaps, DamagedMapsOpenOrDontAndLeaveNothing) {
     const core::Bytes whole = Written(file);
     const std::string url = table->GetResInfo(600 + kSea)->GetFullUrl();
     std::mt19937 random(7);
-    const int rounds = std::getenv("ROUNDS") ? std::atoi(std::getenv("ROUNDS")) : 40;
-    for (int round = 0; round < rounds; ++round) {
+    constexpr int kRounds = 40;
+    for (int round = 0; round < kRounds; ++round) {
         core::Bytes bytes = whole;
         for (int change = round % 3; change >= 0; --change)
             bytes[random() % bytes.size()] = static_cast<std::uint8_t>(random());

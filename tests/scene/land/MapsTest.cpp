@@ -248,8 +248,8 @@ TEST_F(Voyage, DamagedMapsOpenOrDontAndLeaveNothing) {
     std::mt19937 random(7);
     const core::Bytes packages[] = {Written(file), Written(*Filled3D())};
     const std::string url = table->GetResInfo(600 + kGarbage)->GetFullUrl();
-    const int rounds = std::getenv("ROUNDS") ? std::atoi(std::getenv("ROUNDS")) : 40;
-    for (int round = 0; round < rounds; ++round) {
+    constexpr int kRounds = 40;
+    for (int round = 0; round < kRounds; ++round) {
         core::Bytes bytes = packages[round % 2];
         for (int change = round % 3; change >= 0; --change)
             bytes[random() % bytes.size()] = static_cast<std::uint8_t>(random());
@@ -276,8 +276,8 @@ TEST_F(Voyage, AfterManyCrossingsAllIsAsAfterTheFirst) {
     };
     cross(), cross();
     const std::size_t objects = engine::FindObjects<engine::Object>().size();
-    const int rounds = std::getenv("ROUNDS") ? std::atoi(std::getenv("ROUNDS")) : 20;
-    for (int round = 0; round < rounds; ++round) cross();
+    constexpr int kRounds = 20;
+    for (int round = 0; round < kRounds; ++round) cross();
     EXPECT_EQ(engine::FindObjects<engine::Object>().size(), objects);
 }
 
