@@ -10,7 +10,7 @@
 
 const char* const kUsage =
     "client [--headless] [--shot FILE] [--seconds N] [--tap SECONDS,X,Y] [--size WIDTHxHEIGHT]\n"
-    "       [--platform NAME] [--folder DIR] [--chart]\n"
+    "       [--platform NAME] [--folder DIR] [--chart] [--scene display]\n"
     "  --headless     draws off-screen\n"
     "  --shot FILE    saves a picture of the last frame; off-screen that is after 5 seconds\n"
     "  --seconds N    ends by itself; with --shot they begin with the game's first screen\n"
@@ -18,7 +18,8 @@ const char* const kUsage =
     "  --size WxH     size of the window or picture, 1280x720 unless given\n"
     "  --platform P   what the client is told that it runs on: windows or android\n"
     "  --folder DIR   for the game's packs and what the player keeps, \"game\" beside the program unless given\n"
-    "  --chart        the sea chart, a flat game of its own\n";
+    "  --chart        the sea chart, a flat game of its own\n"
+    "  --scene display  buttons that make figures and dress them, for developers, in place of the game\n";
 
 Options ReadOptions(int count, char** arguments) {
     Options options;
@@ -38,6 +39,10 @@ Options ReadOptions(int count, char** arguments) {
             options.headless = true;
         } else if (name == "--chart") {
             options.chart = true;
+        } else if (name == "--scene") {
+            if (std::string_view scene = value(); scene != "display")
+                throw engine::ArgumentError("there is no scene " + std::string(scene));
+            options.display = true;
         } else if (name == "--shot") {
             options.shot = value();
             const auto folder = std::filesystem::absolute(options.shot).parent_path();

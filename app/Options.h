@@ -19,7 +19,8 @@ struct Options {
     int width = 1280, height = 720;
     std::string folder;  ///< for all files of the game; empty for the usual one
     engine::RuntimePlatform platform = engine::RuntimePlatform::WindowsPlayer;
-    bool chart = false;  ///< the sea chart in place of the harbour
+    bool chart = false;    ///< the sea chart in place of the harbour
+    bool display = false;  ///< the developers' buttons for figures in place of the game
     bool help = false;
 };
 

@@ -17,7 +17,6 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
 #include "host/Game.h"
-#include "startup/first/FirstMeet.h"
 
 namespace {
 
@@ -28,16 +27,15 @@ void SavePicture(const std::string& path) {
     std::printf("The picture is in %s\n", path.c_str());
 }
 
-/// The scripts take the client's own first screen away when theirs is there.
-void WaitForTheGame() {
+void WaitFor(const sample::Game& game) {
     constexpr double kSlowestStart = 120;  // what goes wrong then can be seen in the picture
     const double latest = engine::Time::RealSeconds() + kSlowestStart;
-    engine::Program::Run([&] { return !startup::FirstMeet::IsDestory && engine::Time::RealSeconds() < latest; });
+    engine::Program::Run([&] { return !game.IsShown() && engine::Time::RealSeconds() < latest; });
 }
 
 /// The picture can only be read until the window shows it, so it is taken within the last frame.
-void RunFrames(const Options& options) {
-    if (options.seconds && !options.shot.empty()) WaitForTheGame();
+void RunFrames(const Options& options, const sample::Game& game) {
+    if (options.seconds && !options.shot.empty()) WaitFor(game);
     const double begin = engine::Time::RealSeconds();
     auto tap = options.taps.begin();
     engine::Program::Run([&] {
@@ -86,8 +84,9 @@ int main(int count, char** arguments) {
         if (options.headless && !options.shot.empty() && !options.seconds) options.seconds = 5;
         game.isWatched = !options.headless;
         game.isChart = options.chart;
+        game.isDisplay = options.display;
         game.Start();
-        RunFrames(options);
+        RunFrames(options, game);
         CloseConsole();
         engine::Program::Stop();
     } catch (const std::exception& error) {

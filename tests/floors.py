@@ -11,14 +11,8 @@ import sys
 
 FLOORS = ("engine core data client script platform net resource render media ui object scene element "
           "cutscene bridge startup tools bindings").split()
-# Folders that still include one another. The list only grows shorter.
-TOGETHER = [{"client/config", "client/events", "client/global", "client/log"}]
 HIDDEN = re.compile(r"^(SDL|GLES|GL/|EGL|AL/|ft2build|freetype|libav|libsw|curl/|stb)")
 INCLUDE = re.compile(r'^\s*#\s*include\s*[<"]([^">]+)[">]', re.M)
-
-
-def group_of(folder):
-    return next((" ".join(sorted(group)) for group in TOGETHER if folder in group), folder)
 
 
 def find_circle(includes):
@@ -37,7 +31,7 @@ def main(root):
     wrong = []
     source = root / "src"
     uses = {}  # of each folder: the folders that it includes from
-    steps = {}  # the same for find_circle, where those that are together count as one
+    steps = {}  # the same for find_circle
     for path in sorted(source.rglob("*")):
         if path.suffix not in (".h", ".cpp", ".inl"):
             continue
@@ -57,8 +51,7 @@ def main(root):
             if FLOORS.index(first) > FLOORS.index(floor):
                 wrong.append(f"{path}: {floor} comes before {first}, so it can't include {name}")
             uses[folder].add(used)
-            if group_of(folder) != group_of(used):
-                steps.setdefault(group_of(folder), {}).setdefault(group_of(used), f"{path} includes {name}")
+            steps.setdefault(folder, {}).setdefault(used, f"{path} includes {name}")
     if circle := find_circle(steps):
         wrong.append("These includes close a circle between folders:\n  " + "\n  ".join(circle))
     for folder, used in uses.items():

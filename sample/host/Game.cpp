@@ -1,6 +1,7 @@
 #include "host/Game.h"
 
 #include "bindings/script/RegisterBindings.h"
+#include "client/config/BuildConfig.h"
 #include "client/config/SplitPackageConst.h"
 #include "core/config/GameConfig.h"
 #include "core/enums/GameTypes.h"
@@ -20,7 +21,9 @@
 #include "object/info/ObjectConfig.h"
 #include "platform/publisher/PublisherStandIn.h"
 #include "startup/chain/FirstScreen.h"
+#include "startup/first/FirstMeet.h"
 #include "startup/first/Game.h"
+#include "tools/tests/EngineStarters.h"
 
 namespace sample {
 namespace {
@@ -103,10 +106,29 @@ void Game::Start() {
     engine::Preferences::SetText("game", isChart ? "chart" : "");
     if (isChart) core::GameConfig::s_nGameType = core::eGame2D;
     startup::FirstScreen::ShowCauses = true;
+    if (isDisplay) return StartDisplay();
     startup::StartClient();
     bindings::RegisterBindings();
     catalogue_ = std::make_shared<Catalogue>();
     if (!isChart) LightTheHarbour(sources_ + "/game/art/night.jpg");
+}
+
+/// The keeper, the mate, and somebody who changes his clothes.
+void Game::StartDisplay() {
+    startup::PrepareClient();
+    client::BuildConfig::StaticInit();
+    display_ = engine::Create<engine::Node>("display")->AddComponent<tools::Release>();
+    display_->mainModel = 5;
+    display_->npcModel = 13;
+    display_->suitResource = 502;
+    display_->suitParts[0] = "oilskin";
+    display_->suitParts[1] = "slicker";
+    display_->mainWindow = "sounds";
+    LightTheHarbour(sources_ + "/game/art/night.jpg");
+}
+
+bool Game::IsShown() const {
+    return isDisplay ? display_ && display_->IsReady() : startup::FirstMeet::IsDestory;
 }
 
 }  // namespace sample

@@ -4,9 +4,14 @@
 #include <string>
 
 #include "engine/host/Application.h"
+#include "engine/objects/Handle.h"
 #include "packer/Packer.h"
 #include "server/GameServer.h"
 #include "server/WebServer.h"
+
+namespace tools {
+class Release;
+}
 
 namespace sample {
 
@@ -34,6 +39,10 @@ public:
     bool isWatched = true;
     /// The sea chart in place of the harbour: a flat game.
     bool isChart = false;
+    /// The developers' buttons for figures in place of the game.
+    bool isDisplay = false;
+    /// Its first screen is there.
+    bool IsShown() const;
 
     /// A new web server, which gets all further calls of the client. Without one they fail.
     void StartWeb();
@@ -46,9 +55,12 @@ public:
     static const char* const kSources;
 
 private:
+    void StartDisplay();
+
     std::string sources_, folder_;
     Packer packer_;
     std::shared_ptr<Catalogue> catalogue_;
+    engine::Handle<tools::Release> display_;
 };
 
 }  // namespace sample

@@ -1,6 +1,6 @@
 #include "bindings/client/ClientBindings.h"
 #include "client/events/ClickStreamType.h"
-#include "client/log/LogCatch.h"
+#include "client/events/LogCatch.h"
 #include "engine/objects/Kinds.h"
 #include "engine/scene/Routine.h"
 #include "engine/web/WebRequest.h"

@@ -97,7 +97,7 @@ bool BuildConfig::IsLuaCodeUnpack() {
 }
 
 void BuildConfig::CheckVakreLocalIntegrity() {
-    if (!IsLuaCodeUnpack() || !GameGlobal::LowMemMode()) return;
+    if (!IsLuaCodeUnpack() || !LowMemMode()) return;
     if (std::filesystem::exists(GetWritePath() + (Is64() ? "/64" : "/32") + "/Vakre/hostlib.lua")) return;
     SetLuaCodeUnPackStatus("0");
     CLog::InfoU("CheckVakreLocalIntegrity SetLuaCodeUnPackStatus 0");

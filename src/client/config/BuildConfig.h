@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "client/config/SplitPackageConst.h"
+#include "client/global/GameGlobal.h"
 #include "engine/host/Application.h"
 #include "engine/objects/Delegate.h"
 
@@ -27,6 +28,8 @@ public:
     /// What a line of the last file said, whether the client knows its key or not.
     static std::optional<std::string> GetArgsValue(const std::string& key);
     static inline std::map<std::string, std::string> BuildArgs;
+    /// Hears how far the reading of the file has come, by the codes of the click stream.
+    static inline engine::Delegate<void(int code)> OnStep;
 
     // ---- Installed versions ----
 
@@ -107,6 +110,8 @@ public:
     static bool IsInnerNetWindows() { return IsWindows() && isInnerNet; }
     /// Developers may name a folder of loose scripts. Looked up once.
     static bool IsInnerNetWindowsUseLocalLua();
+    /// Scripts are unpacked into a folder and loaded from there, not kept in memory. For developers.
+    static bool LowMemMode() { return IsEditor() || IsInnerNetWindowsUseLocalLua(); }
     static inline int pcUseLocalLua = -1;
 
     static bool IsWifi();
@@ -159,8 +164,7 @@ public:
 
     // ---- Review ----
 
-    /// Any thread may read it.
-    static inline std::atomic<bool> InKaoShiTime = false;
+    static constexpr std::atomic<bool>& InKaoShiTime = GameGlobal::InKaoShiTime;
     /// Which start configuration is asked for.
     static inline bool StartConfigKaoShi = false, StartConfigCeshi = false;
     static inline bool IOSKaoShi17 = false;

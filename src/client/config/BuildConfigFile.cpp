@@ -7,7 +7,6 @@
 #include "client/config/SettingBridge.h"
 #include "client/config/StartConfig.h"
 #include "client/config/TextScrambler.h"
-#include "client/events/ClickStreamMgr.h"
 #include "client/global/PhoneProxy.h"
 #include "client/log/CLog.h"
 #include "core/config/GameConfig.h"
@@ -304,7 +303,7 @@ std::string ReadText(const std::string& path) {
     if (!path.empty()) engine::Guard("buildconfig", [&] { bytes = core::FileUtils::ReadFile(path); });
     if (bytes) {
         if (B::IsIos() && !B::IsRuveVuv()) TextScrambler::ScrambleBytes(*bytes);
-        ClickStreamMgr::SendClickStream(120300);
+        B::OnStep(120300);
     } else {
         bytes = core::FileUtils::ReadFile(engine::Application::DataFolder() + "/resources/buildconfig.txt");
     }
@@ -312,7 +311,7 @@ std::string ReadText(const std::string& path) {
 }
 
 void ReadConfigText(const std::string& path, const engine::Delegate<void()>& onLoaded) {
-    ClickStreamMgr::SendClickStream(120200);
+    B::OnStep(120200);
     const std::string text = ReadText(path);
     CLog::InfoU("buildconfig:\n" + text);
 

@@ -1,7 +1,6 @@
 #include "client/global/GameGlobal.h"
 
-#include "client/config/BuildConfig.h"
-#include "client/events/GlobalEvent.h"
+#include "client/global/GlobalEvent.h"
 #include "core/service/SingletonManager.h"
 #include "engine/scene/Time.h"
 
@@ -20,10 +19,6 @@ void GameGlobal::Exit() {
 
 double GameGlobal::RunTime() {
     return startTime_ ? engine::Time::RealSeconds() - *startTime_ : 0;
-}
-
-bool GameGlobal::LowMemMode() {
-    return BuildConfig::IsEditor() || BuildConfig::IsInnerNetWindowsUseLocalLua();
 }
 
 }  // namespace client

@@ -29,8 +29,8 @@ public:
     /// Seconds since Init; 0 before it and after Exit.
     static double RunTime();
 
-    /// Scripts are unpacked into a folder and loaded from there, not kept in memory. For developers.
-    static bool LowMemMode();
+    /// The package is being reviewed: what the client does stays out of the console.
+    static inline std::atomic<bool> InKaoShiTime = false;
 
     /// The player has come as far as choosing a server. Any thread.
     static bool HasEnterSelectServer() { return hasEnterSelectServer_; }

@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <optional>
 
-#include "client/config/BuildConfig.h"
+#include "client/global/GameGlobal.h"
 #include "client/log/CLogger.h"
 #include "core/files/ClientLog.h"
 #include "engine/files/File.h"
@@ -24,7 +24,7 @@ void CLog::Log(std::string_view level, std::string_view message, bool withStack)
 
 void CLog::Info(std::string_view message) {
     Log(LevelInfo, message);
-    if (!BuildConfig::InKaoShiTime) engine::Log::Info(message);
+    if (!GameGlobal::InKaoShiTime) engine::Log::Info(message);
 }
 
 void CLog::Dispose() {

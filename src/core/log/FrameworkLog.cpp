@@ -19,8 +19,4 @@ void FrameworkLog::Warning(std::string_view text, int level) {
     if (Passes(level)) engine::Log::Warning(text);
 }
 
-void FrameworkLog::Error(std::string_view text) {
-    engine::Log::Error(text);
-}
-
 }  // namespace core

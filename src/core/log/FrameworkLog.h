@@ -14,7 +14,6 @@ class FrameworkLog {
 public:
     static void Log(std::string_view text, int level = 0);
     static void Warning(std::string_view text, int level = 2);
-    static void Error(std::string_view text);
 
     static inline std::atomic<int> LogPassLevel = 0;
 };

@@ -1,12 +1,11 @@
 #include "cutscene/data/CutSceneData.h"
 
-#include "core/log/FrameworkLog.h"
 #include "cutscene/data/TransferEnum.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 
 namespace cutscene {
 
-using core::FrameworkLog;
 using core::QelmarStream;
 
 // ---- The file ----
@@ -100,9 +99,9 @@ int CutSceneData::GetMultiPlayerIdx(int roleEditId) const {
 
 void CutSceneData::SetMultiPlayerIdx(int roleEditId, int slot) {
     if (slot < 0 || slot >= kPlayerSlots)
-        return FrameworkLog::Error("multiPlayer Idx Out of Range! " + std::to_string(slot));
+        return engine::Log::Error("multiPlayer Idx Out of Range! " + std::to_string(slot));
     if (!RoleManager.CheckRoleEditID(roleEditId))
-        return FrameworkLog::Error("无效的RoleEditID " + std::to_string(roleEditId));
+        return engine::Log::Error("无效的RoleEditID " + std::to_string(roleEditId));
     playerSlots_[roleEditId] = slot;
 }
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/enums/EnumTable.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 
 namespace cutscene {
 namespace {
@@ -28,14 +28,14 @@ constexpr core::EnumName<CutSceneTransitionMode> kModes[] = {
 template <class E>
 E Convert(int value, E first, E last, E other, const char* complaint) {
     const auto found = core::InRange(value, first, last);
-    if (!found && complaint) core::FrameworkLog::Error(complaint + std::to_string(value));
+    if (!found && complaint) engine::Log::Error(complaint + std::to_string(value));
     return found.value_or(other);
 }
 
 template <class E, std::size_t N>
 std::string_view NameOf(const core::EnumName<E> (&names)[N], E value, const char* complaint) {
     const auto found = core::FindName(names, value);
-    if (!found) core::FrameworkLog::Error(complaint + std::to_string(static_cast<int>(value)));
+    if (!found) engine::Log::Error(complaint + std::to_string(static_cast<int>(value)));
     return found.value_or("");
 }
 

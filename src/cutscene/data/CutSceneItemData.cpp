@@ -54,15 +54,15 @@ void CutSceneItemBaseData::Link() {
 CutSceneKeyBase* CutSceneItemBaseData::GetHeadKey(CutSceneKeyType type) const {
     const auto chain = chains_.find(type);
     if (CutSceneKeyBase* key = chain == chains_.end() ? nullptr : chain->second->Head()) return key;
-    FrameworkLog::Error("CutSceneItemBaseData.GetHeadKey invalie type = " +
-                        std::string(CutSceneKeyTypeUtil::TypeToString(type)));
+    engine::Log::Error("CutSceneItemBaseData.GetHeadKey invalie type = " +
+                       std::string(CutSceneKeyTypeUtil::TypeToString(type)));
     return nullptr;
 }
 CutSceneKeyBase* CutSceneItemBaseData::GetEndKey(CutSceneKeyType type) const {
     const auto chain = chains_.find(type);
     if (CutSceneKeyBase* key = chain == chains_.end() ? nullptr : chain->second->End()) return key;
-    FrameworkLog::Error("CutSceneItemBaseData.GetEndKey invalie type = " +
-                        std::string(CutSceneKeyTypeUtil::TypeToString(type)));
+    engine::Log::Error("CutSceneItemBaseData.GetEndKey invalie type = " +
+                       std::string(CutSceneKeyTypeUtil::TypeToString(type)));
     return nullptr;
 }
 
@@ -109,12 +109,12 @@ void CutSceneItemBaseData::Transfer(QelmarStream& stream, int version) {
 // ---- Cameras ----
 
 void CameraCutSceneData::SetFov(float degrees) {
-    if (degrees <= 0) FrameworkLog::Error("CameraCutSceneData.Fov.set 无效的数值 " + std::to_string(degrees));
+    if (degrees <= 0) engine::Log::Error("CameraCutSceneData.Fov.set 无效的数值 " + std::to_string(degrees));
     Fov = std::max(degrees, 0.0f);
     CamProperty = degrees > 0 ? CamProperty | CameraPropertyFlags::Fov : CamProperty & ~CameraPropertyFlags::Fov;
 }
 void CameraCutSceneData::SetOrthSize(float size) {
-    if (size <= 0) FrameworkLog::Error("CameraCutSceneData.OrthSize.set 无效的数值 " + std::to_string(size));
+    if (size <= 0) engine::Log::Error("CameraCutSceneData.OrthSize.set 无效的数值 " + std::to_string(size));
     OrthSize = std::max(size, 0.0f);
     CamProperty = size > 0 ? CamProperty | CameraPropertyFlags::OrthSize : CamProperty & ~CameraPropertyFlags::OrthSize;
 }
@@ -195,7 +195,7 @@ void ObjectCutSceneData::Transfer(QelmarStream& stream, int version) {
     CutSceneItemBaseData::Transfer(stream, version);
     resource::Transfer(stream, RoleEditID, DisplayID, DisplayName);
     if (version >= eCutVer9_ClonseUse) resource::Transfer(stream, IsUseClone);
-    if (RoleEditID == 0) FrameworkLog::Error("ObjectCutSceneData：：Load Error， 未设置 mCutSceneRoleId");
+    if (RoleEditID == 0) engine::Log::Error("ObjectCutSceneData：：Load Error， 未设置 mCutSceneRoleId");
 }
 
 /// The resource of a row of the display table; 0 where there is none.
@@ -251,9 +251,9 @@ void UICutSceneData::Transfer(QelmarStream& stream, int version) {
     CutSceneItemBaseData::Transfer(stream, version);
     resource::Transfer(stream, UIResID, UIName);
     if (version >= eCutVer4_UIUserDefID) resource::Transfer(stream, UserDefID);
-    if (UIName.empty()) FrameworkLog::Error("UICutSceneData.Load  mUIName 为空！");
+    if (UIName.empty()) engine::Log::Error("UICutSceneData.Load  mUIName 为空！");
     if (core::GameConfig::s_bEngineInited && UIResID == 0)
-        FrameworkLog::Error("UICutSceneData.Load  mUIResID=0 , UIName = " + UIName);
+        engine::Log::Error("UICutSceneData.Load  mUIResID=0 , UIName = " + UIName);
 }
 void UICutSceneData::GetResList(CutSceneResCounter& resources) const {
     if (UIResID != 0) resources.Add(UIResID, false);
@@ -308,7 +308,7 @@ std::unique_ptr<CutSceneItemBaseData> CreateItemData(CutSceneItemType type) {
     const auto number = static_cast<std::size_t>(type);
     if (number < std::size(kMakers)) return kMakers[number]();
     const bool isNone = type == CutSceneItemType::eCSI_NONE;
-    FrameworkLog::Error("未识别的类型资源 " + (isNone ? "eCSI_NONE" : std::to_string(static_cast<int>(type))));
+    engine::Log::Error("未识别的类型资源 " + (isNone ? "eCSI_NONE" : std::to_string(static_cast<int>(type))));
     return nullptr;
 }
 

@@ -4,6 +4,7 @@
 #include "core/log/FrameworkLog.h"
 #include "cutscene/data/TransferEnum.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 
 namespace cutscene {
 
@@ -23,8 +24,7 @@ static void TransferMode(QelmarStream& stream, CutSceneTransitionMode& mode, int
 void CutScenePositionKey::Transfer(QelmarStream& stream, int version) {
     CutSceneKeyBase::Transfer(stream, version);
     resource::TransferShortList(stream, Points, [&](engine::Vector3& point) { resource::Transfer(stream, point); });
-    if (!IsValid())
-        FrameworkLog::Error("CutScenePositionKey.Load Invalid point num = " + std::to_string(Points.size()));
+    if (!IsValid()) engine::Log::Error("CutScenePositionKey.Load Invalid point num = " + std::to_string(Points.size()));
     TransferMode(stream, TransitionMode, version);
     resource::TransferShortList(
         stream, StopNodes, [&](CutSceneStopNode& stop) { resource::Transfer(stream, stop.BeginTime, stop.Duration); });
@@ -78,7 +78,7 @@ void CutSceneCamAnimClipKey::Transfer(QelmarStream& stream, int version) {
         if (core::GameConfig::UseDevelop())
             FrameworkLog::Warning(text);
         else
-            FrameworkLog::Error(text + ",需要在编辑器中启动引擎的情况下重新保存该文件，或者重新打包资源。");
+            engine::Log::Error(text + ",需要在编辑器中启动引擎的情况下重新保存该文件，或者重新打包资源。");
     }
     resource::Transfer(stream, interpolationCoePos, interpolationCoeRot, ClipBeginPos, ClipEndPos, ClipBeginAngle,
                        ClipEndAngle, bUseCtrlData, Offset, YRotAngle);
@@ -151,8 +151,8 @@ std::unique_ptr<KeyChain> CreateKeyData(CutSceneKeyType type, bool ofCamera) {
     };
     for (const Row& row : kRows)
         if (row.type == type) return ofCamera ? row.makeForCamera() : row.make();
-    FrameworkLog::Error("CutSceneFactory.CreateKeyData Invalid Type : " +
-                        (type == eMax ? "eMax" : std::to_string(static_cast<int>(type))));
+    engine::Log::Error("CutSceneFactory.CreateKeyData Invalid Type : " +
+                       (type == eMax ? "eMax" : std::to_string(static_cast<int>(type))));
     return nullptr;
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/log/FrameworkLog.h"
 #include "cutscene/data/CutSceneItemData.h"
+#include "engine/log/Log.h"
 #include "object/display/DisplayObject.h"
 
 namespace cutscene {
@@ -31,7 +32,7 @@ bool CutSceneRoleManager::CheckRoleEditID(int editId) const {
 CutSceneRoleInfo* CutSceneRoleManager::GerRoleInfo(int editId) {
     const auto role = roles_.find(editId);
     if (role != roles_.end()) return &role->second;
-    FrameworkLog::Error("CutSceneRoleManager.GerRoleInfo map 中不包含该 editID=" + std::to_string(editId));
+    engine::Log::Error("CutSceneRoleManager.GerRoleInfo map 中不包含该 editID=" + std::to_string(editId));
     return nullptr;
 }
 int CutSceneRoleManager::GetRoleDisplayID(int editId) {
@@ -63,8 +64,8 @@ void CutSceneRoleManager::SetRoleInfo(int editId, const DisplayPtr& display) {
     CutSceneRoleInfo* role = GerRoleInfo(editId);
     if (!role) return;
     if (role->RoleHandle() != 0)
-        return FrameworkLog::Error("CutSceneRoleManager.SetRoleInfo 该EditID 已经有角色了，是否重复添加？ EditID = " +
-                                   std::to_string(editId));
+        return engine::Log::Error("CutSceneRoleManager.SetRoleInfo 该EditID 已经有角色了，是否重复添加？ EditID = " +
+                                  std::to_string(editId));
     role->RoleDisplayObj = display;
     role->gameObject = display->GetRootNode()->GetNode();
 }

@@ -1,6 +1,7 @@
 #include "cutscene/keys/CameraKeys.h"
 
 #include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "resource/kinds/ModelResources.h"
 #include "resource/template/TemplateInsts.h"
 
@@ -98,7 +99,7 @@ void CamAnimClipKeyCallBack::SetCameraAnimClip() {
     PlaceBase();
     clip_.Load({.id = key_->AnimClipID}, {this, &CamAnimClipKeyCallBack::OnClipLoaded});
     if (clip_.GetState() == resource::ResourceRef::State::eOnItsWay)
-        FrameworkLog::Error(
+        engine::Log::Error(
             "CamAnimClipKeyCallBack.SetCameraAnimClip 摄像机动画使用的 AnimationRes 需要预先加载！ id = " +
             std::to_string(key_->AnimClipID) + ",AnimClip Name = " + key_->AnimClipName);
 }
@@ -106,8 +107,8 @@ void CamAnimClipKeyCallBack::SetCameraAnimClip() {
 void CamAnimClipKeyCallBack::OnClipLoaded() {
     const auto clip = clip_.IsThere() ? resource::InstanceOf<engine::AnimationClip>(*clip_.Get()) : nullptr;
     if (!clip || !item_.gameObject)
-        return FrameworkLog::Error("CamAnimClipKeyCallBack.SetCameraAnimClip Load Animation Resource Error ， id = " +
-                                   std::to_string(key_->AnimClipID) + ",AnimClip Name = " + key_->AnimClipName);
+        return engine::Log::Error("CamAnimClipKeyCallBack.SetCameraAnimClip Load Animation Resource Error ， id = " +
+                                  std::to_string(key_->AnimClipID) + ",AnimClip Name = " + key_->AnimClipName);
     if (!animation_) animation_ = item_.gameObject->AddComponent<engine::Animation>();
     state_ = animation_->AddClip(*clip);
     animation_->Play(state_->name, engine::Animation::PlayMode::StopAll);

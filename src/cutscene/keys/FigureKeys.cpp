@@ -2,13 +2,12 @@
 
 #include <utility>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "object/display/DisplayObject.h"
 #include "object/info/DisplayObjectManager.h"
 
 namespace cutscene {
 
-using core::FrameworkLog;
 using object::DisplayAttachInfo;
 using object::DisplayObject;
 using object::DisplayObjectManager;
@@ -70,7 +69,7 @@ void AnimKeyCallBack::Ride() {
         objects->CreateDisplayObject(request, 0, {}, {.onCreated = {this, &AnimKeyCallBack::OnRideCreated}});
     ride_ = objects->GetDisplayObject(handle);
     if (const auto ride = ride_.lock()) return ride->SetUseAnimationEventTree(false, 0);
-    FrameworkLog::Error("AnimKeyCallBack.Ride , 坐骑形象信息没找到 " + std::to_string(rideDisplayId_));
+    engine::Log::Error("AnimKeyCallBack.Ride , 坐骑形象信息没找到 " + std::to_string(rideDisplayId_));
 }
 
 void AnimKeyCallBack::OnRideCreated(DisplayObject&, int, const engine::Value&) {

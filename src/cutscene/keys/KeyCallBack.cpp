@@ -1,8 +1,8 @@
 #include "cutscene/keys/KeyCallBack.h"
 
-#include "core/log/FrameworkLog.h"
 #include "cutscene/keys/CameraKeys.h"
 #include "cutscene/keys/FigureKeys.h"
+#include "engine/log/Log.h"
 
 namespace cutscene {
 namespace {
@@ -40,8 +40,7 @@ CallBackPtr CreateKeyCallBack(CutSceneKeyType type, KeyedItem& item) {
     };
     for (const Row& row : kRows)
         if (row.type == type) return (item.IsCamera() && row.makeForCamera ? row.makeForCamera : row.make)(item);
-    core::FrameworkLog::Error("CutSceneFactory.CreateKeyCallBack Invalid Type : " +
-                              std::to_string(static_cast<int>(type)));
+    engine::Log::Error("CutSceneFactory.CreateKeyCallBack Invalid Type : " + std::to_string(static_cast<int>(type)));
     return nullptr;
 }
 

@@ -1,7 +1,6 @@
 #include "cutscene/play/CutSceneView.h"
 
 #include "core/config/GameConfig.h"
-#include "core/log/FrameworkLog.h"
 #include "core/questions/TerrainAreas.h"
 #include "engine/render/RenderSettings.h"
 #include "media/sound/SoundSingleton.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
 #include "media/sound/SoundSingleton.h"
 #include "resource/items/ResourceManager.h"
@@ -29,7 +30,7 @@ void CutScenes::Open() {
 void CutScenes::OnFileEnded() {
     const auto* file = file_.IsThere() ? dynamic_cast<CutSceneResource*>(file_.Get()) : nullptr;
     state_ = file ? CutSceneResState::eAllExist : CutSceneResState::eSomeLost;
-    if (!file) return FrameworkLog::Error("the cut-scene " + name_ + " can't be read");
+    if (!file) return engine::Log::Error("the cut-scene " + name_ + " can't be read");
     data_ = file->Data();
     LoadAllNeedResource();
 }
@@ -40,7 +41,7 @@ void CutScenes::LoadAllNeedResource() {
     for (const auto& [id, rely] : needs.Resources())
         if (!files.HasResource(id)) {
             state_ = CutSceneResState::eSomeLost;
-            return FrameworkLog::Error("the cut-scene " + name_ + " lacks the resource " + std::to_string(id));
+            return engine::Log::Error("the cut-scene " + name_ + " lacks the resource " + std::to_string(id));
         }
     const auto self = shared_from_this();  // whoever waits may release it
     missingRelied_ = needs.RelyResCount();
@@ -50,7 +51,7 @@ void CutScenes::LoadAllNeedResource() {
     for (const auto& [id, rely] : needs.Resources()) {
         resource::ResourceRef& resource = *place++;
         resource.Load({.id = id}, [this, rely] { OnNeedResLoaded(rely); });
-        if (!resource.Get()) FrameworkLog::Error("CutScenes.LoadAllNeedResource invalid resID = " + std::to_string(id));
+        if (!resource.Get()) engine::Log::Error("CutScenes.LoadAllNeedResource invalid resID = " + std::to_string(id));
     }
 }
 

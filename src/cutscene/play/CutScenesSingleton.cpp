@@ -4,6 +4,7 @@
 #include <set>
 
 #include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
 #include "object/tables/ObjectTables.h"
 #include "resource/items/ResourceManager.h"
@@ -31,7 +32,7 @@ void CutScenesSingleton::UnInitSingleton() {
 
 int CutScenesSingleton::FindId(const std::string& name) {
     const auto table = object::TableOf<object::CutSceneCSV>();
-    if (!table) FrameworkLog::Error("CutScenesSingleton() there is no table of cut-scenes");
+    if (!table) engine::Log::Error("CutScenesSingleton() there is no table of cut-scenes");
     return table && !name.empty() ? table->GetResIdByName(name) : 0;
 }
 
@@ -72,9 +73,9 @@ CutSceneResState CutScenesSingleton::ResState() const {
 
 bool CutScenesSingleton::MayChange(const char* who) const {
     if (isStopping_)
-        FrameworkLog::Error("CutScenesSingleton." + std::string(who) + " can't be called by a stopped handler");
+        engine::Log::Error("CutScenesSingleton." + std::string(who) + " can't be called by a stopped handler");
     else if (!current_)
-        FrameworkLog::Error("CutScenesSingleton." + std::string(who) + " no cut-scene plays");
+        engine::Log::Error("CutScenesSingleton." + std::string(who) + " no cut-scene plays");
     return current_ && !isStopping_;
 }
 
@@ -84,7 +85,7 @@ bool CutScenesSingleton::ActiveCutScenes(const std::string& name, PlayRequestPtr
         return false;
     }
     if (isStopping_) {
-        FrameworkLog::Error("CutScenesSingleton.ActiveCutScenes can't be called by a stopped handler");
+        engine::Log::Error("CutScenesSingleton.ActiveCutScenes can't be called by a stopped handler");
         return false;
     }
     if (!request) request = std::make_shared<CutScenePlayRequest>();
@@ -98,8 +99,8 @@ bool CutScenesSingleton::ActiveCutScenes(const std::string& name, PlayRequestPtr
         Play(chain.front());
         return true;
     }
-    FrameworkLog::Error(missing->id == 0 ? "CutSceneSington.ActiveCutScenes resID = 0 , cutName = " + missing->name
-                                         : missing->name + " is missing, so the cut-scenes can't be played");
+    engine::Log::Error(missing->id == 0 ? "CutSceneSington.ActiveCutScenes resID = 0 , cutName = " + missing->name
+                                        : missing->name + " is missing, so the cut-scenes can't be played");
     for (auto member = chain.end(); member != missing;)
         if (const PlayRequestPtr& last = (--member)->request; last && last->OnStopped) {
             last->OnStopped(name, last->TriggerId, last->StopArg);
@@ -143,7 +144,7 @@ void CutScenesSingleton::SingletonUpdate(float time, float deltaTime) {
 }
 
 void CutScenesSingleton::Stop(bool breakChain) {
-    if (isStopping_) return FrameworkLog::Error("CutScenesSingleton.Stop, can't be called by a stopped handler");
+    if (isStopping_) return engine::Log::Error("CutScenesSingleton.Stop, can't be called by a stopped handler");
     if (isUpdating_)
         wantsStop_ = breakChain || wantsStop_.value_or(false);
     else
@@ -204,7 +205,7 @@ void CutScenesSingleton::Resume() {
 void CutScenesSingleton::SetSucceedingCut(const std::string& name, PlayRequestPtr request) {
     if (!MayChange("SetSucceedingCut")) return;
     const int id = name.empty() ? 0 : FindId(name);
-    if (id == 0 && !name.empty()) FrameworkLog::Error("CutSceneSington.SetSucceedingCut resID = 0 , cutName = " + name);
+    if (id == 0 && !name.empty()) engine::Log::Error("CutSceneSington.SetSucceedingCut resID = 0 , cutName = " + name);
     next_ = id == 0 ? Member() : Member{id, name, std::move(request)};
     if (id != 0) Find(name, id);
     view_.SetKeepsCamera(id != 0);

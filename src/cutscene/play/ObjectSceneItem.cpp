@@ -1,15 +1,14 @@
 #include "cutscene/play/ObjectSceneItem.h"
 
-#include "core/log/FrameworkLog.h"
 #include "cutscene/keys/FigureKeys.h"
 #include "cutscene/play/CutScenes.h"
+#include "engine/log/Log.h"
 #include "object/display/DisplayObject.h"
 #include "object/info/DisplayObjectManager.h"
 #include "script/calls/CsCallLuaMgr.h"
 
 namespace cutscene {
 
-using core::FrameworkLog;
 using object::DisplayObject;
 using object::DisplayObjectManager;
 
@@ -40,14 +39,14 @@ ObjectSceneItem::DisplayPtr ObjectSceneItem::MakeFigure() {
     DisplayObjectManager& objects = *DisplayObjectManager::Instance;
     const std::uint32_t handle =
         objects.CreateDisplayObject(request, 0, {}, {.onCreated = {this, &ObjectSceneItem::OnDisplayCreated}});
-    if (handle == 0) FrameworkLog::Error("形象信息没找到 " + std::to_string(Role().DisplayID));
+    if (handle == 0) engine::Log::Error("形象信息没找到 " + std::to_string(Role().DisplayID));
     return objects.GetDisplayObject(handle);
 }
 
 ObjectSceneItem::DisplayPtr ObjectSceneItem::FindPlayer(int number) const {
     const std::vector<std::uint32_t> players = script::CsCallLuaMgr::GetAllPlayerHandles();
     const std::uint32_t handle = number < std::ssize(players) ? players[static_cast<std::size_t>(number)] : 0;
-    if (handle == 0) FrameworkLog::Error("ObjectSceneItem.DynamicBindMVP ObjectSingleton.Inst.GetMVPObject = 0!");
+    if (handle == 0) engine::Log::Error("ObjectSceneItem.DynamicBindMVP ObjectSingleton.Inst.GetMVPObject = 0!");
     return DisplayObjectManager::Instance->GetDisplayObject(handle);
 }
 
@@ -57,7 +56,7 @@ ObjectSceneItem::DisplayPtr ObjectSceneItem::CopyPlayer(const DisplayPtr& player
     const std::uint32_t copy =
         objects.CloneDisplayObject(player->GetDisplayHandle(), item_.world == core::WorldType::eTrueWorld,
                                    {.onCreated = {this, &ObjectSceneItem::OnCloneCreated}});
-    if (copy == 0) FrameworkLog::Error("信息复制错误");
+    if (copy == 0) engine::Log::Error("信息复制错误");
     return objects.GetDisplayObject(copy);
 }
 

@@ -1,8 +1,8 @@
 #include "cutscene/play/SceneItems.h"
 
-#include "core/log/FrameworkLog.h"
 #include "cutscene/play/CutScenes.h"
 #include "element/manager/ElementCombineManager.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
 #include "media/sound/SoundSingleton.h"
 #include "object/model/SceneObjectUtil.h"
@@ -10,7 +10,6 @@
 
 namespace cutscene {
 
-using core::FrameworkLog;
 using element::ElementCombineManager;
 using media::SoundSingleton;
 using render::RenderSystemManager;
@@ -85,7 +84,7 @@ bool UIItem::Start(float) {
     item_.gameObject = engine::Create<engine::Node>("_Fake " + data.UIName);
     template_.Load({.id = data.UIResID, .priority = 1}, {this, &UIItem::OnLoaded});
     if (template_.GetState() != resource::ResourceRef::State::eFailed) return true;
-    FrameworkLog::Error("UIItem.Start 根据资源ID加载kq资源失败，resID = " + std::to_string(data.UIResID));
+    engine::Log::Error("UIItem.Start 根据资源ID加载kq资源失败，resID = " + std::to_string(data.UIResID));
     return false;
 }
 

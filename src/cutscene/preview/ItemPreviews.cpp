@@ -3,15 +3,14 @@
 #include <cmath>
 #include <utility>
 
-#include "core/log/FrameworkLog.h"
 #include "cutscene/preview/CutScenePreview.h"
+#include "engine/log/Log.h"
 #include "object/display/DisplayObject.h"
 #include "object/info/DisplayObjectManager.h"
 #include "object/model/SceneObjectUtil.h"
 
 namespace cutscene {
 
-using core::FrameworkLog;
 using object::DisplayObject;
 using object::DisplayObjectManager;
 
@@ -77,7 +76,7 @@ void ObjectItemPreview::Prepare() {
         request.m_eWorldType = preview_.Data().WorldType();
         figure = objects->GetDisplayObject(
             objects->CreateDisplayObject(request, 0, {}, {.onCreated = {this, &ObjectItemPreview::OnDisplayCreated}}));
-        if (!figure) FrameworkLog::Error("形象信息没找到 " + std::to_string(displayId_));
+        if (!figure) engine::Log::Error("形象信息没找到 " + std::to_string(displayId_));
     }
     figure_ = figure;
     node_ = preview_.Roles().CreateRoleNode(data.RoleEditID, data.DisplayName, figure);
@@ -162,7 +161,7 @@ void UIItemPreview::Load() {
     begin_ = data.BeginTime;
     if (resId_ != 0) template_.Load({.id = resId_}, {this, &UIItemPreview::OnUIResLoaded});
     if (template_.GetState() == resource::ResourceRef::State::eFailed)
-        FrameworkLog::Error("UIItem.Start 根据资源ID加载资源失败，resID = " + std::to_string(resId_));
+        engine::Log::Error("UIItem.Start 根据资源ID加载资源失败，resID = " + std::to_string(resId_));
 }
 
 void UIItemPreview::OnUIResLoaded() {

@@ -4,9 +4,9 @@
 #include <cmath>
 #include <utility>
 
-#include "core/log/FrameworkLog.h"
 #include "core/math/MathEx.h"
 #include "element/data/RecordStream.h"
+#include "engine/log/Log.h"
 
 namespace element {
 
@@ -82,7 +82,7 @@ bool RandomFlyTrack::Begin() {
     const std::uint32_t count = std::min(record.UnitCount, kMostUnits);
     for (std::uint32_t i = 0; i < count; ++i) {
         if (CreateUnit(origin, scale, 360.0f / static_cast<float>(count) * static_cast<float>(i))) continue;
-        core::FrameworkLog::Error("creat heilongbo effect failed");
+        engine::Log::Error("creat heilongbo effect failed");
         Finish();
         return false;
     }

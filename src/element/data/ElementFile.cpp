@@ -1,7 +1,7 @@
 #include "element/data/ElementFile.h"
 
-#include "core/log/FrameworkLog.h"
 #include "element/data/RecordStream.h"
+#include "engine/log/Log.h"
 
 namespace element {
 namespace {
@@ -27,7 +27,7 @@ std::string CheckText(int version) {
 }
 
 bool IsGood(const std::string& error) {
-    if (!error.empty()) core::FrameworkLog::Error(error);
+    if (!error.empty()) engine::Log::Error(error);
     return error.empty();
 }
 

@@ -4,9 +4,9 @@
 #include <array>
 #include <cassert>
 
-#include "core/log/FrameworkLog.h"
 #include "element/data/RecordStream.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 
 namespace element {
 namespace {
@@ -68,7 +68,7 @@ void TrackData::TransferAny(RecordStream& stream, std::shared_ptr<const TrackDat
 void ObjectTrackData::Transfer(RecordStream& stream) {
     TrackData::Transfer(stream);
     if (!stream.IsRead() && !stream.IsText() && ResId == 0 && !ResName.empty())
-        core::FrameworkLog::Error("元素数据，在打包的时候没有自动校正id!" + ResName);
+        engine::Log::Error("元素数据，在打包的时候没有自动校正id!" + ResName);
     // The text names its resources, whose numbers can change.
     const int id = ResId;
     if (stream.IsText() && !stream.IsRead()) ResId = 0;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/enums/EnumTable.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 
 namespace element {
 namespace {
@@ -114,7 +114,7 @@ FrameKeyChannelKind ToChannelKind(int value) {
 }
 FrameKeyValueType ToValueType(int value) {
     const auto known = core::InRange(value, FrameKeyValueType::eFloat, FrameKeyValueType::eVector4);
-    if (!known) core::FrameworkLog::Error("未知关kq键帧类型");
+    if (!known) engine::Log::Error("未知关kq键帧类型");
     return known.value_or(FrameKeyValueType::eFloat);
 }
 ElementScaleMode ToScaleMode(int value) {
@@ -129,7 +129,7 @@ SplineBlendMode ToSplineBlendMode(int value) {
 }
 FlyPathKind ToFlyPathKind(int value) {
     const auto known = core::InRange(value, FlyPathKind::ePos2Pos, FlyPathKind::eDest2Dest);
-    if (!known) core::FrameworkLog::Error("未知的飞行kq轨迹枚举类型！" + std::to_string(value));
+    if (!known) engine::Log::Error("未知的飞行kq轨迹枚举类型！" + std::to_string(value));
     return known.value_or(FlyPathKind::eSrc2Dest);
 }
 

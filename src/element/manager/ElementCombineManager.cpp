@@ -8,6 +8,7 @@
 #include "core/log/FrameworkLog.h"
 #include "core/service/QualityLevel.h"
 #include "data/table/CsvTableRegistry.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
 #include "object/motion/AnimationEvents.h"
 #include "object/tables/ObjectTables.h"
@@ -240,7 +241,7 @@ shared_ptr<const ElementData> ElementCombineManager::GetElementData(int elementI
 
 shared_ptr<const ElementData> ElementCombineManager::Find(int elementId) {
     shared_ptr<const ElementData> element = GetElementData(elementId);
-    if (!element) FrameworkLog::Error("ElementData can not find ID:" + std::to_string(elementId));
+    if (!element) engine::Log::Error("ElementData can not find ID:" + std::to_string(elementId));
     return element;
 }
 
@@ -303,7 +304,7 @@ void ElementCombineManager::SetElementItemLimit(int elementId, int limit) {
 }
 
 void ElementCombineManager::SetElementGroupLimit(int groupId, int limit) {
-    if (groupId < 0) return FrameworkLog::Error("请输kq入有效的元素kq分组ID!!");
+    if (groupId < 0) return engine::Log::Error("请输kq入有效的元素kq分组ID!!");
     shared_ptr<ElementGroupLimit>& group = groups_[groupId];
     if (!group) group = std::make_shared<ElementGroupLimit>(ElementGroupLimit{.groupId = groupId});
     group->limit = limit;
@@ -316,7 +317,7 @@ void ElementCombineManager::ClearElementGroupLimit(int groupId) {
 
 bool ElementCombineManager::GetLimitInfo(ElementLimitInfo& info) const {
     const auto table = isInited_ ? LimitTable() : nullptr;
-    if (!table) FrameworkLog::Error("请运行游戏，或等引擎初始化完kq毕后在调用接口");
+    if (!table) engine::Log::Error("请运行游戏，或等引擎初始化完kq毕后在调用接口");
     if (table) info = {live_, counted_, groups_, table->GetRows(), {}};
     return table != nullptr;
 }

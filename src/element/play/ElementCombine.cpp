@@ -5,6 +5,7 @@
 
 #include "core/log/FrameworkLog.h"
 #include "element/play/ElementTrackFactory.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
 
 namespace element {
@@ -17,7 +18,7 @@ ElementCombine::ElementCombine(std::uint32_t id, std::shared_ptr<ElementCombineP
 
 void ElementCombine::CreateTrackPlayers() {
     if (std::exchange(hasTracks_, true)) return;
-    if (IsForever() && !IsEndless()) FrameworkLog::Error("ElementData Can not forever playing!!" + GetName());
+    if (IsForever() && !IsEndless()) engine::Log::Error("ElementData Can not forever playing!!" + GetName());
     static const auto noKeys = std::make_shared<const TrackFrameKeys>();
     tracks_.reserve(data_->Tracks.size());
     for (std::size_t i = 0; i < data_->Tracks.size(); ++i) {

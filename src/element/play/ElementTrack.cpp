@@ -8,6 +8,7 @@
 #include "core/math/MathEx.h"
 #include "element/data/ElementConfig.h"
 #include "element/play/ElementCombine.h"
+#include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
 
 namespace element {
@@ -156,7 +157,7 @@ bool ElementTrack::HasLostFigure() const {
 }
 
 void ElementTrack::ReportOnce(const char* text) {
-    if (!std::exchange(hasReported_, true)) FrameworkLog::Error(text + std::to_string(param_->ElementId));
+    if (!std::exchange(hasReported_, true)) engine::Log::Error(text + std::to_string(param_->ElementId));
 }
 
 void ElementTrack::ApplyParamScale(Vector3& size) const {

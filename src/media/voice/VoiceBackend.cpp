@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "client/config/BuildConfig.h"
-#include "client/events/GlobalEvent.h"
+#include "client/global/GlobalEvent.h"
 #include "engine/strings/Convert.h"
 
 namespace media {

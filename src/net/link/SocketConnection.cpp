@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "client/config/BuildConfig.h"
-#include "client/events/GlobalEvent.h"
+#include "client/global/GlobalEvent.h"
 #include "client/log/CLog.h"
 #include "core/service/Provided.h"
 #include "engine/host/Device.h"

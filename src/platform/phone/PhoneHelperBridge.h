@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/log/LogCatch.h"
+#include "client/events/LogCatch.h"
 #include "platform/phone/PhoneHelper.h"
 
 namespace platform {

@@ -1,7 +1,7 @@
 #include "scene/environment/CameraEnvironmentController.h"
 
 #include "core/config/ScreenConfig.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 
 namespace scene {
 namespace {
@@ -14,7 +14,7 @@ constexpr std::array<float*, 3> kView{&ScreenConfig::CameraAngle, &ScreenConfig:
 }  // namespace
 
 void CameraEnvironmentController::OnApply(const EnvironmentRecord& record) {
-    if (isApplied_) return core::FrameworkLog::Error("环境数据出错，摄影机环境效果不能应用超过一份数据");
+    if (isApplied_) return engine::Log::Error("环境数据出错，摄影机环境效果不能应用超过一份数据");
     isApplied_ = true;
     const auto& wanted = static_cast<const CameraEnvironmentRecord&>(record);
     target_ = {wanted.angle, wanted.rotation, wanted.distance};

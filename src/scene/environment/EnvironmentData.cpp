@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "resource/stored/Transfer.h"
 
 namespace scene {
@@ -45,7 +45,7 @@ void TransferRecord(QelmarStream& stream, std::shared_ptr<EnvironmentRecord>& re
     Transfer(stream, kind);
     if (!record) record = EnvironmentRecord::Create(static_cast<EnvironmentKind>(kind));
     if (!record) {
-        core::FrameworkLog::Error("不支持的环境类型 " + std::to_string(kind));
+        engine::Log::Error("不支持的环境类型 " + std::to_string(kind));
         throw engine::DataError("不支持的环境类型 eUndefine");
     }
     record->Transfer(stream);

@@ -4,8 +4,8 @@
 
 #include "core/config/GameConfig.h"
 #include "core/enums/ServiceTypes.h"
-#include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
 #include "render/camera/RenderSystemManager.h"
 #include "scene/environment/EnvironmentResource.h"
@@ -55,7 +55,7 @@ void EnvironmentManager::ApplyEnvironments(std::span<const std::string> names) {
     for (const std::string& name : names) {
         const auto record = data_.records.find(name);
         if (record == data_.records.end()) {
-            core::FrameworkLog::Error("没有找到名为" + name + "环境效果");
+            engine::Log::Error("没有找到名为" + name + "环境效果");
             continue;
         }
         for (const Controller& controller : controllers_)

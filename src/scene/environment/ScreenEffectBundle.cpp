@@ -5,6 +5,7 @@
 
 #include "core/log/FrameworkLog.h"
 #include "core/service/Provided.h"
+#include "engine/log/Log.h"
 #include "engine/render/MeshRenderer.h"
 #include "resource/questions/ShaderRegistry.h"
 
@@ -100,7 +101,7 @@ void ScreenEffectBundle::Pane::Update(double time, float deltaTime) {
     if (!isSeen_ && !texture_.IsOnItsWay()) {
         const engine::Handle<engine::Texture> texture = texture_.Get();
         if (!texture) {
-            FrameworkLog::Error("天气系统加载资源(" + std::to_string(textureId) + ")失败");
+            engine::Log::Error("天气系统加载资源(" + std::to_string(textureId) + ")失败");
             return Release();
         }
         material_->SetMainTexture(texture);
@@ -144,7 +145,7 @@ void ScreenEffectBundle::Play(const ScreenWeatherRecord& record, double startTim
     } else if (record.animation == incoming_->animation) {
         incoming_->Take(record, startTime);
     } else if (record.animation == Animation::eScroll) {
-        FrameworkLog::Error(kNoChange);
+        engine::Log::Error(kNoChange);
     } else {
         FrameworkLog::Warning(kNoChange);
     }

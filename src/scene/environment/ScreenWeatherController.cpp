@@ -1,19 +1,17 @@
 #include "scene/environment/ScreenWeatherController.h"
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 
 namespace scene {
 
-using core::FrameworkLog;
-
 void ScreenWeatherController::OnApply(const EnvironmentRecord& record) {
-    if (applied_ == kLayers) return FrameworkLog::Error("环境数据出错，屏幕环境效果不能应用超过4份数据");
+    if (applied_ == kLayers) return engine::Log::Error("环境数据出错，屏幕环境效果不能应用超过4份数据");
     if (!root_) root_ = engine::Create<engine::Node>("EnvironmentScreenRoot");
     if (applied_ == layers_.size()) layers_.emplace_back(root_->GetTransform(), static_cast<int>(applied_));
     ScreenEffectBundle& layer = layers_[applied_++];
     const auto& picture = static_cast<const ScreenWeatherRecord&>(record);
     if (picture.animation != EnvironmentAnimType::eNone) return layer.Play(picture, GetTransitionStart());
-    FrameworkLog::Error("环境数据出错，摄屏幕环境出现未知的动画类型 eNone");
+    engine::Log::Error("环境数据出错，摄屏幕环境出现未知的动画类型 eNone");
     layer.Stop();
 }
 

@@ -1,6 +1,7 @@
 #include "scene/environment/TerrainElementData.h"
 
 #include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "resource/stored/Transfer.h"
 
 namespace scene {
@@ -67,7 +68,7 @@ bool NpcDataResource::ReadBinary(QelmarStream& stream) {
     Clear();
     const int version = stream.ReadInt();
     if (version > TerrainElementData::kNewestVersion) {
-        FrameworkLog::Error("引擎版本过低");
+        engine::Log::Error("引擎版本过低");
         return false;
     }
     stream.ReadString();  // what the data is called
@@ -80,9 +81,8 @@ bool NpcDataResource::ReadText(TextTokenStream& text) {
     Clear();
     const int version = text.ReadInt();
     if (version > TerrainElementData::kNewestVersion) {
-        FrameworkLog::Error("NPC数据读取异常，无法使用低版本逻辑(" +
-                            std::to_string(TerrainElementData::kNewestVersion) + ") 解析高版本数据(" +
-                            std::to_string(version) + "）");
+        engine::Log::Error("NPC数据读取异常，无法使用低版本逻辑(" + std::to_string(TerrainElementData::kNewestVersion) +
+                           ") 解析高版本数据(" + std::to_string(version) + "）");
         return false;
     }
     text.ReadToken();
@@ -99,7 +99,7 @@ bool NpcDataResource::ReadText(TextTokenStream& text) {
 }
 
 NpcDataResource::Record NpcDataResource::Get(int id) const {
-    if (!isLoaded_) FrameworkLog::Error("NPC资源未加载");
+    if (!isLoaded_) engine::Log::Error("NPC资源未加载");
     const auto found = records_.find(id);
     return found == records_.end() ? nullptr : found->second;
 }

@@ -4,7 +4,7 @@
 
 #include "core/config/ScreenConfig.h"
 #include "core/enums/ServiceTypes.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/physics/Collider2D.h"
 #include "object/info/DisplayObjectManager.h"
 #include "object/motion/AnimObjectWrapper.h"
@@ -14,7 +14,6 @@
 
 namespace scene {
 
-using core::FrameworkLog;
 using engine::Vector3;
 using object::DisplayObjectManager;
 
@@ -99,7 +98,7 @@ void TerrainElement::PlayAnim(int animation, float fade, int force, float startT
     if (const auto figure = std::dynamic_pointer_cast<object::AnimObjectWrapper>(GetObject()))
         figure->PlayAnimation(animation, fade, force != 0, startTime);
     else
-        FrameworkLog::Error("effect System.Object can not use the interface!");
+        engine::Log::Error("effect System.Object can not use the interface!");
 }
 
 bool TerrainElement::HitsCircle(const engine::Collider2D& other) const {
@@ -140,7 +139,7 @@ std::uint32_t TerrainElementManager::Create(const TerrainElementCreateInfo& info
     const auto* data = dynamic_cast<const NpcDataResource*>(data_.Get());
     const NpcDataResource::Record record = data ? data->Get(info.dataId) : nullptr;
     if (!record) {
-        FrameworkLog::Error("找不到对应ID的TerrainElement数据");
+        engine::Log::Error("找不到对应ID的TerrainElement数据");
         return 0;
     }
     ++lastId_;

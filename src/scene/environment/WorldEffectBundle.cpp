@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "core/log/FrameworkLog.h"
 #include "core/math/MathEx.h"
+#include "engine/log/Log.h"
 #include "render/scenery/PlayerEffectControl.h"
 
 namespace scene {
@@ -23,7 +23,7 @@ void WorldEffectBundle::Copies::Make(Vector3 rotation) {
         if (i > 0) nodes[i] = LoadedAsset<engine::Node>(effect);
         engine::Node* node = nodes[i].Get().Get();
         if (!node) {
-            core::FrameworkLog::Error("天气系统加载资源(" + std::to_string(effect) + ")失败");
+            engine::Log::Error("天气系统加载资源(" + std::to_string(effect) + ")失败");
             *this = {};
             return;
         }

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
 
 namespace scene {
@@ -44,7 +44,7 @@ bool WorldGridController::MoveTo(Vector2 focus, float cameraHeight) {
 // ---- The effects ----
 
 void WorldWeatherController::OnApply(const EnvironmentRecord& record) {
-    if (applied_ == bundles_.size()) return core::FrameworkLog::Error("环境数据出错，世界环境效果不能应用超过4份数据");
+    if (applied_ == bundles_.size()) return engine::Log::Error("环境数据出错，世界环境效果不能应用超过4份数据");
     bundles_[applied_++].SetRecord(static_cast<const WorldWeatherRecord&>(record));
 }
 

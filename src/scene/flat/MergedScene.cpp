@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/config/ScreenConfig.h"
-#include "core/log/FrameworkLog.h"
 #include "engine/graphics/Texture.h"
+#include "engine/log/Log.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/SortingGroup.h"
 #include "object/info/DisplayObjectManager.h"
@@ -107,7 +107,7 @@ std::shared_ptr<ObjectWrapper> MergedScene::CreateEntity(const render::DisplayIn
     const std::uint32_t id = objects->CreateFrameworkObject({this, &MergedScene::OnEntityObjectLoaded}, own);
     const auto entity = std::dynamic_pointer_cast<ObjectWrapper>(objects->GetFrameworkObject(id, own->m_bMapFlag));
     if (!entity) {
-        core::FrameworkLog::Error("CreateEntity Fail " + own->m_strName);
+        engine::Log::Error("CreateEntity Fail " + own->m_strName);
         return nullptr;
     }
     entities_.push_back(entity);

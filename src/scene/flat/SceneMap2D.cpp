@@ -1,7 +1,7 @@
 #include "scene/flat/SceneMap2D.h"
 
 #include "core/config/ScreenConfig.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "object/info/DisplayObjectManager.h"
 #include "object/node/FastObjectFactory.h"
 #include "render/camera/RenderSystemManager.h"
@@ -115,8 +115,7 @@ void SceneMap2D::CreateEntityObject(SceneEntity2D& entity) {
     entity.element = std::dynamic_pointer_cast<ObjectWrapper>(objects->GetFrameworkObject(id, info->m_bMapFlag));
     entity.isLost = !entity.element;
     if (entity.isLost)
-        return core::FrameworkLog::Error("CreateEntity Fail index:" + std::to_string(entity.index) + " " +
-                                         info->m_strName);
+        return engine::Log::Error("CreateEntity Fail index:" + std::to_string(entity.index) + " " + info->m_strName);
     arriving_.push_back(entity.element.get());
     ++things_.total;
 }

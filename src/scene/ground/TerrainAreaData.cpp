@@ -1,7 +1,7 @@
 #include "scene/ground/TerrainAreaData.h"
 
-#include "core/log/FrameworkLog.h"
 #include "engine/graphics/Texture.h"
+#include "engine/log/Log.h"
 #include "resource/questions/FeatureTable.h"
 #include "scene/blocks/GroundBlocks.h"
 
@@ -25,7 +25,7 @@ namespace {
 
 LoadedAsset<engine::Texture> LoadFog(const std::string& name) {
     const int id = core::Ask<resource::FeatureTable>().GetFeatureResId(name);
-    if (id == 0) core::FrameworkLog::Error("找不到迷雾贴图资源 ：" + name);
+    if (id == 0) engine::Log::Error("找不到迷雾贴图资源 ：" + name);
     return LoadedAsset<engine::Texture>(id);
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
 #include "object/model/SceneObjectUtil.h"
 #include "render/picking/Intersections.h"
@@ -86,15 +86,13 @@ std::optional<TerrainHeightSampler::Ground> TerrainHeightSampler::Find(float x, 
 
 float TerrainHeightSampler::GetHeight(float x, float z) const {
     if (const auto ground = Find(x, z)) return ground->height;
-    core::FrameworkLog::Error("地形高kq度拾取错误 请kq联系引擎部 参数坐标" + engine::ToText(x) + " " +
-                              engine::ToText(z));
+    engine::Log::Error("地形高kq度拾取错误 请kq联系引擎部 参数坐标" + engine::ToText(x) + " " + engine::ToText(z));
     return defaultHeight_;
 }
 
 Vector3 TerrainHeightSampler::GetNormal(float x, float z) const {
     if (const auto ground = Find(x, z)) return ground->normal;
-    core::FrameworkLog::Error("地形高度kq拾取错误 请联系kq引擎部 参数坐标" + engine::ToText(x) + " " +
-                              engine::ToText(z));
+    engine::Log::Error("地形高度kq拾取错误 请联系kq引擎部 参数坐标" + engine::ToText(x) + " " + engine::ToText(z));
     return engine::kUp;
 }
 

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "core/config/GameConfig.h"
-#include "core/log/FrameworkLog.h"
 #include "core/service/QualityLevel.h"
+#include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
 #include "resource/registry/ResPreloader.h"
 #include "scene/blocks/GroundBlocks.h"
@@ -15,7 +15,6 @@
 
 namespace scene {
 
-using core::FrameworkLog;
 using engine::Vector3;
 
 namespace {
@@ -107,7 +106,7 @@ LoadedScene::Ways::Ways(const SceneDataFile& file, const MapInfo& map)
 }
 
 void LoadedScene::Fail(const std::string& why) {
-    FrameworkLog::Error("Map " + std::to_string(GetMapId()) + " can't be opened: " + why);
+    engine::Log::Error("Map " + std::to_string(GetMapId()) + " can't be opened: " + why);
     state_ = State::eFailed;
     steadyQuality_.reset();
 }

@@ -5,6 +5,7 @@
 #include "core/enums/ServiceTypes.h"
 #include "core/log/FrameworkLog.h"
 #include "engine/host/Input.h"
+#include "engine/log/Log.h"
 #include "render/camera/RenderSystemManager.h"
 #include "resource/registry/ResPreloader.h"
 
@@ -76,7 +77,7 @@ void SceneEngine::ProcessMapChange() {
     CloseScene();
     const std::optional<Request> request = std::exchange(request_, std::nullopt);
     if (!request || OpenScene(*request)) return;
-    FrameworkLog::Error("LoadScene--" + std::to_string(currentMapId_) + " fail!");
+    engine::Log::Error("LoadScene--" + std::to_string(currentMapId_) + " fail!");
     scene_.reset();
     currentMapId_ = 0;
 }

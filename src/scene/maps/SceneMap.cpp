@@ -1,13 +1,12 @@
 #include "scene/maps/SceneMap.h"
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
 #include "object/display/DisplayObject.h"
 #include "object/registry/DisplayObjectService.h"
 
 namespace scene {
 
-using core::FrameworkLog;
 using engine::ToText;
 
 namespace {
@@ -24,13 +23,13 @@ float SceneMap::GetLoadProgress() {
 void SceneMap::CheckPlayer() const {
     object::DisplayObjectService* objects = object::DisplayObjectService::Instance;
     const auto player = objects ? objects->GetDisplayObject(objects->GetVIPObject()) : nullptr;
-    if (!player) return FrameworkLog::Error("尝试获取MVP失败");
+    if (!player) return engine::Log::Error("尝试获取MVP失败");
     engine::Vector3 place;
     player->GetPosValue(place);
     if (place.x >= 0 && place.x <= Info().width && place.z >= 0 && place.z <= Info().height) return;
-    FrameworkLog::Error("现在坐kq标什么都看不到 请客户端kq检查当前地图" + std::to_string(Info().mapId) + "的出生坐标");
-    FrameworkLog::Error("大佬 当前MVP坐标为:(" + ToText(place.x) + ", " + ToText(place.y) + ", " + ToText(place.z) +
-                        ") 地图范围在 w:" + std::to_string(Info().width) + " h:" + std::to_string(Info().height));
+    engine::Log::Error("现在坐kq标什么都看不到 请客户端kq检查当前地图" + std::to_string(Info().mapId) + "的出生坐标");
+    engine::Log::Error("大佬 当前MVP坐标为:(" + ToText(place.x) + ", " + ToText(place.y) + ", " + ToText(place.z) +
+                       ") 地图范围在 w:" + std::to_string(Info().width) + " h:" + std::to_string(Info().height));
 }
 
 }  // namespace scene

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/log/FrameworkLog.h"
 #include "core/questions/SceneProxy.h"
+#include "engine/log/Log.h"
 #include "engine/render/MeshRenderer.h"
 #include "resource/questions/ShaderRegistry.h"
 
@@ -38,7 +38,7 @@ void BlockDrawing::ToggleDrawDynamicBlock() {
 
 void BlockDrawing::DrawDynamicBlockById(int id) {
     const DynamicBlockRecord* record = grid_.FindDynamicBlock(id);
-    if (!record) return core::FrameworkLog::Error("找不到id为" + std::to_string(id) + "的动态阻挡");
+    if (!record) return engine::Log::Error("找不到id为" + std::to_string(id) + "的动态阻挡");
     Clear(single_);
     single_ = Draw("dynamic block " + std::to_string(id), {0.933f, 0.074f, 0.074f, 0.25f}, [&](GridCell cell) {
         const int index = cell.z * grid_.GetLayout().width + cell.x;

@@ -4,8 +4,8 @@
 #include <bit>
 #include <string>
 
-#include "core/log/FrameworkLog.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 
 namespace scene {
 
@@ -125,8 +125,7 @@ void PathGrid::UseDynamicBlock(int id) {
         active_.push_back(record);
         SetClosed(*record, true);
     } else if (id != -1 && !layout_.isFlat) {
-        core::FrameworkLog::Error("地图 " + std::to_string(layout_.mapId) + " 找不到id为" + std::to_string(id) +
-                                  "的动态阻挡");
+        engine::Log::Error("地图 " + std::to_string(layout_.mapId) + " 找不到id为" + std::to_string(id) + "的动态阻挡");
     }
 }
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/log/FrameworkLog.h"
 #include "core/math/FloatUtil.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
 #include "scene/paths/RoadRouteSearch.h"
 
@@ -28,8 +28,7 @@ bool IsSame(Vector2 a, Vector2 b) {
 ScenePathFinder::ScenePathFinder(PathGrid& grid, const std::vector<RoadPoint>& roadPoints,
                                  const BlockLevelMap* pointMap)
     : grid_(grid), points_(roadPoints), pointMap_(pointMap), search_(grid), walker_(grid) {
-    if (roadPoints.size() > kMostRoadPoints)
-        core::FrameworkLog::Error("The number of road signs exceeds the maximum limit!");
+    if (roadPoints.size() > kMostRoadPoints) engine::Log::Error("The number of road signs exceeds the maximum limit!");
 }
 
 // ---- What the scene answers ----

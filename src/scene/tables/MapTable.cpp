@@ -3,6 +3,7 @@
 #include "core/log/FrameworkLog.h"
 #include "data/table/ConvertUtil.h"
 #include "data/table/CsvTableRegistry.h"
+#include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
 
 namespace scene {
@@ -20,7 +21,7 @@ template <class T>
 void ReadPair(const std::string& text, char separator, T& first, T& second, const char* complaint,
               double least = std::numeric_limits<double>::lowest()) {
     const std::vector<std::string> parts = Split(text, separator);
-    if (parts.size() != 2) FrameworkLog::Error(complaint);
+    if (parts.size() != 2) engine::Log::Error(complaint);
     T* const fields[] = {&first, &second};
     for (std::size_t i = 0; i < std::min<std::size_t>(parts.size(), 2); ++i)
         if (const auto number = engine::ParseNumber<T>(parts[i]); number && *number > least) *fields[i] = *number;
@@ -66,7 +67,7 @@ void MapInfo::ParsePreloadIds(const std::string& text) {
     for (const std::string& part : Split(text, '|')) {
         preloadIds.push_back(data::ConvertUtil::ParseIntOrKeyword(part));
         if (preloadIds.back() == 0)
-            FrameworkLog::Error(
+            engine::Log::Error(
                 "Error in pre loading resource allocation 。 Please check the map.csv table .pre_load_id. column!");
     }
 }
@@ -120,7 +121,7 @@ std::shared_ptr<const MapInfo> MapTable::GetRow(int mapId) const {
 }
 
 void MapTable::AddRow(int mapId, std::shared_ptr<const MapInfo> row) {
-    if (!rows_.insert_or_assign(mapId, std::move(row)).second) FrameworkLog::Error("重复kq的地图");
+    if (!rows_.insert_or_assign(mapId, std::move(row)).second) engine::Log::Error("重复kq的地图");
 }
 
 void MapTable::ClearTable() {

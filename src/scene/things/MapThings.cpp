@@ -4,7 +4,7 @@
 
 #include "core/config/GameConfig.h"
 #include "core/log/Errors.h"
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "object/info/DisplayObjectManager.h"
 #include "object/node/FastObjectFactory.h"
@@ -97,9 +97,9 @@ bool MapThings::ShowEntity(SceneEntity3D& entity) {
     const std::uint32_t id = objects->CreateFrameworkObject({this, &MapThings::OnEntityObjectCreated}, info);
     const auto element = std::dynamic_pointer_cast<object::ObjectWrapper>(objects->GetFrameworkObject(id, true));
     if (!element) {
-        core::FrameworkLog::Error("CreateSceneEntity Fail:" + std::to_string(entity.GetNumber()) + " " +
-                                  std::to_string(static_cast<int>(info->m_eObjectType)) + " " +
-                                  info->m_strResName.value_or(""));
+        engine::Log::Error("CreateSceneEntity Fail:" + std::to_string(entity.GetNumber()) + " " +
+                           std::to_string(static_cast<int>(info->m_eObjectType)) + " " +
+                           info->m_strResName.value_or(""));
         return true;
     }
     entity.SetElement(element);

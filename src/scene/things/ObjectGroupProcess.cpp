@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/log/FrameworkLog.h"
+#include "engine/log/Log.h"
 
 namespace scene {
 
@@ -16,7 +16,7 @@ void ObjectGroupProcess::ShowGroup(int groupId) {
     const auto group = std::find_if(groups.rbegin(), groups.rend(),
                                     [groupId](const ObjectGroupInfo& each) { return each.groupId == groupId; });
     if (group == groups.rend())
-        return core::FrameworkLog::Error("没有找到当前场景组别ID为" + std::to_string(groupId) + "的场景 放弃执行");
+        return engine::Log::Error("没有找到当前场景组别ID为" + std::to_string(groupId) + "的场景 放弃执行");
     static const EntityExtendRecord kPlain;
     for (const DisplayInfoPtr& member : group->members) {
         entities_.push_back(std::make_unique<SceneEntity3D>(SceneEntity3D::kNoNumber, member, kPlain));

@@ -55,7 +55,7 @@ bool UnpackSync(const std::string& name, int version) {
     const std::string packPath = PackPath(name);
     bool success = false;
     engine::Guard("lua unpack", [&] {
-        if (client::GameGlobal::LowMemMode()) {
+        if (client::BuildConfig::LowMemMode()) {
             success = ScriptPackFile::UnpackToFolder(packPath, ScriptFolder(), true);
         } else {
             ScriptPackFile::UnpackToMemory(name, packPath);

@@ -107,7 +107,7 @@ void GameEngineInitStep::OnBroken(const std::string& resource) {
 
 // ---- The scripts ----
 
-LuaEngineInitStep::LuaEngineInitStep() : InitStep(11, {10, 4, GameGlobal::LowMemMode() ? 9 : 16}) {}
+LuaEngineInitStep::LuaEngineInitStep() : InitStep(11, {10, 4, client::BuildConfig::LowMemMode() ? 9 : 16}) {}
 
 void LuaEngineInitStep::Start() {
     Pass();

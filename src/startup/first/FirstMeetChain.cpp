@@ -1,3 +1,4 @@
+#include "client/config/BuildConfig.h"
 #include "client/events/ClickStreamMgr.h"
 #include "client/global/CPUUseManager.h"
 #include "client/global/GameGlobal.h"
@@ -54,7 +55,7 @@ void FirstMeet::StartChain() {
     commandQueue_.Add("jinhua DLL", New<DllFuHuaStep>(), 150000);
     commandQueue_.Add("jinhua natcode", New<NatcppDiffJinHuaStep>(), 150000);
     commandQueue_.Add("Game Engine Init ", New<GameEngineInitStep>(), 180000);
-    if (client::GameGlobal::LowMemMode())
+    if (client::BuildConfig::LowMemMode())
         commandQueue_.Add("jinhua lua", New<LuaDiffJinHuaStep>(), 160000);
     else
         commandQueue_.Add("jinhua lua ex", New<LuaDiffJinHuaExStep>(), 160000);

@@ -5,14 +5,13 @@
 #include "bridge/origin/Types.h"
 #include "client/config/BuildConfig.h"
 #include "client/events/ClickStreamMgr.h"
+#include "client/events/LogCatch.h"
 #include "client/events/Types.h"
 #include "client/files/Types.h"
 #include "client/global/CPUUseManager.h"
 #include "client/global/Types.h"
 #include "client/log/CLog.h"
 #include "client/log/LocalTime.h"
-#include "client/log/LogCatch.h"
-#include "client/log/Types.h"
 #include "core/web/Types.h"
 #include "cutscene/play/Types.h"
 #include "element/manager/Types.h"
@@ -126,10 +125,9 @@ void ServeAlerts() {
 
 }  // namespace
 
-void StartClient() {
+void PrepareClient() {
     core::RegisterWebTypes();
     client::RegisterGlobalTypes();
-    client::RegisterLogTypes();
     client::RegisterEventTypes();
     client::RegisterFileTypes();
     script::RegisterCallsTypes();
@@ -215,7 +213,10 @@ void StartClient() {
     net::NetSocketManager::Serve();
     media::VoiceManager::Serve();
     ServeAlerts();
+}
 
+void StartClient() {
+    PrepareClient();
     engine::Node* root = engine::Create<engine::Node>("Game");
     root->tag = "Game";
     root->AddComponent<Game>();

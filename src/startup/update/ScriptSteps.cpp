@@ -105,7 +105,7 @@ void LuaFirstUnPackStep::OnCopied() {
     SendClick(300);
     // Not the installed version: an update may have brought a newer one than the pack that is there now.
     engine::Guard("lua version", [] { BuildConfig::CacheNewLuaCodeViersion(BuildConfig::_luaVersion); });
-    if (client::GameGlobal::LowMemMode()) {
+    if (client::BuildConfig::LowMemMode()) {
         Pass();
         return LuaCodeUnpacker::Unpack(On(&LuaFirstUnPackStep::OnUnpacked));
     }

@@ -1,6 +1,6 @@
 #include "tools/panels/Types.h"
 
-#include "client/log/LogCatch.h"
+#include "client/events/LogCatch.h"
 #include "tools/panels/DebugOverdraw.h"
 #include "tools/panels/GameDebugInfo.h"
 #include "tools/panels/LogConsole.h"

@@ -1,7 +1,7 @@
 #include "ui/scripting/UIUtilBridge.h"
 
+#include "client/events/LogCatch.h"
 #include "client/global/GameParts.h"
-#include "client/log/LogCatch.h"
 #include "core/service/Provided.h"
 #include "engine/log/Error.h"
 #include "engine/log/Log.h"

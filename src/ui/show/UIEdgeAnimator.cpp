@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
-#include "client/events/GlobalEvent.h"
+#include "client/global/GlobalEvent.h"
 #include "core/log/Errors.h"
 #include "engine/log/Error.h"
 #include "ui/show/UIShowFacade.h"

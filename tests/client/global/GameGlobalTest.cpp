@@ -4,9 +4,9 @@
 
 #include "client/Fakes.h"
 #include "client/config/BuildConfig.h"
-#include "client/events/GlobalEvent.h"
 #include "client/global/CPUUseManager.h"
 #include "client/global/GameGlobal.h"
+#include "client/global/GlobalEvent.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
@@ -85,7 +85,7 @@ TEST_F(GameGlobalTest, OnlyDevelopersRunInLowMemory) {
     for (auto [platform, expected] : {std::pair(engine::RuntimePlatform::Android, false),
                                       std::pair(engine::RuntimePlatform::WindowsEditor, true)}) {
         engine::Application::SetUp({.platform = platform, .persistentFolder = "g"});
-        EXPECT_EQ(GameGlobal::LowMemMode(), expected);
+        EXPECT_EQ(BuildConfig::LowMemMode(), expected);
     }
 }
 

@@ -1,8 +1,8 @@
 #include <functional>
 
 #include "client/config/BuildConfig.h"
-#include "client/events/GlobalEvent.h"
 #include "client/events/TimerManager.h"
+#include "client/global/GlobalEvent.h"
 #include "media/voice/SimulatedVoiceBackend.h"
 #include "media/voice/VoiceChatSdk.h"
 #include "media/voice/VoiceManager.h"

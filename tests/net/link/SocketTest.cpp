@@ -7,7 +7,7 @@
 #include <gmock/gmock.h>
 
 #include "client/config/BuildConfig.h"
-#include "client/events/GlobalEvent.h"
+#include "client/global/GlobalEvent.h"
 #include "engine/host/Application.h"
 #include "engine/host/Device.h"
 #include "engine/log/Error.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "client/log/LogCatch.h"
+#include "client/events/LogCatch.h"
 #include "ui/label/UILabel.h"
 #include "ui/layout/AutoLayout.h"
 #include "ui/lists/UIActiveBinder.h"

@@ -1,11 +1,11 @@
-#include "client/log/LogCatch.h"
+#include "client/events/LogCatch.h"
 
 #include <algorithm>
 #include <random>
 
 #include "client/config/BuildConfig.h"
 #include "client/events/ClickStreamMgr.h"
-#include "client/events/GlobalEvent.h"
+#include "client/global/GlobalEvent.h"
 #include "client/log/CLog.h"
 #include "core/web/HttpUtils.h"
 #include "engine/files/File.h"

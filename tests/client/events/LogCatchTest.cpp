@@ -6,9 +6,9 @@
 #include <gtest/gtest.h>
 
 #include "client/config/BuildConfig.h"
-#include "client/events/GlobalEvent.h"
+#include "client/events/LogCatch.h"
+#include "client/global/GlobalEvent.h"
 #include "client/log/CLog.h"
-#include "client/log/LogCatch.h"
 #include "engine/files/File.h"
 #include "engine/host/Host.h"
 #include "engine/host/Input.h"

@@ -1,4 +1,4 @@
-#include "client/events/GlobalEvent.h"
+#include "client/global/GlobalEvent.h"
 
 #include "client/global/ScriptProxy.h"
 

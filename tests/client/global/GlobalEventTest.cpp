@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "client/Fakes.h"
-#include "client/events/GlobalEvent.h"
+#include "client/global/GlobalEvent.h"
 
 namespace client {
 namespace {

@@ -1,8 +1,0 @@
-#pragma once
-
-namespace client {
-
-/// Makes the classes of this folder known by name. The start calls it once.
-void RegisterLogTypes();
-
-}  // namespace client
