@@ -8,11 +8,21 @@
 #include "engine/panels/Panels.h"
 #include "engine/scene/Frame.h"
 #include "object/tables/ObjectTables.h"
+#include "render/camera/CameraPipeline.h"
+#include "render/camera/RenderSystemManager.h"
 
 namespace sample {
 namespace {
 
 constexpr int kF12 = engine::Key::F1 + 11;
+
+/// Previews leave that to whoever shows them.
+void PlaceCamera(const cutscene::CutSceneData& film) {
+    const auto view = render::RenderSystemManager::Instance->GetPipeline(core::WorldType::eCutSceneWorld);
+    for (const auto& item : film.items)
+        if (view && item->ItemType() == cutscene::CutSceneItemType::eCSI_Camera)
+            view->GetCameraObject()->GetTransform().SetPosition(item->GetInitialPos());
+}
 
 }  // namespace
 
@@ -70,6 +80,7 @@ void Catalogue::ShowFilm() {
         preview_ = std::make_unique<cutscene::CutScenePreview>(film->Data());
         preview_->Rebuild();
         preview_->StartPreview();
+        PlaceCamera(*film->Data());
     }
     if (ImGui::SliderFloat("The wreck", &time_, 0, preview_->Data().settings.TotalTime))
         preview_->SetPreviewTime(time_);

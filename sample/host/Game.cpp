@@ -4,8 +4,10 @@
 #include "client/config/BuildConfig.h"
 #include "client/config/SplitPackageConst.h"
 #include "core/config/GameConfig.h"
+#include "core/config/ScreenConfig.h"
 #include "core/enums/GameTypes.h"
 #include "core/questions/SceneProxy.h"
+#include "data/table/TableConfig.h"
 #include "engine/files/File.h"
 #include "engine/graphics/Texture.h"
 #include "engine/host/Device.h"
@@ -23,6 +25,7 @@
 #include "startup/chain/FirstScreen.h"
 #include "startup/first/FirstMeet.h"
 #include "startup/first/Game.h"
+#include "tools/tests/DisplayCameraController.h"
 #include "tools/tests/EngineStarters.h"
 
 namespace sample {
@@ -117,14 +120,19 @@ void Game::Start() {
 void Game::StartDisplay() {
     startup::PrepareClient();
     client::BuildConfig::StaticInit();
+    client::BuildConfig::isInnerNet = true;  // nobody counts what is clicked here
+    data::TableConfig::s_bTableStreamRead = true;
+    data::TableConfig::s_bLoadAllCsv = false;
+    core::ScreenConfig::FieldOfView = 30;
     display_ = engine::Create<engine::Node>("display")->AddComponent<tools::Release>();
+    display_->GetNode().AddComponent<tools::DisplayCameraController>()->Target = {-0.5f, 0.4f, 0.5f};
     display_->mainModel = 5;
     display_->npcModel = 13;
     display_->suitResource = 502;
     display_->suitParts[0] = "oilskin";
     display_->suitParts[1] = "slicker";
     display_->mainWindow = "sounds";
-    LightTheHarbour(sources_ + "/game/art/night.jpg");
+    engine::Create<engine::Node>("lamp")->AddComponent<engine::Light>()->GetTransform().SetEulerAngles({40, 150, 0});
 }
 
 bool Game::IsShown() const {

@@ -55,6 +55,11 @@ TEST(Chart, ThePilotFindsHisWayRoundWhatIsClosed) {
         client.Tap("Close the boom");
         ASSERT_TRUE(client.UntilShows("Open the boom"));
         EXPECT_TRUE(std::ranges::any_of(wayTo(43, 18), isWest)) << "by the other entrance";
+        client.Tap("Open the boom");
+        EXPECT_TRUE(client.Until([&] {
+            const auto& way = Pilot()->GetMovePath();
+            return !way.empty() && std::ranges::none_of(way, isWest);
+        })) << "he turns round";
 
         // The view ends with the chart, and islands come and go with it.
         Pilot()->StopMove();

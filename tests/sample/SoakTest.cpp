@@ -314,21 +314,6 @@ public:
                     ++books["resources"];
                     books["uses of resources"] += item->RefCount();
                 }
-        if (std::getenv("SOAK_NAMES")) {  // DEBUG
-            std::map<std::string, int> names;
-            for (const engine::Object* object : engine::FindObjects<engine::Object>())
-                ++names[std::string(object->GetType().name) + " " + object->name];
-            for (int kind = 0; kind < static_cast<int>(resource::ResType::eMaxResTypeNum); ++kind)
-                if (const auto* manager =
-                        resource::ResourceManager::Instance->GetManager(static_cast<resource::ResType>(kind)))
-                    for (const auto& [id, item] : manager->GetLoadedResources())
-                        names["RES " + std::to_string(kind) + " " + std::to_string(id) + " " + item->GetOrgName()] =
-                            item->RefCount();
-            static int n = 0;
-            FILE* f = std::fopen(("names." + std::to_string(n++)).c_str(), "w");
-            for (auto& [k, v] : names) std::fprintf(f, "%s = %d\n", k.c_str(), v);
-            std::fclose(f);
-        }
         const script::ScriptTable counts(lua_.DoString("return Soak.Count()"));
         int place = 0;
         for (const char* name : {"KB of Lua", "references to Lua", "callbacks", "timers of scripts"})

@@ -13,7 +13,9 @@
 #include "tools/panels/DebugOverdraw.h"
 #include "tools/panels/GameDebugInfo.h"
 #include "tools/panels/LogConsole.h"
+#include "tools/tests/EngineStarters.h"
 #include "tools/tests/QATestDriver.h"
+#include "ui/panel/UIPanel.h"
 
 namespace sample {
 namespace {
@@ -41,9 +43,15 @@ TEST(Workbench, TellsWhatThereIsAndWhatWentWrong) {
         ASSERT_TRUE(tools::GameDebugInfo::Inst());
         const int figures = object::DisplayObjectService::Instance->DisplayObjectTskNums();
         EXPECT_GT(figures, 5);
-        EXPECT_NE(tools::GameDebugInfo::Inst()->Text().find("形象：" + std::to_string(figures) + "\n"),
-                  std::string::npos)
-            << tools::GameDebugInfo::Inst()->Text();
+        int instances = 0;
+        for (const auto& [id, count] : resource::ResourceItem::InstanceCounts()) instances += count;
+        const std::pair<std::string, std::size_t> counted[] = {
+            {"形象：", figures},
+            {"RenderObj: ", instances},
+            {"UIPanel : ", engine::FindActiveComponents<ui::UIPanel>().size()}};
+        const std::string& text = tools::GameDebugInfo::Inst()->Text();
+        for (const auto& [name, number] : counted)
+            EXPECT_THAT(text, testing::HasSubstr("\n" + name + std::to_string(number) + "\n"));
 
         choose("Log");
         script::LuaEngineBridge::Instance->lua()->DoString(
@@ -123,6 +131,39 @@ TEST(Workbench, TheCatalogueTestsMapsFiguresAndWays) {
         run("DestroyRole");
         EXPECT_TRUE(client.Until([&] { return figures.DisplayObjectTskNums() == before; }));
         engine::Log::RemoveListener(listener);
+    });
+}
+
+TEST(Workbench, TheDisplayTestMakesFiguresAndDressesThem) {
+    std::filesystem::remove_all("display");
+    InOwnProcess([] {
+        Client client(std::filesystem::absolute("display"), Game::kSources, [](Game& game) { game.isDisplay = true; });
+        ASSERT_TRUE(client.Until([&] { return client.game.IsShown(); }));
+        tools::Release& test = *engine::FindActiveComponents<tools::Release>().at(0);
+        const auto shows = [&](int resource, int wanted) {
+            return client.Until([&] {
+                const auto& counts = resource::ResourceItem::InstanceCounts();
+                const auto found = counts.find(resource);
+                return (found == counts.end() ? 0 : found->second) == wanted;
+            });
+        };
+        constexpr int kKeeper = 502, kOilskin = 510, kMate = 521, kSlicker = 522;
+        for (int i = 0; i < 2; ++i) test.NPC();
+        EXPECT_TRUE(shows(kMate, 1));
+        test.DeleteNPC();
+        EXPECT_TRUE(shows(kMate, 0));
+        test.NPC();
+        EXPECT_TRUE(shows(kMate, 1));
+
+        for (int i = 0; i < 2; ++i) test.NewSuit(test.suitModel);
+        EXPECT_TRUE(shows(kKeeper, 1));
+        for (int worn : {kOilskin, kSlicker, kOilskin}) {
+            test.ChangeBody();
+            EXPECT_TRUE(shows(worn, 1));
+            EXPECT_TRUE(shows(kOilskin + kSlicker - worn, 0));
+        }
+        test.ShowWindow();
+        EXPECT_TRUE(client.Until([] { return engine::Node::Find("UIRoot/sounds"); }));
     });
 }
 

@@ -118,6 +118,11 @@ Texture* FontTexture(ImFontAtlas& fonts) {
     return s_texture.Get();
 }
 
+Color32 ToColor(ImU32 color) {
+    const auto part = [color](int shift) { return static_cast<std::uint8_t>(color >> shift); };
+    return {part(IM_COL32_R_SHIFT), part(IM_COL32_G_SHIFT), part(IM_COL32_B_SHIFT), part(IM_COL32_A_SHIFT)};
+}
+
 void Draw(const ImDrawData& data, ImFontAtlas& fonts) {
     static Handle<Material> s_material;
     if (!s_material) s_material = Create<Material>(Shader::Find("Hidden/Unlit/Transparent Colored 1"));
@@ -127,14 +132,18 @@ void Draw(const ImDrawData& data, ImFontAtlas& fonts) {
         for (const ImDrawCmd& command : list->CmdBuffer) {
             if (command.UserCallback) continue;
             corners.clear();
-            for (unsigned i = 0; i < command.ElemCount; ++i) {
-                const ImDrawVert& from = list->VtxBuffer[static_cast<int>(
-                    command.VtxOffset + list->IdxBuffer[static_cast<int>(command.IdxOffset + i)])];
-                const ImVec4 color = ImGui::ColorConvertU32ToFloat4(from.col);
-                corners.push_back({{from.pos.x / screen.x, 1 - from.pos.y / screen.y, 0},
-                                   {from.uv.x, from.uv.y},
-                                   Color32(Color{color.x, color.y, color.z, color.w})});
-                if (i % 3 == 2) corners.push_back(corners.back());  // a triangle is a quad with a corner twice
+            const ImDrawVert* vertices = list->VtxBuffer.Data + command.VtxOffset;
+            const ImDrawIdx* index = list->IdxBuffer.Data + command.IdxOffset;
+            for (const ImDrawIdx* end = index + command.ElemCount; index < end; index += 3) {
+                // Letters and bars are two triangles with a side in common. One alone is a quad with a corner twice.
+                const bool isQuad = end - index >= 6 && index[3] == index[0] && index[4] == index[2];
+                for (ImDrawIdx corner : {index[0], index[1], index[2], index[isQuad ? 5 : 2]}) {
+                    const ImDrawVert& from = vertices[corner];
+                    corners.push_back({{from.pos.x / screen.x, 1 - from.pos.y / screen.y, 0},
+                                       {from.uv.x, from.uv.y},
+                                       ToColor(from.col)});
+                }
+                if (isQuad) index += 3;
             }
             const ImVec4& clip = command.ClipRect;  // left, upper, right, lower
             Vector2 half{(clip.z - clip.x) / screen.x / 2, (clip.w - clip.y) / screen.y / 2};

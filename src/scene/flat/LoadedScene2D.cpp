@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/render/Camera.h"
+#include "engine/strings/Convert.h"
 #include "render/camera/RenderSystemManager.h"
 #include "scene/flat/SceneMap2D.h"
 
@@ -54,10 +55,10 @@ bool LoadedScene2D::RayMap(float screenX, float screenY, engine::Vector3& point)
 }
 
 bool LoadedScene2D::GetTransparency(float x, float y) const {
-    return file_ && file_->transparency->IsTransparent(static_cast<int>(x), static_cast<int>(y));
+    return file_ && file_->transparency->IsTransparent(engine::Saturate<int>(x), engine::Saturate<int>(y));
 }
 void LoadedScene2D::SetTransparency(float x, float y, bool isTransparent) {
-    if (file_) file_->transparency->SetTransparent(static_cast<int>(x), static_cast<int>(y), isTransparent);
+    if (file_) file_->transparency->SetTransparent(engine::Saturate<int>(x), engine::Saturate<int>(y), isTransparent);
 }
 
 SceneLayerRoots* LoadedScene2D::Layer() const {

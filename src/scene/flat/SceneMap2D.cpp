@@ -32,7 +32,7 @@ std::vector<engine::Rect> BoxesOf(const EntityList& things) {
 SceneMap2D::SceneMap2D(std::shared_ptr<const MapInfo> map, const SceneConfig2D& file)
     : SceneMap(std::move(map)),
       background_{0, file.background->image, &file.background->extend},
-      view_(file.tree->root, BoxesOf(*file.entities)) {
+      streamer_(file.tree->root, BoxesOf(*file.entities)) {
     SceneSprite2D::Configure(*file.cut);
     ApplyCamera(*file.camera);
     const auto add = [](std::vector<SceneEntity2D>& entities, const EntityList& list,
@@ -64,19 +64,19 @@ void SceneMap2D::ApplyCamera(const CameraSetting2D& setting) {
     ScreenConfig::CameraDepth = ScreenConfig::OrthographicSize = ScreenConfig::CameraSize2D;
     ScreenConfig::CameraAngle = ScreenConfig::CameraRotation = 0;
     render::RenderSystemManager* cameras = render::RenderSystemManager::Instance;
+    if (cameras) cameras->SetLookAtPosBias({});
+    view_.Apply();
     camera_ = cameras ? cameras->GetMainCamera() : nullptr;
     if (!camera_) return;
-    cameras->SetLookAtPosBias({});
-    cameras->ApplyCameraConfig();
     camera_->clearFlags = static_cast<engine::ClearFlags>(setting.clearMode);
     camera_->GetTransform().SetPosition(setting.position);
     camera_->GetTransform().SetRotation(setting.rotation);
 }
 
 void SceneMap2D::Tick(engine::Vector3, float) {
-    if (camera_) view_.Update(EntityStreamer2D::ViewOf(*camera_));
-    for (std::uint16_t thing : view_.GetGone()) ReleaseEntityObject(near_[thing]);
-    for (std::uint16_t thing : view_.GetVisible()) CreateEntityObject(near_[thing]);
+    if (camera_) streamer_.Update(EntityStreamer2D::ViewOf(*camera_));
+    for (std::uint16_t thing : streamer_.GetGone()) ReleaseEntityObject(near_[thing]);
+    for (std::uint16_t thing : streamer_.GetVisible()) CreateEntityObject(near_[thing]);
     for (SceneEntity2D& entity : far_) CreateEntityObject(entity);
     CreateEntityObject(background_);
     std::erase_if(arriving_, [](const ObjectWrapper* thing) { return thing->IsInited() || thing->HasFailed(); });
@@ -88,6 +88,8 @@ void SceneMap2D::LateTick() {
     if (!camera_ || !background_.element) return;
     const engine::Vector3 middle = camera_->GetTransform().Position();
     background_.element->SetPosXY(middle.x, middle.y);
+    if (auto* picture = dynamic_cast<BackgroundObject2D*>(background_.element.get()))
+        picture->FillScreen(camera_->Aspect());
 }
 
 std::vector<engine::Handle<engine::Node>> SceneMap2D::GetSceneObjects() const {

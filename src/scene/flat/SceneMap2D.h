@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/render/Camera.h"
 #include "object/node/ObjectWrapper.h"
 #include "scene/blocks/SceneConfig2D.h"
 #include "scene/flat/EntityStreamer2D.h"
 #include "scene/flat/SceneLayerRoots.h"
+#include "scene/maps/BorrowedView.h"
 #include "scene/maps/SceneMap.h"
 
 namespace scene {
@@ -37,12 +37,13 @@ private:
     void OnEntityObjectLoaded(object::DisplayElement& element, int displayId,
                               const std::shared_ptr<engine::Record>& modelInfo);
 
+    BorrowedView view_;
     engine::Handle<engine::Camera> camera_;
     SceneLayerRoots layers_;
     std::vector<SceneEntity2D> near_, far_;
     SceneEntity2D background_;
     std::vector<object::ObjectWrapper*> arriving_;  ///< elements that aren't there yet
-    EntityStreamer2D view_;
+    EntityStreamer2D streamer_;
 };
 
 }  // namespace scene

@@ -79,7 +79,17 @@ Object* BackgroundObject2D::Show(Texture2D& texture, Node& node) {
     material->SetVector("_PosOffset", kWholeScreen);
     node.AddComponent<engine::MeshFilter>()->SetSharedMesh(engine::SharedPrimitive(engine::Primitive::Quad));
     node.AddComponent<engine::MeshRenderer>()->SetSharedMaterial(material);
+    material_ = material;
     return material;
+}
+
+void BackgroundObject2D::FillScreen(float aspect) {
+    const engine::Texture* picture = material_ ? material_->MainTexture() : nullptr;
+    if (!picture || aspect <= 0) return;
+    const float wider = static_cast<float>(picture->Width()) / static_cast<float>(picture->Height()) / aspect;
+    const engine::Vector2 part{std::min(1 / wider, 1.0f), std::min(wider, 1.0f)};
+    material_->SetTextureScale("_MainTex", part);
+    material_->SetTextureOffset("_MainTex", {(1 - part.x) / 2, (1 - part.y) / 2});
 }
 
 }  // namespace scene

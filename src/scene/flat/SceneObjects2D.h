@@ -3,6 +3,7 @@
 #include "object/node/EffectObjectWrapper.h"
 
 namespace engine {
+class Material;
 class Sprite;
 class Texture2D;
 }  // namespace engine
@@ -46,14 +47,20 @@ protected:
     engine::Object* Show(engine::Texture2D& texture, engine::Node& node) override;
 };
 
-/// What lies behind a map. It fills the screen.
+/// What lies behind a map. It fills the screen, whose shape decides what is cut off at two of the picture's sides.
 class BackgroundObject2D : public PictureObject2D {
 public:
     using PictureObject2D::PictureObject2D;
     ~BackgroundObject2D() override { Destroy(); }
 
+    /// After each change of the screen's shape, which is its width in heights.
+    void FillScreen(float aspect);
+
 protected:
     engine::Object* Show(engine::Texture2D& texture, engine::Node& node) override;
+
+private:
+    engine::Handle<engine::Material> material_;  ///< null until the picture is there
 };
 
 /// Anything else that stands on a flat map: a copy of a model. It has all three of its angles.

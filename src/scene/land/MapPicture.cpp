@@ -42,19 +42,13 @@ int LayersOfFigures(const SceneDataFile3D& file) {
 
 MapPicture::MapPicture(const MapInfo& map, const SceneDataFile3D& file)
     : settingsBefore_(RenderSettings::Get()),
-      viewBefore_(View::Get()),
       shadowsBefore_(ShadowSlot::s_defaultParam),
       hadShadows_(ShadowSlot::s_shadowFlag),
       figureLight_(FindLight(&render::LightManager::GetModelLight), *file.figureLight, LayersOfFigures(file)),
       sceneryLight_(FindLight(&render::LightManager::GetSceneLight), *file.sceneryLight, kScenery) {
-    if (const engine::Camera* camera = MainCamera()) {
-        backgroundBefore_ = camera->background;
-        clearingBefore_ = camera->clearFlags;
-    }
     if (file.rendering->IsStored()) ApplyRendering(*file.rendering);
     if (file.camera->IsStored()) ApplyCamera(*file.camera);
     if (file.sky->IsStored()) ApplySky(*file.sky);
-    viewOfMap_ = View::Get();
     ApplyPointLights(*file.pointLights);
     file.postEffects->Apply();
     if (DisplayObjectService* objects = DisplayObjectService::Instance)
@@ -71,7 +65,6 @@ MapPicture::~MapPicture() {
     if (!skyMaterial_.IsNone()) sky_->ReleaseInstance(skyMaterial_);
     if (DisplayObjectService* objects = DisplayObjectService::Instance)
         objects->SetShadowInfo(shadowsBefore_, hadShadows_);
-    GiveBackView();
 }
 
 // ---- Lights ----
@@ -146,38 +139,6 @@ void MapPicture::OnSkyLoaded() {
 
 // ---- The view ----
 
-namespace {
-
-float* const kViewNumbers[] = {&ScreenConfig::CameraAngle,
-                               &ScreenConfig::CameraRotation,
-                               &ScreenConfig::DefaultCameraDepth,
-                               &ScreenConfig::DefaultCameraAngle,
-                               &ScreenConfig::DefaultCameraRotation,
-                               &ScreenConfig::NearClip,
-                               &ScreenConfig::FarClip,
-                               &ScreenConfig::FieldOfView,
-                               &ScreenConfig::OrthographicSize};
-
-}  // namespace
-
-MapPicture::View MapPicture::View::Get() {
-    View view{.numbers = {}, .isOrthographic = ScreenConfig::Orthographic};
-    std::ranges::transform(kViewNumbers, view.numbers.begin(), [](const float* number) { return *number; });
-    return view;
-}
-
-void MapPicture::GiveBackView() const {
-    for (std::size_t i = 0; i < viewBefore_.numbers.size(); ++i)
-        if (*kViewNumbers[i] == viewOfMap_.numbers[i]) *kViewNumbers[i] = viewBefore_.numbers[i];
-    if (ScreenConfig::Orthographic == viewOfMap_.isOrthographic)
-        ScreenConfig::Orthographic = viewBefore_.isOrthographic;
-    engine::Camera* camera = MainCamera();
-    if (!camera) return;
-    camera->background = backgroundBefore_;
-    camera->clearFlags = clearingBefore_;
-    render::RenderSystemManager::Instance->ApplyCameraConfig();
-}
-
 void MapPicture::ApplyCamera(const CameraData& data) {
     ScreenConfig::CameraAngle = ScreenConfig::DefaultCameraAngle = data.rotation.x;
     ScreenConfig::CameraRotation = ScreenConfig::DefaultCameraRotation = -data.rotation.y;
@@ -187,6 +148,7 @@ void MapPicture::ApplyCamera(const CameraData& data) {
     ScreenConfig::FieldOfView = data.fieldOfView;
     ScreenConfig::Orthographic = data.orthographic;
     ScreenConfig::OrthographicSize = data.orthographicSize;
+    view_.Apply();
     engine::Camera* camera = MainCamera();
     if (!camera) return;
     camera->background = data.background;
@@ -194,7 +156,6 @@ void MapPicture::ApplyCamera(const CameraData& data) {
     camera->GetTransform().SetPosition(data.position);
     camera->allowHDR = true;
     camera->allowMSAA = false;
-    render::RenderSystemManager::Instance->ApplyCameraConfig();
 }
 
 }  // namespace scene

@@ -1,12 +1,10 @@
 #pragma once
 
-#include <array>
-
-#include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/render/RenderSettings.h"
 #include "resource/items/ResourceRef.h"
 #include "scene/blocks/SceneDataFile3D.h"
+#include "scene/maps/BorrowedView.h"
 #include "scene/tables/MapTable.h"
 
 namespace scene {
@@ -45,20 +43,9 @@ private:
     void ApplySky(const SkyBoxData& data);
     void OnSkyLoaded();
     void ApplyPointLights(const PointLightSet& set);
-    void GiveBackView() const;
-
-    /// The true world's camera, as core::ScreenConfig has it.
-    struct View {
-        std::array<float, 9> numbers;
-        bool isOrthographic;
-        static View Get();
-    };
 
     const engine::RenderSettings settingsBefore_;
-    const View viewBefore_;
-    View viewOfMap_;
-    engine::Color backgroundBefore_;
-    engine::ClearFlags clearingBefore_ = engine::ClearFlags::Skybox;
+    BorrowedView view_;
     const engine::Vector4 shadowsBefore_;
     const bool hadShadows_;
     BorrowedLight figureLight_, sceneryLight_;

@@ -43,7 +43,7 @@ LoadedScene::~LoadedScene() {
 bool LoadedScene::LoadScene(std::shared_ptr<const MapInfo> map, std::shared_ptr<resource::ResPreloader> preloader,
                             Vector3 position) {
     info_ = std::move(map);
-    if (info_->sceneConfigId == 0) return false;
+    if (info_->sceneConfigId == 0 || (!core::GameConfig::Is3DGame() && info_->value5 == 0)) return false;
     steadyQuality_.emplace();
     preloader_ = preloader ? std::move(preloader) : std::make_shared<resource::ResPreloader>();
     preloader_->PassOverFailed();

@@ -45,7 +45,7 @@ public:
     // ---- Life, for the SceneEngine ----
 
     /// Once. The preloader is the caller's and may hold things that the map has to wait for. False where the table
-    /// names no package for the map.
+    /// names no package for the map, or lacks what MapInfo tells of flat ones.
     bool LoadScene(std::shared_ptr<const MapInfo> map, std::shared_ptr<resource::ResPreloader> preloader,
                    engine::Vector3 position);
     /// It will never open: what it waits for goes, so that the caller can use the preloader anew.

@@ -6,6 +6,7 @@
 #include "engine/host/Input.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Node.h"
+#include "object/registry/DisplayObjectService.h"
 #include "render/camera/RenderSystemManager.h"
 
 namespace tools {
@@ -31,6 +32,7 @@ ENGINE_DEFINE(DisplayCameraController, engine::Component, "DisplayCameraControll
 void DisplayCameraController::Start() {
     distance_ = ScreenConfig::CameraDepth = (Target - start_).Magnitude();
     orbitAngles_ = start_;
+    if (auto* figures = object::DisplayObjectService::Instance) figures->SetLookFollow(false);
     if (engine::Camera* camera = WorldCamera()) {
         camera->GetTransform().SetPosition(start_);
         camera->GetTransform().LookAt(Target);

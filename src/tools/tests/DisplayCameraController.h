@@ -5,7 +5,7 @@
 namespace tools {
 
 /// Lets a developer look at a model from all sides: drags turn the world's camera around it, the wheel zooms, and the
-/// middle button takes the camera back to where it began.
+/// middle button takes the camera back to where it began. The camera no longer follows the player's figure then.
 class DisplayCameraController : public engine::Component {
     ENGINE_TYPE(DisplayCameraController);
 

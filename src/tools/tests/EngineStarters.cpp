@@ -13,6 +13,7 @@
 #include "engine/scene/Node.h"
 #include "object/registry/DisplayObjectService.h"
 #include "render/camera/RenderSystemManager.h"
+#include "render/graph/GraphManager.h"
 #include "ui/input/UIDebugOverlay.h"
 #include "ui/templates/UIResManager.h"
 
@@ -33,10 +34,22 @@ void EngineStarter::Start() {
     GameConfig::SetUseDevelop(UsesDevelop());
     GameConfig::s_bIsFlash = false;
     core::ScreenConfig::CameraDepth = 5;
-    engine_ =
-        std::make_shared<bridge::EngineBridge>(*engine::Create<engine::Node>("engine"), [this] { isReady_ = true; });
+    engine_ = std::make_shared<bridge::EngineBridge>(*engine::Create<engine::Node>("engine"),
+                                                     engine::Delegate<void()>(this, &EngineStarter::LoadTables));
     engine_->BeginAddSingleton();
     engine_->EndAddSingleton();
+}
+
+/// In the client this is the work of the start's steps.
+void EngineStarter::LoadTables() {
+    engine_->LoadBaseData({this, &EngineStarter::LoadShaders});
+}
+
+void EngineStarter::LoadShaders(int) {
+    constexpr int kShaderPack = 8;
+    engine_->LoadAllCsv();
+    render::GraphManager::Instance->BuildShaderMaps();
+    shaders_.Load({.id = kShaderPack}, [this] { isReady_ = true; });
 }
 
 void EngineStarter::Update() {
@@ -55,6 +68,7 @@ engine::Routine EngineStarter::UseRestTime(std::shared_ptr<bridge::EngineBridge>
 }
 
 void EngineStarter::Stop() {
+    shaders_.Reset();
     if (engine_) engine_->Shutdown();
     engine_ = nullptr;
     isReady_ = false;
@@ -113,8 +127,9 @@ void Release::Display() {
 void Release::Ground() {
     auto* ground = engine::Create<engine::Node>("ground");
     ground->AddComponent<engine::MeshFilter>()->SetSharedMesh(engine::SharedPrimitive(engine::Primitive::Cube));
-    ground->AddComponent<engine::MeshRenderer>()->SetSharedMaterial(
-        engine::Create<engine::Material>(engine::Shader::Find("Diffuse")));
+    auto* grey = engine::Create<engine::Material>(engine::Shader::Find("Mobile/Diffuse"));
+    grey->SetColor("_Color", {0.5f, 0.5f, 0.5f, 1});
+    ground->AddComponent<engine::MeshRenderer>()->SetSharedMaterial(grey);
     ground->GetTransform().SetLocalScale({100, 0.1f, 100});
 }
 
@@ -137,15 +152,24 @@ void Release::ChangePart(int part, bool& isOther) {
 }
 
 void Release::ShowWindow() {
-    const auto show = [](const engine::Value& window, int, const engine::Value&) {
+    auto* windows = ui::UIResManager::Instance;
+    if (!windows) return;
+    const bool hasRoot = engine::Node::Find("UIRoot");
+    const auto show = [self = engine::Handle(this), hasRoot](const engine::Value& window, int, const engine::Value&) {
         const auto node = engine::Handle<engine::Node>::Cast(window.AsObject());
+        if (!node || !self) return;
+        node->SetActive(true);
+        if (!hasRoot) {
+            if (engine::Node::Find("UIRoot")) return;
+            node->name = "UIRoot";
+            return self->ShowWindow();
+        }
         engine::Node* root = engine::Node::Find("UIRoot");
-        if (!node || !root) return;
+        if (!root) return;
         node->GetTransform().SetParent(&root->GetTransform());
         node->GetTransform().SetLocalScale(engine::kOne);
     };
-    if (!ui::UIResManager::Instance) return;
-    if (engine::Node* window = ui::UIResManager::Instance->CreateUIByName(mainWindow, {.callback = show}))
+    if (engine::Node* window = windows->CreateUIByName(hasRoot ? mainWindow : "uiroot", {.callback = show}))
         show(window, 0, {});
 }
 

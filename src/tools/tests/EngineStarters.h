@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/scene/Component.h"
+#include "resource/items/ResourceRef.h"
 
 namespace bridge {
 class EngineBridge;
@@ -21,7 +22,7 @@ class EngineStarter : public engine::Component {
 
 public:
     bridge::EngineBridge* GetEngine() const { return engine_.get(); }
-    /// All resources that it needs at first are there.
+    /// The game's tables, and all resources that it needs at first, are there.
     bool IsReady() const { return isReady_; }
 
     void Start() override;
@@ -35,9 +36,12 @@ protected:
     virtual void Stop();
 
 private:
+    void LoadTables();
+    void LoadShaders(int result);
     static engine::Routine UseRestTime(std::shared_ptr<bridge::EngineBridge> engine);
 
     std::shared_ptr<bridge::EngineBridge> engine_;
+    resource::ResourceRef shaders_;
     bool isReady_ = false;
 };
 
@@ -64,6 +68,7 @@ public:
     void NewSuit(int displayId);
     void ChangeBody() { ChangePart(17, isOtherBody_); }
     void ChangeHelmet() { ChangePart(18, isOtherHelmet_); }
+    /// Below the scene's node "UIRoot", or else below the game's own root for windows.
     void ShowWindow();
     /// Lines around all figures, until the end.
     void ShowBounds() { showsBounds_ = true; }

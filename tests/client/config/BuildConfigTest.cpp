@@ -222,6 +222,14 @@ TEST_F(BuildConfigTest, DevelopersMayUseLooseScripts) {
     B::pcUseLocalLua = -1;
 }
 
+TEST_F(BuildConfigTest, OnlyDevelopersRunInLowMemory) {
+    for (auto [platform, expected] :
+         {std::pair(RuntimePlatform::Android, false), std::pair(RuntimePlatform::WindowsEditor, true)}) {
+        SetPlatform(platform);
+        EXPECT_EQ(BuildConfig::LowMemMode(), expected);
+    }
+}
+
 TEST_F(BuildConfigTest, LargeDownloadsAskFirstUnlessThereIsWifi) {
     B::DOWNLOAD_NO_ALERT_SIZE = 100;
     struct Case {

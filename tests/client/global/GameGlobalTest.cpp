@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "client/Fakes.h"
-#include "client/config/BuildConfig.h"
 #include "client/global/CPUUseManager.h"
 #include "client/global/GameGlobal.h"
 #include "client/global/GlobalEvent.h"
@@ -79,14 +78,6 @@ TEST_F(GameGlobalTest, InitMakesTheEventsAndTheClock) {
     EXPECT_EQ(GameGlobal::RunTime(), 0.8125);
     GameGlobal::Exit();
     EXPECT_EQ(GameGlobal::RunTime(), 0);
-}
-
-TEST_F(GameGlobalTest, OnlyDevelopersRunInLowMemory) {
-    for (auto [platform, expected] : {std::pair(engine::RuntimePlatform::Android, false),
-                                      std::pair(engine::RuntimePlatform::WindowsEditor, true)}) {
-        engine::Application::SetUp({.platform = platform, .persistentFolder = "g"});
-        EXPECT_EQ(BuildConfig::LowMemMode(), expected);
-    }
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "core/config/ScreenConfig.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/graphics/Picture.h"
@@ -99,6 +100,7 @@ protected:
         root.Subdivide(boxes);
         map.mapId = id;
         map.sceneConfigId = 600 + id;
+        map.value5 = 1;
         std::dynamic_pointer_cast<MapTable>(tables.GetHolder(static_cast<int>(MapTable::kKind)))
             ->AddRow(id, std::make_shared<MapInfo>(map));
         core::QelmarStream stream;
@@ -167,6 +169,36 @@ TEST_F(FlatMaps, ThingsComeAndGoWithTheView) {
     EXPECT_EQ(CountBelow("FarEntities"), 2u);
     const Node& paper = Node::Find("SceneObjects/FarEntities")->GetTransform().Children().back()->GetNode();
     EXPECT_EQ(paper.GetTransform().Position().x, 150) << "it stays behind what one sees";
+
+    const engine::Material& picture = *paper.GetComponent<engine::Renderer>()->SharedMaterial();
+    const struct {
+        float aspect;
+        engine::Vector2 shown;
+    } screens[] = {{2, {1, 1}}, {4, {1, 0.5f}}, {0.5f, {0.25f, 1}}};
+    for (const auto& each : screens) {
+        cameras.GetMainCamera()->SetAspect(each.aspect);
+        Sail();
+        EXPECT_EQ(picture.GetTextureScale("_MainTex"), each.shown) << "it isn't stretched";
+    }
+}
+
+TEST_F(FlatMaps, TheViewIsGivenBack) {
+    using core::ScreenConfig;
+    SceneConfig2D file(sea);
+    AddMap(kSea, sea, file);
+    engine::Camera& camera = *cameras.GetMainCamera();
+    cameras.SetLookAtPosBias({1, 2, 3});
+    const auto view = [&] {
+        return std::tuple(ScreenConfig::Orthographic, ScreenConfig::CameraDepth, ScreenConfig::CameraAngle,
+                          camera.orthographic, camera.farClipPlane, camera.clearFlags, cameras.GetLookAtPosBias());
+    };
+    const auto before = view();
+    ASSERT_TRUE(GoTo(kSea));
+    EXPECT_TRUE(camera.orthographic);
+    EXPECT_EQ(camera.farClipPlane, 20);
+    scenes.UnloadCurrentScene();
+    Sail();
+    EXPECT_EQ(view(), before);
 }
 
 TEST_F(FlatMaps, DamagedMapsOpenOrDontAndLeaveNothing) {

@@ -15,6 +15,7 @@ local Boom = { gate = 0, x = 38, y = 20.5 }  -- the map's first gate
 local Parts = { name = 1, hint = 2, boom = 3, boomText = 4 }
 
 local pilot, boom
+local goal  -- where the pilot was sent
 local isClosed = false
 
 -- The program that hosts the client says it.
@@ -28,6 +29,10 @@ local function showTexts()
     Windows.chart:Text(Parts.boomText, isClosed and texts.openBoom or texts.closeBoom)
 end
 
+local function sail()
+    if goal then Engine.Go(pilot.handle, goal.x, goal.y, 0, kSpeed, kTurn) end
+end
+
 local function moveBoom()
     isClosed = not isClosed
     boom:Show(isClosed)
@@ -36,6 +41,7 @@ local function moveBoom()
     else
         Engine.ClearDynamicBlock()
     end
+    sail()  -- the way may be another now
     showTexts()
 end
 
@@ -52,7 +58,8 @@ local function openMap()
         Windows.chart:OnClick(Parts.boom, moveBoom)
         Language.Follow(showTexts)
         World.OnTap(function(_, x, y)
-            Engine.Go(pilot.handle, x, y, 0, kSpeed, kTurn)
+            goal = { x = x, y = y }
+            sail()
         end)
     end)
 end

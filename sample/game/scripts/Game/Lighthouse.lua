@@ -108,6 +108,7 @@ function Lighthouse.Open()
     Gulls.Come()
     Fog.Come()
     Ships.Pass(4, 3)
+    Signals.Load()
     Windows.corner:Open { edge = "TopRight", slides = "Up" }
     Windows.corner:OnClick(Corner.sounds, Sounds.Open)
     Windows.corner:OnClick(Corner.coast, Coast.Open)

@@ -71,6 +71,15 @@ local kSignals = {
 local kNear = 3
 local isOpen, isPrepared = false, false
 
+-- Before the first one is given.
+function Signals.Load()
+    local elements = {}
+    for _, element in pairs(Elements) do
+        table.insert(elements, element)
+    end
+    World.Prepare(elements)
+end
+
 function Signals.Give(number)
     Keeper.Raise(function(keeper)
         kSignals[number](keeper, Ships.Nearest(kNear))
@@ -101,9 +110,4 @@ function Signals.Switch()
     for part in ipairs(kSignals) do
         Windows.signals:OnClick(part, function() Signals.Give(part) end)
     end
-    local elements = {}
-    for _, element in pairs(Elements) do
-        table.insert(elements, element)
-    end
-    World.Prepare(elements)
 end

@@ -6,7 +6,7 @@ local texts = require "Game.Texts"
 local Engine = luaBridge.EngineBridge.EngineBridgeManager
 local Common = luaBridge.EngineBridge.CommonBridge
 
-local Parts = { title = 1, tool = 1, toolText = 11 }  -- those of each tool stand behind these
+local Parts = { title = 1, tool = 1, close = 8, toolText = 11 }  -- those of each tool stand behind these
 local kLog = 4  -- the panel's view of the console
 
 local function showLog()
@@ -36,6 +36,7 @@ local function prepare()
             window:Text(Parts.toolText + i, text)
         end
     end)
+    window:OnClick(Parts.close, function() window:Close() end)
     for i, tool in ipairs(tools) do
         window:OnClick(Parts.tool + i, function()
             window:Close()
