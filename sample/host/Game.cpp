@@ -1,5 +1,7 @@
 #include "host/Game.h"
 
+#include <filesystem>
+
 #include "bindings/script/RegisterBindings.h"
 #include "client/config/BuildConfig.h"
 #include "client/config/SplitPackageConst.h"
@@ -12,6 +14,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/host/Device.h"
 #include "engine/host/Preferences.h"
+#include "engine/log/Error.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/render/RenderSettings.h"
@@ -118,6 +121,8 @@ void Game::Start() {
 
 /// The keeper, the mate, and somebody who changes his clothes.
 void Game::StartDisplay() {
+    if (!std::filesystem::exists(packer_.PlayerFolder() + "/data/res_version.kq"))
+        throw engine::Error("start the game once without --scene before, so that it gets its newest figures");
     startup::PrepareClient();
     client::BuildConfig::StaticInit();
     client::BuildConfig::isInnerNet = true;  // nobody counts what is clicked here

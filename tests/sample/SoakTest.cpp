@@ -193,7 +193,9 @@ deed("unload a scene", unloadScene)
 -- ---- The game's chapters ----
 
 deed("sail to the island", function() upvalue(Keeper.Come, "tap")(upvalue(Keeper.Come, "boat")) end)
-deed("see the wreck", function() Wreck.Play() end)
+deed("see the wreck", function()
+    if not CutScenes.IsInCutSceneMode() then Wreck.Play() end
+end)
 deed("give a signal", function(a) Signals.Give(math.floor(a * Signals.Count()) + 1) end)
 
 -- ---- Windows ----

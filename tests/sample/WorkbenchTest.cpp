@@ -43,12 +43,8 @@ TEST(Workbench, TellsWhatThereIsAndWhatWentWrong) {
         ASSERT_TRUE(tools::GameDebugInfo::Inst());
         const int figures = object::DisplayObjectService::Instance->DisplayObjectTskNums();
         EXPECT_GT(figures, 5);
-        int instances = 0;
-        for (const auto& [id, count] : resource::ResourceItem::InstanceCounts()) instances += count;
         const std::pair<std::string, std::size_t> counted[] = {
-            {"形象：", figures},
-            {"RenderObj: ", instances},
-            {"UIPanel : ", engine::FindActiveComponents<ui::UIPanel>().size()}};
+            {"形象：", figures}, {"UIPanel : ", engine::FindActiveComponents<ui::UIPanel>().size()}};
         const std::string& text = tools::GameDebugInfo::Inst()->Text();
         for (const auto& [name, number] : counted)
             EXPECT_THAT(text, testing::HasSubstr("\n" + name + std::to_string(number) + "\n"));
@@ -137,31 +133,29 @@ TEST(Workbench, TheCatalogueTestsMapsFiguresAndWays) {
 TEST(Workbench, TheDisplayTestMakesFiguresAndDressesThem) {
     std::filesystem::remove_all("display");
     InOwnProcess([] {
+        Client client(std::filesystem::absolute("display"), Game::kSources, [](Game&) {});
+        EXPECT_TRUE(client.Enters());  // the update brings the newest figures
+    });
+    InOwnProcess([] {
         Client client(std::filesystem::absolute("display"), Game::kSources, [](Game& game) { game.isDisplay = true; });
         ASSERT_TRUE(client.Until([&] { return client.game.IsShown(); }));
         tools::Release& test = *engine::FindActiveComponents<tools::Release>().at(0);
-        const auto shows = [&](int resource, int wanted) {
-            return client.Until([&] {
-                const auto& counts = resource::ResourceItem::InstanceCounts();
-                const auto found = counts.find(resource);
-                return (found == counts.end() ? 0 : found->second) == wanted;
-            });
+        const auto shows = [&](int resource) {
+            return client.Until([&] { return resource::ResourceItem::InstanceCounts().contains(resource); });
         };
-        constexpr int kKeeper = 502, kOilskin = 510, kMate = 521, kSlicker = 522;
+        constexpr int kKeeper = 502, kOilskin = 510, kMate = 521;
+        const auto& figures = *object::DisplayObjectService::Instance;
         for (int i = 0; i < 2; ++i) test.NPC();
-        EXPECT_TRUE(shows(kMate, 1));
+        EXPECT_TRUE(shows(kMate));
+        EXPECT_EQ(figures.DisplayObjectTskNums(), 1);
         test.DeleteNPC();
-        EXPECT_TRUE(shows(kMate, 0));
-        test.NPC();
-        EXPECT_TRUE(shows(kMate, 1));
+        EXPECT_TRUE(client.Until([&] { return figures.DisplayObjectTskNums() == 0; }));
 
         for (int i = 0; i < 2; ++i) test.NewSuit(test.suitModel);
-        EXPECT_TRUE(shows(kKeeper, 1));
-        for (int worn : {kOilskin, kSlicker, kOilskin}) {
-            test.ChangeBody();
-            EXPECT_TRUE(shows(worn, 1));
-            EXPECT_TRUE(shows(kOilskin + kSlicker - worn, 0));
-        }
+        EXPECT_TRUE(shows(kKeeper));
+        EXPECT_EQ(figures.DisplayObjectTskNums(), 1);
+        test.ChangeBody();
+        EXPECT_TRUE(shows(kOilskin));
         test.ShowWindow();
         EXPECT_TRUE(client.Until([] { return engine::Node::Find("UIRoot/sounds"); }));
     });

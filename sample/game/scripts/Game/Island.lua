@@ -122,6 +122,7 @@ end
 
 function Island.Close()
     if not keeper then return end
+    keeper:Stop()
     keeper = nil
     if boat then
         boat:Remove()
