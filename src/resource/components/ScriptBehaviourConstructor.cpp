@@ -256,6 +256,8 @@ Component* ScriptBehaviourConstructor::Instantiate(Node& node, core::CameraLayer
 void ScriptBehaviourConstructor::PostInstantiate(InstantiateContext& context) {
     auto* component = context.Find<Component>(componentId);
     if (!component) return;
+    if (!component->GetType().Is(*script.type))  // a damaged file has two components of one number
+        return engine::Log::Error(scriptName + " and " + component->Name() + " have the same number");
     for (const Field& field : script.fields)
         if (field.token == ScriptFields::kFont ||
             (field.token >= ScriptFields::kResource && field.token <= ScriptFields::kLastResource))

@@ -412,6 +412,21 @@ TEST_F(ComponentsTest, AtlasesAndFontsAreReadIntoTheirComponents) {
     EXPECT_EQ(loader.GetObject()->GetComponent<UIFont>()->number, 42);
 }
 
+TEST_F(ComponentsTest, TwoComponentsOfOneNumberKeepTheirFieldsApart) {
+    auto script = [](const char* type, const core::Bytes& fields, int count) {
+        return Block(560,
+                     Text(type) + Text("panel") + data::Bytes({1}) + Int(static_cast<std::uint32_t>(count)) + fields);
+    };
+    const core::Bytes panel = script("Test.Panel", Text("home") + Int(606) + Int(1), 1);
+    const core::Bytes atlas = script("Tessark.CommonSystem.UICommon.UI.UIAtlas", {}, 0);
+    int told = 0;
+    for (const core::Bytes& both : {panel + atlas, atlas + panel}) {
+        Make(OneComponent(both));
+        for (const std::string& line : log_.Take()) told += line.find("have the same number") != std::string::npos;
+    }
+    EXPECT_GT(told, 0);
+}
+
 TEST_F(ComponentsTest, BrokenRecordsEndTheirLoadOnly) {
     const core::Bytes records[] = {
         Block(542, ParticleHead() + Cone() + ParticleTail()),
