@@ -5,8 +5,10 @@
 #include "bridge/engine/ServiceOf.h"
 #include "core/config/ScreenConfig.h"
 #include "core/service/QualityLevel.h"
+#include "object/model/SceneObjectUtil.h"
 #include "object/registry/DisplayObjectService.h"
 #include "render/camera/RenderSystemManager.h"
+#include "render/picking/PhysicsQueryUtil.h"
 #include "render/posteffect/PostEffectManager.h"
 
 namespace bridge {
@@ -62,6 +64,10 @@ float EngineView::GetCameraLookAtAngle() {
 }
 float EngineView::GetCameraRotateAngle() {
     return ScreenConfig::CameraRotation;
+}
+
+engine::Vector3 EngineView::RaycastFromScreen(float height, engine::Vector3 screen, WorldType world) {
+    return render::RayHeightUtil::Raycast(height, object::SceneObjectUtil::ScreenPointToRay(screen, world));
 }
 
 render::PostEffect* EngineView::AddPostEffect(PostEffectKind effect, WorldType world) {

@@ -31,6 +31,9 @@ public:
     static float GetCameraLookAtAngle();
     static float GetCameraRotateAngle();
 
+    /// The point of a world, at that height, which is seen at this point of the screen.
+    static engine::Vector3 RaycastFromScreen(float height, engine::Vector3 screen, core::WorldType world);
+
     /// Distortion is also switched on for all that would distort, at high quality.
     static render::PostEffect* AddPostEffect(core::PostEffectKind effect, core::WorldType world);
     static void RemovePostEffect(core::PostEffectKind effect, core::WorldType world);

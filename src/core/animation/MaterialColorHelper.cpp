@@ -1,9 +1,17 @@
 #include "core/animation/MaterialColorHelper.h"
 
+#include <cmath>
+
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Time.h"
 
 namespace core {
+
+ENGINE_DEFINE(TextureScroll, engine::Component, "TextureScroll") {
+    type.Stored("speedX", &TextureScroll::speedX).Stored("speedY", &TextureScroll::speedY);
+}
+
 namespace {
 
 template <class T>
@@ -58,6 +66,15 @@ void MeshColorHelper::Restore() {
 void MeshColorHelper::SetMeshColor(engine::MeshFilter* filter, engine::Color color) {
     engine::Mesh* mesh = filter ? filter->GetMesh() : nullptr;
     if (mesh) mesh->SetColors(std::vector(static_cast<std::size_t>(mesh->VertexCount()), color));
+}
+
+void TextureScroll::Update() {
+    auto* renderer = GetNode().GetComponent<engine::Renderer>();
+    engine::Material* material = renderer ? renderer->GetMaterial() : nullptr;
+    if (!material) return;
+    const engine::Vector2 offset = material->GetTextureOffset("_MainTex");
+    const auto move = [](float from, float speed) { return std::fmod(from + speed * engine::Time::DeltaTime(), 1.0f); };
+    material->SetTextureOffset("_MainTex", {move(offset.x, speedX), move(offset.y, speedY)});
 }
 
 }  // namespace core

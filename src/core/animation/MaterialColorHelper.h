@@ -5,6 +5,7 @@
 
 #include "engine/maths/Vector.h"
 #include "engine/objects/Handle.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 class Material;
@@ -51,6 +52,28 @@ private:
         engine::Color color;
     };
     std::vector<Painted> captured_;
+};
+
+/// Lets the main texture of its renderer run on and on.
+class TextureScroll : public engine::Component {
+    ENGINE_TYPE(TextureScroll);
+
+public:
+    float speedX = 0, speedY = 0;  ///< textures a second
+    void Update() override;
+};
+
+/// Remembers how fast one runs.
+class ScrollSpeedHelper {
+public:
+    void Capture(TextureScroll& scroll) { scroll_ = &scroll, speedX_ = scroll.speedX, speedY_ = scroll.speedY; }
+    void Restore() {
+        if (scroll_) scroll_->speedX = speedX_, scroll_->speedY = speedY_;
+    }
+
+private:
+    engine::Handle<TextureScroll> scroll_;
+    float speedX_ = 0, speedY_ = 0;
 };
 
 }  // namespace core

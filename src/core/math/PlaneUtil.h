@@ -7,6 +7,12 @@
 
 namespace core::PlaneUtil {
 
+/// The same plane, with a normal of length 1.
+inline engine::Plane Normalize(const engine::Plane& plane) {
+    const float length = plane.normal.Magnitude();
+    return length > 0 ? engine::Plane(plane.normal / length, plane.distance / length) : plane;
+}
+
 /// False, and `point` stays, where the ray doesn't meet the plane.
 inline bool RaycastPoint(const engine::Plane& plane, const engine::Ray& ray, engine::Vector3& point) {
     float hit;

@@ -1,10 +1,13 @@
 #include "engine/sound/AudioSource.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include "engine/objects/Kinds.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Time.h"
 #include "engine/sound/Device.h"
 
 namespace engine {
@@ -23,6 +26,7 @@ ENGINE_DEFINE(AudioSource, Component, "AudioSource") {
         .Stored("maxDistance", &AudioSource::maxDistance)
         .Stored("rolloffMode", &AudioSource::rolloffMode)
         .Stored("customRolloff", &AudioSource::customRolloff)
+        .Stored("dopplerLevel", &AudioSource::dopplerLevel)
         .Stored("priority", &AudioSource::priority)
         .Method("Play", &AudioSource::Play)
         .Method("Stop", &AudioSource::Stop);
@@ -64,6 +68,7 @@ void AudioSource::Play() {
     [[maybe_unused]] static const int s_step = Frame::AddStep(Phase::LateUpdate, &RefreshAll);
     voice_ = nullptr;
     playing_ = clip;
+    lastDistance_ = -1;
     if (!clip || !IsActiveAndEnabled()) return;
     voice_ = std::make_unique<Voice>(clip->Buffer());
     voice_->SetTime(std::exchange(startTime_, 0.0f));
@@ -92,13 +97,22 @@ void AudioSource::SetTime(float seconds) {
         startTime_ = seconds;
 }
 
+float AudioSource::FindDoppler(float distance) {
+    constexpr float kSpeedOfSound = 343;
+    const float last = std::exchange(lastDistance_, distance), seconds = Time::DeltaTime();
+    if (last < 0 || seconds <= 0) return 1;
+    const float away = (distance - last) / seconds * dopplerLevel;
+    // Nothing moves so fast: somebody was put elsewhere.
+    return std::abs(away) < kSpeedOfSound / 2 ? kSpeedOfSound / (kSpeedOfSound + away) : 1;
+}
+
 void AudioSource::Refresh() {
-    Ear ear = GetEar();
-    Vector3 position = GetTransform().Position();
-    float arriving =
-        Attenuate(rolloffMode, Distance(position, ear.position), minDistance, maxDistance, customRolloff.get());
-    voice_->SetVolume(mute ? 0 : volume * Lerp(1.0f, arriving, Clamp01(spatialBlend)));
-    voice_->SetPitch(pitch);
+    const Ear ear = GetEar();
+    const Vector3 position = GetTransform().Position();
+    const float distance = Distance(position, ear.position), spatial = Clamp01(spatialBlend);
+    const float arriving = Attenuate(rolloffMode, distance, minDistance, maxDistance, customRolloff.get());
+    voice_->SetVolume(mute ? 0 : volume * Lerp(1.0f, arriving, spatial));
+    voice_->SetPitch(pitch * Lerp(1.0f, FindDoppler(distance), spatial));
     voice_->SetLoop(loop);
     if (spatialBlend > 0)
         voice_->SetPlace(ear, position, spatialBlend);

@@ -33,6 +33,7 @@ public:
     float minDistance = 1, maxDistance = 500;
     Rolloff rolloffMode = Rolloff::Logarithmic;
     std::shared_ptr<Curve> customRolloff;
+    float dopplerLevel = 1;  ///< how much its way to and from the listener changes the pitch, in space
 
     int priority = 128;  ///< kept for those who ask; it changes nothing that is heard
 
@@ -52,10 +53,12 @@ public:
 private:
     static void RefreshAll();
     void Refresh();
+    float FindDoppler(float distance);
 
     std::unique_ptr<Voice> voice_;
     Handle<AudioClip> playing_;
     float startTime_ = 0;
+    float lastDistance_ = -1;  ///< to the listener; -1 before it has played
     bool listed_ = false;
 };
 

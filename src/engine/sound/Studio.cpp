@@ -7,6 +7,7 @@
 #include <mutex>
 #include <numeric>
 #include <string>
+#include <tuple>
 #include <unordered_map>
 #include <vector>
 
@@ -99,6 +100,8 @@ struct InstanceRecord {
     Vector3 place;
     float fade = 1, fadeRate = 0;  ///< per second
     int startAt = 0;
+    int priority = 128;
+    bool isCrowdedOut = false;
     float heard = 0;  ///< the volume that arrives
     std::map<std::string, float, std::less<>> parameters;
 };
@@ -109,6 +112,7 @@ struct BankRecord {
 struct System {
     std::mutex mutex;
     bool started = false;
+    std::size_t mostHeard = 0;
     std::uint32_t lastId = 0;
     Ear ear;
     std::map<std::uint32_t, BankRecord> banks;
@@ -187,22 +191,48 @@ void End(InstanceRecord& instance) {
     instance.startAt = 0;
 }
 
+/// What arrives of it, as long as there is room.
+float Loudness(const System& system, const InstanceRecord& instance) {
+    const SoundBank::Event& event = instance.event->data;
+    const float volume = event.volume * instance.volume * instance.fade * instance.event->bus->gain;
+    if (!event.is3D) return volume;
+    const float min = instance.minDistance >= 0 ? instance.minDistance : event.minDistance;
+    const float max = instance.maxDistance >= 0 ? instance.maxDistance : event.maxDistance;
+    return volume * Attenuate(Rolloff::Tapered, Distance(instance.place, system.ear.position), min, max);
+}
+
 void Refresh(const System& system, InstanceRecord& instance) {
     const SoundBank::Event& event = instance.event->data;
-    const BusRecord& bus = *instance.event->bus;
     Voice& voice = *instance.voice;
-    float volume = event.volume * instance.volume * instance.fade * bus.gain;
-    if (event.is3D) {
-        float min = instance.minDistance >= 0 ? instance.minDistance : event.minDistance;
-        float max = instance.maxDistance >= 0 ? instance.maxDistance : event.maxDistance;
-        volume *= Attenuate(Rolloff::Tapered, Distance(instance.place, system.ear.position), min, max);
-        voice.SetPlace(system.ear, instance.place);
-    }
-    voice.SetVolume(instance.heard = volume);
+    if (event.is3D) voice.SetPlace(system.ear, instance.place);
+    voice.SetVolume(instance.heard = instance.isCrowdedOut ? 0 : Loudness(system, instance));
     voice.SetPitch(event.pitch * instance.pitch);
-    bool held = instance.paused || bus.held;
+    bool held = instance.paused || instance.event->bus->held;
     if (held && voice.IsPlaying()) voice.Pause();
     if (!held && voice.IsPaused()) voice.Play();
+}
+
+void CrowdOut(System& system) {
+    struct Claim {
+        int priority;
+        float silence;
+        InstanceRecord* instance;
+        bool operator<(const Claim& other) const {
+            return std::tie(priority, silence) < std::tie(other.priority, other.silence);
+        }
+    };
+    for (auto& [id, instance] : system.instances) instance.isCrowdedOut = false;
+    if (system.instances.size() <= system.mostHeard) return;
+    std::vector<Claim> claims;
+    for (auto& [id, instance] : system.instances) {
+        if (!instance.voice || instance.paused || instance.event->bus->held) continue;
+        const float loudness = Loudness(system, instance);
+        claims.push_back({instance.priority, std::isfinite(loudness) ? -loudness : 0, &instance});
+    }
+    if (claims.size() <= system.mostHeard) return;
+    const auto last = claims.begin() + static_cast<std::ptrdiff_t>(system.mostHeard);
+    std::nth_element(claims.begin(), last, claims.end());
+    for (auto claim = last; claim != claims.end(); ++claim) claim->instance->isCrowdedOut = true;
 }
 
 void Mix(System& system) {
@@ -216,6 +246,7 @@ void Mix(System& system) {
         bus.gain = bus.volume * bus.factor * (bus.parent ? bus.parent->gain : 1);
         bus.held = bus.paused || (bus.parent && bus.parent->held);
     }
+    CrowdOut(system);
     for (auto& [id, instance] : system.instances)
         if (instance.voice) Refresh(system, instance);
 }
@@ -247,12 +278,13 @@ const char* ResultName(int result) {
     return result >= 0 && result < static_cast<int>(std::size(kNames)) ? kNames[result] : "unknown result";
 }
 
-int Start() {
+int Start(int mostHeard) {
     SoundDevice::Run();
     [[maybe_unused]] static const int s_step = Frame::AddStep(Phase::Input, &FollowFrame);
     System& system = GetSystem();
     std::lock_guard lock(system.mutex);
     system.started = true;
+    system.mostHeard = static_cast<std::size_t>(std::max(mostHeard, 0));
     MakeBus(system, "bus:/Record");  // for voices, whatever the banks bring
     return kOk;
 }
@@ -545,6 +577,10 @@ int Instance::SetVolume(float volume) {
 
 int Instance::SetPitch(float pitch) {
     return Change(id, [&](InstanceRecord& own) { own.pitch = pitch; });
+}
+
+int Instance::SetPriority(int priority) {
+    return ChangeMix(&System::instances, id, [&](InstanceRecord& own) { own.priority = priority; });
 }
 
 int Instance::SetPlace(Vector3 position) {

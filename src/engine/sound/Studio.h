@@ -25,8 +25,9 @@ enum Result : int {
 };
 const char* ResultName(int result);
 
-/// Main thread. Without a device all of it works, unheard.
-int Start();
+/// Main thread. Without a device all of it works, unheard. Of more sounds than `mostHeard`, those that matter least
+/// play on in silence: by their priority, and the quietest of one priority.
+int Start(int mostHeard = 64);
 /// Ends everything that plays and forgets all banks.
 int Release();
 bool IsStarted();
@@ -80,6 +81,8 @@ public:
     int SetTimelinePosition(int position);
     int SetVolume(float volume);
     int SetPitch(float pitch);
+    /// Lower ones matter more; 128 without one.
+    int SetPriority(int priority);
     int SetPlace(Vector3 position);
     /// Negative ones leave the event's own.
     int SetDistances(float minDistance, float maxDistance);

@@ -1,5 +1,6 @@
 #include "media/bank/AudioEngineHost.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/log/Log.h"
@@ -10,7 +11,7 @@ namespace media {
 namespace Studio = engine::Studio;
 
 void AudioEngineHost::Initialize() {
-    CheckResult(Studio::Start(), "the audio engine's start");
+    CheckResult(Studio::Start(std::min(s_nMaxChannels, 256)), "the audio engine's start");
 }
 
 void AudioEngineHost::Release() {

@@ -14,6 +14,8 @@ public:
     /// Start and end the audio engine itself. It works without a device too, unheard; where it can't start, that is
     /// logged, and the game goes on without sounds.
     static void Initialize();
+    /// So many sounds are heard at once, 256 at most; Initialize reads it.
+    static inline int s_nMaxChannels = 64;
     static void Release();
     static bool initializated() { return engine::Studio::IsStarted(); }
     /// Logs a failed call of the audio engine. True for a good one.

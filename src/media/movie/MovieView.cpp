@@ -83,7 +83,12 @@ void MovieView::PlayMovie(Film film) {
     skipBtn->GetNode().SetActive(film.showSkip);
     if (btnContainer) btnContainer->SetActive(film.showButtons);
     // A file that isn't there makes an event too, after which nothing of this may be left.
-    _player->Open(std::move(film.path), film.isFullPath);
+    if (film.path.empty()) {
+        CLog::Warn("======= PlayMovie path IsNullOrEmpty error");
+        Finish();
+    } else if (!_player->Open(std::move(film.path), film.isFullPath)) {
+        CLog::Warn("=======CallFinish:  OpenVideoFromFile error");
+    }
 }
 
 void MovieView::LateUpdate() {

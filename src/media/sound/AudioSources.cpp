@@ -44,6 +44,7 @@ void TessarkAudioSource::ApplyConfig(const SoundInfo&, resource::ResourceItem& b
     source_->spatialBlend = config.spatialMix;
     source_->rolloffMode = config.rolloff;
     source_->customRolloff = config.rolloffCurve;
+    source_->dopplerLevel = config.dopplerScale;
     source_->minDistance = config.minDistance;
     source_->maxDistance = config.maxDistance;
 }
@@ -68,7 +69,8 @@ void TessarkAudioSourceEvent::ApplyConfig(const SoundInfo& sound, resource::Reso
     event.Is3D(is3D_);
     allowFadeOut_ = config.allowFadeOut;
     for (const auto& [name, value] : config.parameters) event_.SetParameter(name, value);
-    if (config.pitch != 1) SetPitch(config.pitch);
+    SetPitch(config.pitch);
+    SetPriority(config.priority);
     if (is3D_) event_.SetDistances(config.minDistance, config.maxDistance);
 }
 

@@ -19,6 +19,7 @@ class SoundInfo;
 struct SoundSourceConfig {
     std::map<std::string, float> parameters{};  ///< of an event
     float pitch = 1;
+    int priority = 128;                        ///< lower ones matter more
     float minDistance = 1, maxDistance = 500;  ///< in place of the event's own
     bool allowFadeOut = true;                  ///< an event that is stopped ends in its own way
 
@@ -28,7 +29,7 @@ struct SoundSourceConfig {
     float stereoPan = 0;
     engine::Rolloff rolloff = engine::Rolloff::Logarithmic;
     std::shared_ptr<engine::Curve> rolloffCurve{};  ///< where that is custom
-    int priority = 128;
+    float dopplerScale = 1;
 };
 
 /// Plays one sound after the other, and hides whether it is an event or a clip. The place of its node is where a sound
@@ -57,8 +58,8 @@ public:
     virtual void SetVolume(float volume) = 0;
     virtual void SetMute(bool mute) = 0;
     virtual void SetPitch(float pitch) = 0;
-    /// Lower ones matter more. Events have the same.
-    virtual void SetPriority(int /*priority*/) {}
+    /// Lower ones matter more.
+    virtual void SetPriority(int priority) = 0;
     virtual void UpdatePosition() {}
 
 protected:
@@ -106,6 +107,7 @@ public:
     void SetVolume(float volume) override;
     void SetMute(bool mute) override;
     void SetPitch(float pitch) override { event_.SetPitch(pitch); }
+    void SetPriority(int priority) override { event_.SetPriority(priority); }
     /// Of the event. Nothing before there is one.
     void SetParameter(const std::string& name, float value) { event_.SetParameter(name, value); }
     void UpdatePosition() override;

@@ -46,6 +46,8 @@ ENGINE_DEFINE(SoundSingleton, core::Singleton, "Tessark.ObjectSystem.SoundSystem
         .Method("DeactiveSnapshot", &SoundSingleton::DeactiveSnapshot)
         .Method("PauseAllSounds", &SoundSingleton::PauseAllSounds)
         .Method("ResumeAllSounds", &SoundSingleton::ResumeAllSounds)
+        .Static("GetSoundLevel", &SoundSingleton::GetSoundLevel)
+        .Static("GetSoundSpectrum", &SoundSingleton::GetSoundSpectrum)
         .Method("RecordVoice", &SoundSingleton::RecordVoice)
         .Method("GetRecordedVoice", &SoundSingleton::GetRecordedVoice)
         .Method("GetRecordLevel", &SoundSingleton::GetRecordLevel)

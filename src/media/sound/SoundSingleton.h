@@ -85,6 +85,10 @@ public:
     void DeactiveSnapshot(const std::string& name);
     void PauseAllSounds();
     void ResumeAllSounds();
+    /// How loud all of it is together right now, and how that spreads over 1024 even bands up to 24 kHz. 1 is a full
+    /// tone.
+    static float GetSoundLevel() { return engine::Studio::Level(); }
+    static std::vector<float> GetSoundSpectrum() { return engine::Studio::Spectrum(); }
     /// The node hears from now on, if it didn't.
     static void EnsureListener(engine::Node& node);
 

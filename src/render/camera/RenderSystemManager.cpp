@@ -40,6 +40,10 @@ void ApplySetting(const std::string& text) {
     if (RenderSystemManager::Instance) RenderSystemManager::Instance->ApplyCameraView(view);
 }
 
+void Blur(RenderTexture* texture, int passes) {
+    if (texture && RenderSystemManager::Instance) RenderSystemManager::Instance->BlurTexture(*texture, passes);
+}
+
 }  // namespace
 
 ENGINE_DEFINE(RenderSystemManager, core::Singleton, "Tessark.RenderSystem.RenderSystemManager") {
@@ -72,7 +76,8 @@ ENGINE_DEFINE(RenderSystemManager, core::Singleton, "Tessark.RenderSystem.Render
         .Method("OpenRender", &RenderSystemManager::OpenRender)
         .Method("CloseRender", &RenderSystemManager::CloseRender)
         .Method("SetMinimalCullingMask", &RenderSystemManager::SetMinimalCullingMask)
-        .Method("CaptureWorld", &RenderSystemManager::CaptureWorld);
+        .Method("CaptureWorld", &RenderSystemManager::CaptureWorld)
+        .Static("BlurTexture", &Blur);
 }
 
 RenderSystemManager::RenderSystemManager()

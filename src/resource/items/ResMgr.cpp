@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cassert>
 #include <utility>
 #include <vector>
 
@@ -38,6 +39,18 @@ void End(const ResourcePtr& resource) {
         engine::Log::Exception(error, "ending " + resource->name());
     }
 }
+
+#ifndef NDEBUG
+/// Each resource is live or waits, under its own id, and only live ones are held.
+void CheckBooks(const ResMgr& manager) {
+    for (const auto& [id, resource] : manager.GetLoadedResources()) {
+        assert(resource->ResID() == id && resource->RefCount() > 0 && !resource->IsInWaitUnLoad);
+        assert(!manager.GetWaitingResources().contains(id));
+    }
+    for (const auto& [id, resource] : manager.GetWaitingResources())
+        assert(resource->ResID() == id && resource->RefCount() <= 1 && resource->IsInWaitUnLoad);
+}
+#endif
 
 }  // namespace
 
@@ -149,6 +162,9 @@ void ResMgr::UpdateResources(float deltaTime) {
         if (resource->TickUnloadDelay(deltaTime)) due.push_back(resource);
     for (const ResourcePtr& resource : due) m_dicWaitToUnLoad.erase(resource->ResID());
     for (const ResourcePtr& resource : due) End(resource);
+#ifndef NDEBUG
+    CheckBooks(*this);
+#endif
 }
 
 void ResMgr::ClearWaitingResources() {

@@ -10,7 +10,9 @@
 #include "engine/motion/Animation.h"
 #include "engine/motion/Types.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Time.h"
 
 using namespace core;
 using engine::Node;
@@ -202,6 +204,24 @@ TEST_F(Animations, RecordsBecomeClips) {
     copy.Write(second);
     EXPECT_EQ(*first.GetMemoryStream(), *second.GetMemoryStream());
     EXPECT_EQ(AnimationClipBuilder::BuildClip(copy.states[1].clips[0])->wrapMode, engine::MotionWrap::Loop);
+}
+
+TEST_F(Animations, ATextureRunsAsFastAsBefore) {
+    double now = 10;
+    engine::Time::SetClock([&] { return now; });
+    engine::Frame::Run();
+    auto* material = engine::Create<engine::Material>();
+    node_->AddComponent<engine::MeshRenderer>()->SetSharedMaterial(material);
+    auto* scroll = node_->AddComponent<TextureScroll>();
+    scroll->speedX = 3;
+    ScrollSpeedHelper helper;
+    helper.Capture(*scroll);
+    scroll->speedX = 0;
+    helper.Restore();
+    now += 0.25;
+    engine::Frame::Run();
+    EXPECT_EQ(node_->GetComponent<engine::Renderer>()->SharedMaterial()->GetTextureOffset("_MainTex").x, 0.75f);
+    engine::Time::SetClock(nullptr);
 }
 
 TEST_F(Animations, TintsAndGivesColorsBack) {

@@ -119,6 +119,7 @@ TEST_F(SoundTest, SourcesPlayInTheirPlaceAndEnd) {
     EXPECT_NEAR(flat.x, flat.y, 0.01f);
 
     source->spatialBlend = 1;
+    source->dopplerLevel = 0;
     node->GetTransform().SetPosition({0, 0, -4});
     Run(2);
     EXPECT_GT(Heard().y, 5 * Heard().x);
@@ -143,6 +144,26 @@ TEST_F(SoundTest, SourcesPlayInTheirPlaceAndEnd) {
     EXPECT_FALSE(source->IsPlaying());
     Run(2);
     EXPECT_EQ(Heard(), Vector2());
+}
+
+TEST_F(SoundTest, WhatComesNearerSoundsHigher) {
+    AudioClip* clip = Create<AudioClip>("horn", 80000, 1, 8000);
+    Node* ship = Create<Node>("ship");
+    AudioSource* source = ship->AddComponent<AudioSource>();
+    source->clip = clip;
+    source->spatialBlend = 1;
+    source->Play();
+    auto passed = [&, last = 0.0f](float z) mutable {
+        ship->GetTransform().SetPosition({0, 0, z});
+        Run();
+        return source->Time() - std::exchange(last, source->Time());
+    };
+    passed(100), passed(95);
+    EXPECT_NEAR(passed(90), 0.125f * 343 / (343 - 40), 0.002f);
+    passed(95);
+    EXPECT_NEAR(passed(100), 0.125f * 343 / (343 + 40), 0.002f);
+    passed(2000);
+    EXPECT_NEAR(passed(2000), 0.125f, 0.002f) << "it was put elsewhere";
 }
 
 SoundBank MakeBank() {
@@ -291,6 +312,27 @@ TEST_F(StudioTest, EventsInSpaceFadeWithDistance) {
     step.SetPlace({50, 0, 10});
     Run();
     EXPECT_LT(Heard().y, 0.001f);
+}
+
+TEST_F(StudioTest, OfTooManySoundsTheImportantAndLoudOnesAreHeard) {
+    Studio::Start(2);
+    Studio::Instance loud = Make("event:/battle"), middle = Make("event:/battle"), quiet = Make("event:/battle");
+    loud.Start();
+    Run();
+    const float full = Heard().x;
+    middle.SetVolume(0.5f);
+    quiet.SetVolume(0.25f);
+    middle.Start();
+    quiet.Start();
+    const auto expect = [&](float part, const char* what) {
+        Run();
+        EXPECT_NEAR(Heard().x, full * part, full * 0.02f) << what;
+    };
+    expect(1.5f, "the loud ones");
+    quiet.SetPriority(1);
+    expect(1.25f, "it matters more");
+    loud.Stop(false);
+    expect(0.75f, "there is room again");
 }
 
 TEST_F(StudioTest, TheWholeMixTellsHowLoudAndHowHighItIs) {

@@ -86,6 +86,11 @@ TEST_F(MovieTest, EveryFilmEndsOnce) {
         Frame(1);
         EXPECT_EQ(Notes(), "7") << each.name;
     }
+    client::BuildConfig::isMicroend = true;
+    movies.PlayVideo("missing", 5, {});
+    client::BuildConfig::isMicroend = false;
+    Frame(0);
+    EXPECT_EQ(Notes(), "5") << "nobody knows where it could be fetched";
     movies.PlayVideo("harbour", 8, {});
     movies.PlayVideo("harbour", 9, {});
     Frame(0);

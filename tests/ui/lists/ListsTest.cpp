@@ -477,6 +477,21 @@ TEST_F(ListsTest, AFingerOutsideTheViewMeetsNoRow) {
     }
 }
 
+TEST_F(ListsTest, AListAsksAgainForATemplateThatDidNotCome) {
+    auto file = resource::s_files.extract(table->GetResInfo(manager->GetResIdByName("green"))->GetFullUrl());
+    auto* grid = AddList<MyUIGrid>([](MyUIGrid& g) { g.maxPerLine = 1; });
+    grid->SetItemLoadPath("green");
+    grid->SetData(7, 3);
+    bool hasFailed = false;
+    PassUntil(
+        [&] { return hasFailed |= testing::Value(log.Take(), Contains(HasSubstr("MyUIGrid can not load green"))); });
+    resource::s_files.insert(std::move(file));
+    resource::ResourceService::s_fRetryDelay = 0;
+    grid->SetData(7, 3);
+    PassUntil([&] { return Rows(*grid).size() == 3; });
+    resource::ResourceService::s_fRetryDelay = 5;
+}
+
 TEST_F(ListsTest, AListThatIsClosedWhileItLoadsStaysEmpty) {
     auto* grid = AddList<MyUIGrid>([](MyUIGrid& g) { g.maxPerLine = 1; });
     grid->SetItemLoadPath("green");
