@@ -200,12 +200,14 @@ deed("give a signal", function(a) Signals.Give(math.floor(a * Signals.Count()) +
 
 -- ---- Windows ----
 
-local Names = { "book", "coast", "sounds", "question", "photo", "speech" }
+local Names = { "book", "coast", "sounds", "question", "photo", "speech", "workbench" }
 deed("open the book", function() Book.Open() end)
 deed("open the coast", function() Coast.Open() end)
 deed("open the sounds", function() Sounds.Open() end)
 deed("ask", function() Question.Ask("Well?", function() end) end)
 deed("take a photo", function() Photo.Take() end)
+deed("open the workbench", function() Workbench.Open() end)
+deed("open or close the signals", function() Signals.Switch() end)
 deed("close a window", function(a) Windows[any(Names, a)]:Close() end)
 deed("speak otherwise", function() Language.Switch() end)
 deed("look otherwise", function() Quality.SetFine(not Quality.IsFine()) end)
@@ -408,6 +410,7 @@ std::string Growth(const Books& before, const Books& now) {
                                 {"KB of Lua", 100},
                                 {"callbacks", 100},
                                 {"Shader", 1000},
+                                {"Mesh", 150},
                                 {"SkinnedMeshRenderer", 40},
                                 {"Node", 150},
                                 {"Transform", 150},

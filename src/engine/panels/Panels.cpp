@@ -195,6 +195,8 @@ bool Button(std::string_view caption, Rect place) {
     ImGui::Begin(window.c_str(), nullptr,
                  ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoBackground | ImGuiWindowFlags_NoMove |
                      ImGuiWindowFlags_NoSavedSettings);
+    const float room = place.width - 2 * ImGui::GetStyle().FramePadding.x, width = ImGui::CalcTextSize(text.c_str()).x;
+    if (width > room) ImGui::SetWindowFontScale(room / width);
     const bool isPressed = ImGui::Button(text.c_str(), {place.width, place.height});
     ImGui::End();
     ImGui::PopStyleVar(2);

@@ -317,15 +317,15 @@ local edges = {
 
 local atEdges = {}  -- the open windows
 
-local function fit(window)
-    local x, y = edges[atEdges[window]]()
-    Bridges.TransformBridge.SetLocalPosition(window.id, 0, x, y, 0)
-    Bridges.TransformBridge.SetLocalScale(window.id, kAll, scale(), scale(), 1)
+local function fit(id, edge)
+    local x, y = edges[edge]()
+    Bridges.TransformBridge.SetLocalPosition(id, 0, x, y, 0)
+    Bridges.TransformBridge.SetLocalScale(id, kAll, scale(), scale(), 1)
 end
 
--- One that the framework has opened in the middle, by its number.
-function Windows.Of(id)
-    Bridges.TransformBridge.SetLocalScale(id, kAll, scale(), scale(), 1)
+-- One that the framework opens and closes, by its number.
+function Windows.Of(id, edge)
+    fit(id, edge)
     return setmetatable({ id = id }, Window)
 end
 
@@ -342,7 +342,7 @@ function Window:Open(options)
     Show.OpenView(self.id, self.id, layer, 0, x, y, true, options.dims or false, options.slides or "Default", true,
         false, true, true, options.covers or false, 0.6, -1, self.beside)
     atEdges[self] = options.edge or "Middle"
-    fit(self)
+    fit(self.id, atEdges[self])
 end
 
 function Window:Close()
@@ -369,8 +369,8 @@ end
 MainViewMgr = { LogoMovieOnFinish = function() end }
 
 function MainViewMgr.UpdateAnchors()
-    for window in pairs(atEdges) do
-        fit(window)
+    for window, edge in pairs(atEdges) do
+        fit(window.id, edge)
     end
     for _, call in ipairs(followers) do
         call(shape())

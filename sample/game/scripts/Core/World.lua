@@ -15,6 +15,7 @@ local Camera = luaBridge.manager.UICameraBridgeManager
 local Touches = luaBridge.manager.TouchStateBridgeManager
 local Things = luaBridge.manager.DPItemBridgeManager
 local Map = luaBridge.manager.SceneBridgeManager
+local Common = luaBridge.EngineBridge.CommonBridge
 local Numbers = CCore.LostHpBridgeManager
 local Elements = luaBridge.manager.ElementBridgeManager
 
@@ -230,6 +231,11 @@ function World.LookAt(figure, x, y, z, distance, angle)
     Engine.SetCameraLookAtDistance(distance)
     Engine.SetLookAtPosBias(x, y, z)
     Engine.SetVIPObject(figure.handle)
+end
+
+-- On a flat map: half of the height that can be seen.
+function World.Zoom(size)
+    Common.ReflectCallInst("Tessark.RenderSystem.RenderSystemManager", "Instance", {}, "TweenOrthographicSize", size, 0.3)
 end
 
 -- The way of the light, by which figures throw shadows on the ground.

@@ -9,6 +9,7 @@ local Engine = luaBridge.EngineBridge.EngineBridgeManager
 
 local kMap = 3
 local kSpeed, kTurn = 4, 0.3
+local kHigh, kWide = 5, 4  -- half of what can be seen at least, in metres
 local Figures = { pilot = 30, boom = 31 }
 local Start = { x = 38, y = 17 }
 local Boom = { gate = 0, x = 38, y = 20.5 }  -- the map's first gate
@@ -57,6 +58,9 @@ local function openMap()
         Windows.chart:Open { edge = "TopLeft" }
         Windows.chart:OnClick(Parts.boom, moveBoom)
         Language.Follow(showTexts)
+        Windows.FollowScreen(function(shape)
+            World.Zoom(math.max(kHigh, kWide / shape))
+        end)
         World.OnTap(function(_, x, y)
             goal = { x = x, y = y }
             sail()

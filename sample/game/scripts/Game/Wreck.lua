@@ -14,7 +14,7 @@ local told  -- the window in which it is told, while there is one
 local gone = {}  -- windows that were taken away before one hears that they have come
 
 local onWindow = Callbacks.Add(function(values)
-    local window, part = Windows.Of(values[2]), values[3]
+    local window, part = Windows.Of(values[2], "Bottom"), values[3]
     if gone[window.id] then
         gone[window.id] = nil
         return
