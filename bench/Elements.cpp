@@ -6,6 +6,7 @@
 #include <benchmark/benchmark.h>
 
 #include "World.h"
+#include "core/containers/PoolSingleton.h"
 #include "element/data/ElementFile.h"
 #include "element/flight/BasicFlyTrack.h"
 #include "element/flight/Types.h"
@@ -98,9 +99,15 @@ BENCHMARK(ReadElementValues)->Unit(benchmark::kMillisecond);
 
 // ---- An element that shows an effect out of the cache, and that effect alone ----
 
-class Effects : public bench::World {
+/// As in the client, records are used again.
+struct Pools {
+    core::PoolSingleton pools;
+};
+
+class Effects : Pools, public bench::World {
 public:
     Effects() {
+        pools.RegisterPool(core::PoolObjectType::eElementLocation, core::MakePool<ElementCombineParam>(512));
         resource::TemplateWriter writer;
         writer.AddRenderer(writer.AddNode({.name = "spark"}), {.primitive = engine::Primitive::Cube});
         Add(kSpark, resource::ResType::eEffect, 0, writer.Write());
@@ -121,6 +128,7 @@ void MakeAndReleaseEffect(benchmark::State& state) {
 }
 BENCHMARK(MakeAndReleaseEffect)->Unit(benchmark::kMicrosecond);
 
+/// Beside the effect it makes what the caller wants, the combine and its track.
 void PlayAndDeleteElement(benchmark::State& state) {
     Effects world;
     const std::shared_ptr<const ElementData> element = MakeElement(1, 1);
@@ -203,6 +211,7 @@ void PlaceSparksAtShips(benchmark::State& state) {
 }
 BENCHMARK(PlaceSparksAtShips)->Unit(benchmark::kMicrosecond);
 
+/// Each flight also asks for its figures, and finds its way anew with a root and a division.
 void FlyAfterShips(benchmark::State& state) {
     Harbour world;
     RegisterFlightTracks();

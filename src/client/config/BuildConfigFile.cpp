@@ -9,6 +9,7 @@
 #include "client/config/TextScrambler.h"
 #include "client/global/PhoneProxy.h"
 #include "client/log/CLog.h"
+#include "core/config/ElementConfig.h"
 #include "core/config/GameConfig.h"
 #include "core/config/ServerConfig.h"
 #include "core/device/CodePatchBootstrap.h"
@@ -288,6 +289,7 @@ void SetUpServers() {
 
     core::GameConfig::s_bSplitABRes = B::is_split_res;
     engine::Log::Info(std::string("GlobalConfig.s_bSplitABRes = ") + Text(B::is_split_res));
+    core::ElementConfig::s_bElementLogMissing = B::isInnerNet;
     ServerConfig::s_cdnAddressList = B::cdnIpAddressList;
     ServerConfig::s_cdnPortList = B::cdnIpPortList;
     ServerConfig::s_currentAddress = B::cdnIpAddressList[0];

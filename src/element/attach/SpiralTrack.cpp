@@ -13,10 +13,12 @@ void SpiralTrackData::Transfer(RecordStream& stream) {
 }
 
 bool SpiralTrack::FindCentre() {
-    const bool isSource = Record().OnSource;
-    if (HasFigure()) return TrackFigure().GetReady() && GetPosition(TrackFigure(), isSource, {}, centre_);
-    centre_ = GetParamPosition(isSource);
-    return true;
+    const std::shared_ptr<object::DisplayObject> figure = TrackFigure().GetReady();
+    if (!HasFigure())
+        centre_ = GetParamPosition(Record().OnSource);
+    else if (figure)
+        figure->GetPosValue(centre_);
+    return figure || !HasFigure();
 }
 
 bool SpiralTrack::Begin() {

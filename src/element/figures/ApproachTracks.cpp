@@ -52,7 +52,7 @@ bool ChargeTrack::Move(DisplayObject& figure, float step) {
     stop_ = *stop;
     if (stop_ == place_) return false;
     speed_ += Record<ChargeTrackData>().Acceleration * step;
-    place_ = StepTowards(place_, Direction(stop_, place_), stop_, speed_, step);
+    place_ = StepTowards(place_, stop_, speed_, step);
     figure.SetPosXYZ(place_);
     TurnTo(figure, stop_);
     const bool isToFigure = Record<ChargeTrackData>().LinkMode == LinkTargetMode::eLink2Obj;

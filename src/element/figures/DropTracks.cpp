@@ -49,7 +49,7 @@ bool DropFlyTrack::OnUpdate(float step) {
     if (!item || !GetPosition(TrackFigure(), record.OnSource, record.AttachPoint, target)) return false;
     target += *miss_;
     speed_ += record.Acceleration * step;
-    place_ = StepTowards(place_, core::MathEx::Direction(target, place_), target, speed_, step);
+    place_ = StepTowards(place_, target, speed_, step);
     item->SetPosXYZ(place_);
     if (record.FaceDirection) item->RotateTo(target, 0);
     return core::MathEx::SqrDistance(place_, target) > ElementDataConst::kArrived;

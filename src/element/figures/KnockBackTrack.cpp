@@ -1,6 +1,5 @@
 #include "element/figures/KnockBackTrack.h"
 
-#include "core/math/MathEx.h"
 #include "element/data/RecordStream.h"
 
 namespace element {
@@ -19,7 +18,6 @@ bool KnockBackTrack::Start(const std::shared_ptr<DisplayObject>& figure) {
     figure->GetPosValue(place_);
     target_ = isFlat_ && !record.OnSource ? Param().SourcePos : Param().TargetPos;
     if (isFlat_) target_.z = place_.z;
-    way_ = core::MathEx::Direction(target_, place_);
     const std::shared_ptr<DisplayObject> other = record.FaceOther ? OtherFigure().GetReady() : nullptr;
     if (!other) return true;
     Vector3 place;
@@ -30,7 +28,7 @@ bool KnockBackTrack::Start(const std::shared_ptr<DisplayObject>& figure) {
 
 bool KnockBackTrack::Move(DisplayObject& figure, float step) {
     speed_ += Record<KnockBackTrackData>().Acceleration * step;
-    place_ = StepTowards(place_, way_, target_, speed_, step);
+    place_ = StepTowards(place_, target_, speed_, step);
     figure.SetPosXYZ(place_);
     Vector3 rest = target_ - place_;
     if (!isFlat_) rest.y = 0;

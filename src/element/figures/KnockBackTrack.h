@@ -30,7 +30,7 @@ protected:
     bool isFlat_ = false;
 
 private:
-    engine::Vector3 place_, target_, way_;
+    engine::Vector3 place_, target_;
     float speed_ = 0;
 };
 

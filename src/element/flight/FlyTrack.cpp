@@ -1,6 +1,5 @@
 #include "element/flight/FlyTrack.h"
 
-#include "core/math/MathEx.h"
 #include "element/data/RecordStream.h"
 #include "engine/scene/Node.h"
 
@@ -74,7 +73,7 @@ bool FlyTrack::OnUpdate(float step) {
 bool FlyTrack::HomingStep(float speed, float seconds, float nearby) {
     Vector3 target = targetPoint_;
     if (isFlat_) target.z = flyPos_.z;
-    flyPos_ = StepTowards(flyPos_, core::MathEx::Direction(target, flyPos_), target, speed, seconds);
+    flyPos_ = StepTowards(flyPos_, target, speed, seconds);
     Object()->SetPos(flyPos_);
     return (target - flyPos_).SqrMagnitude() <= nearby;
 }

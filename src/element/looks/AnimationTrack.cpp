@@ -1,6 +1,6 @@
 #include "element/looks/AnimationTrack.h"
 
-#include "element/data/ElementConfig.h"
+#include "core/config/ElementConfig.h"
 
 namespace element {
 
@@ -18,7 +18,7 @@ bool AnimationTrack::Begin() {
     const auto event = object::AnimEventData::Take();
     event->EventId = record.SecondActionId;
     event->Param = record.ActionId;
-    event->SampleTime = ElementConfig::s_fElementFrameTime * static_cast<float>(record.EventEndFrame);
+    event->SampleTime = core::ElementConfig::s_fElementFrameTime * static_cast<float>(record.EventEndFrame);
     event->IntParam = Param().AnimEventEndCallbackId;
     if (record.OnSource) {
         event->Callback = Param().AnimEventEndCallback;

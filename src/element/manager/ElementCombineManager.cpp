@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "core/config/ElementConfig.h"
 #include "core/containers/PoolSingleton.h"
 #include "core/log/FrameworkLog.h"
 #include "core/service/QualityLevel.h"
@@ -16,6 +17,7 @@
 
 namespace element {
 
+using core::ElementConfig;
 using core::FrameworkLog;
 using core::QualityLevel;
 using object::AnimationEventDef;

@@ -9,7 +9,6 @@
 
 #include "client/global/GameParts.h"
 #include "core/objects/Service.h"
-#include "element/data/ElementConfig.h"
 #include "element/manager/ElementDataFile.h"
 #include "element/manager/ElementLimitTable.h"
 #include "element/play/ElementCombine.h"

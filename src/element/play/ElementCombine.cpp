@@ -1,6 +1,7 @@
 #include "element/play/ElementCombine.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 #include "core/log/FrameworkLog.h"
@@ -14,7 +15,12 @@ using core::FrameworkLog;
 
 ElementCombine::ElementCombine(std::uint32_t id, std::shared_ptr<ElementCombineParam> param,
                                std::shared_ptr<const ElementData> data)
-    : id_(id), param_(std::move(param)), data_(std::move(data)), source_(param_->SourceId), target_(param_->TargetId) {}
+    : id_(id),
+      param_(std::move(param)),
+      data_(std::move(data)),
+      source_(param_->SourceId),
+      target_(param_->TargetId),
+      longest_(IsEndless() ? std::numeric_limits<float>::infinity() : std::min(data_->MaxPlayTime, param_->MaxTime)) {}
 
 void ElementCombine::CreateTrackPlayers() {
     if (std::exchange(hasTracks_, true)) return;
@@ -54,7 +60,7 @@ bool ElementCombine::IsOver() const {
     if (finished_ == tracks_.size()) return true;
     // Some may have ended in other ways. A round in which nobody did anything isn't followed by another one.
     if (IsLoop() && finished_ > 0 && std::ranges::all_of(tracks_, &ElementTrack::IsFinished)) return true;
-    return !IsEndless() && (playTime_ >= data_->MaxPlayTime || playTime_ >= param_->MaxTime);
+    return playTime_ >= longest_;
 }
 
 bool ElementCombine::EndRound() {

@@ -65,6 +65,7 @@ private:
     std::shared_ptr<ElementCombineParam> param_;
     std::shared_ptr<const ElementData> data_;
     Figure source_, target_;
+    const float longest_;  ///< seconds that a round may take
 
     std::vector<std::shared_ptr<ElementTrack>> tracks_;
     bool hasTracks_ = false, isVisible_ = true, isDestroyed_ = false;

@@ -3,16 +3,17 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/config/ElementConfig.h"
 #include "core/config/ScreenConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "core/math/MathEx.h"
-#include "element/data/ElementConfig.h"
 #include "element/play/ElementCombine.h"
 #include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
 
 namespace element {
 
+using core::ElementConfig;
 using core::FrameworkLog;
 using engine::Vector3;
 
@@ -31,6 +32,8 @@ ElementTrack::ElementTrack(Setup setup)
       combine_(setup.combine),
       source_(combine_->Source()),
       target_(combine_->Target()),
+      speed_(record_->UseCombineSpeed ? param_->Speed : 1),
+      isMuted_(param_->Limited && HasTrait(record_->Kind, kMutes)),
       startTime_(record_->StartTime),
       endTime_(combine_->IsForever() && record_->CanPlayForever() ? ElementDataConst::kEndlessTime : record_->EndTime),
       duration_(endTime_ - startTime_) {
@@ -39,7 +42,7 @@ ElementTrack::ElementTrack(Setup setup)
     endTime_ += delay - param_->BlankTimeCut;
     if (record_->LinkTrackIndex != -1) return;
     hitTime_ = TimeOfFrames(record_->HitFrame);
-    if (IsMuted() && !combine_->IsForever() && !combine_->IsLoop()) {
+    if (isMuted_ && !combine_->IsForever() && !combine_->IsLoop()) {
         const float hit = HasTrait(record_->Kind, kHitsLate) ? 0 : hitTime_ + TimeOfFrames(1);
         endTime_ = std::min(endTime_, std::max(startTime_ + ElementDataConst::kLimitedTime, hit));
     }
@@ -80,7 +83,7 @@ bool ElementTrack::UpdateTrack(float step) {
 }
 
 bool ElementTrack::Tick(float step) {
-    if (IsMuted()) return true;
+    if (isMuted_) return true;
     if (!hasBegun_) hasBegun_ = Begin();
     if (isFinished_) return false;
     if (time_ > endTime_)
@@ -172,15 +175,12 @@ Vector3 ElementTrack::RotateByYaw(Vector3 offset, float yaw, bool mirror) {
     return offset;
 }
 
-Vector3 ElementTrack::StepTowards(Vector3 position, Vector3 direction, Vector3 target, float speed, float seconds) {
+Vector3 ElementTrack::StepTowards(Vector3 position, Vector3 target, float speed, float seconds) {
     const float length =
         core::MathEx::Clamp(speed * seconds, ElementDataConst::kShortestStep, ElementDataConst::kLongestStep);
-    const auto move = [length](float from, float way, float to) {
-        const float place = from + length * way;
-        return way > 0 ? std::min(place, to) : way < 0 ? std::max(place, to) : from;
-    };
-    return {move(position.x, direction.x, target.x), move(position.y, direction.y, target.y),
-            move(position.z, direction.z, target.z)};
+    const Vector3 way = target - position;
+    const float distance = way.Magnitude();
+    return length < distance ? position + way * (length / distance) : target;
 }
 
 }  // namespace element

@@ -106,7 +106,7 @@ protected:
     /// It ends so long after its start, if its time isn't over before.
     void EndAfter(float seconds) { longest_ = seconds; }
     /// Of what it shows.
-    float GetSpeed() const { return Record().UseCombineSpeed ? param_->Speed : 1; }
+    float GetSpeed() const { return speed_; }
 
     // ---- Figures ----
 
@@ -130,10 +130,9 @@ protected:
     void ApplyParamScale(engine::Vector3& size) const;
     /// Turned about the vertical axis. `mirror`: as the camera of a flat game sees it.
     static engine::Vector3 RotateByYaw(engine::Vector3 offset, float yaw, bool mirror = true);
-    /// One step of all that flies, is pushed or charges: at least kShortestStep and at most kLongestStep, and on no
-    /// axis past the target. An axis on which the direction is 0 stays as it is.
-    static engine::Vector3 StepTowards(engine::Vector3 position, engine::Vector3 direction, engine::Vector3 target,
-                                       float speed, float seconds);
+    /// One step of all that flies, is pushed or charges: at least kShortestStep and at most kLongestStep, and not past
+    /// the target.
+    static engine::Vector3 StepTowards(engine::Vector3 position, engine::Vector3 target, float speed, float seconds);
 
     template <class Track>
     static std::shared_ptr<Track> Self(Track* track) {
@@ -148,7 +147,6 @@ private:
     bool CheckEnd();
     void CheckHitTime();
     bool HasLostFigure() const;
-    bool IsMuted() const { return param_->Limited && HasTrait(record_->Kind, kMutes); }
     bool Tick(float step);
     void Hit(TrackHitKind kind, bool& isDone);
 
@@ -158,6 +156,8 @@ private:
     ElementCombine* combine_;  ///< null once the track was stopped
     Figure source_, target_;
 
+    const float speed_;
+    const bool isMuted_;  ///< it shows nothing
     float startTime_, endTime_, duration_;
     float hitTime_ = 0;  ///< never comes where it isn't above 0
     float longest_ = ElementDataConst::kEndlessTime;

@@ -1,6 +1,6 @@
 #include "element/play/ObjectTrack.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "core/config/GameConfig.h"
 
@@ -14,11 +14,11 @@ using object::DisplayObjectManager;
 bool ObjectTrack::CreateObject(const NewObject& wish) {
     DisplayObjectManager* objects = DisplayObjectManager::Instance;
     if (object_ || isHopeless_ || !objects) return static_cast<bool>(object_);
-    const std::shared_ptr<render::DisplayInfo> info = objects->BuildResourceInfo(
+    std::shared_ptr<render::DisplayInfo> info = objects->BuildResourceInfo(
         wish.resId,
         {.world = Param().WorldType, .position = wish.position, .direction = wish.useYaw ? GetTrackYaw() : 0});
     if (info && Param().AttachOverride != ElementRequest::kNoOverride) info->m_nRenderParam = Param().AttachOverride;
-    isHopeless_ = !SetupCreatedObject(info, wish);
+    isHopeless_ = !SetupCreatedObject(std::move(info), wish);
     return !isHopeless_;
 }
 
@@ -33,22 +33,23 @@ bool ObjectTrack::SetupCreatedObject(std::shared_ptr<render::DisplayInfo> info, 
         info->m_scale = keyScale = engine::Scale(info->m_scale, size);
         offset = RotateByYaw(engine::Scale(offset, size), GetTrackYaw());
     }
-    info->m_pos += offset;
+    const Vector3 place = info->m_pos += offset;
     info->m_bShow = true;
     if (keyPlayer_.LerpEnable()) keyPlayer_ = {};
-    object_ = OwnedObject(info, [this] {
-        keyPlayer_.Apply(*object_.Get());
-        OnObjectCreated();
-    });
+    object_ = OwnedObject(std::move(info), {this, &ObjectTrack::OnNodeReady});
     if (!object_) return false;
     object_->SetUpdateScale(GetSpeed());
     object_->SetActive(IsVisible());
-    if (wish.withFrameKeys) keyPlayer_.Init(*object_.Get(), Keys(), info->m_pos, keyScale);
+    if (wish.withFrameKeys) keyPlayer_.Init(*object_.Get(), Keys(), place, keyScale);
     return true;
 }
 
+void ObjectTrack::OnNodeReady(object::DisplayElement&, int, const std::shared_ptr<engine::Record>&) {
+    keyPlayer_.Apply(*object_.Get());
+    OnObjectCreated();
+}
 void ObjectTrack::OnFrameKeys(float, float step) {
-    if (object_.IsReady()) keyPlayer_.Update(step);
+    if (keyPlayer_.LerpEnable() && object_.IsReady()) keyPlayer_.Update(step);
 }
 void ObjectTrack::RefreshVisible() {
     if (object_) object_->SetActive(IsVisible());
@@ -60,17 +61,14 @@ void ObjectTrack::OnDestroy(bool) {
 
 // ---- Places ----
 
-bool ObjectTrack::GetPosition(const Figure& figure, bool useSource, std::optional<core::eBoneName> bone,
-                              Vector3& position) {
+bool ObjectTrack::GetPosition(const Figure& figure, bool useSource, core::eBoneName bone, Vector3& position) {
     if (figure.Handle() == 0) {
         position = GetParamPosition(useSource);
         return true;
     }
     const object::DisplayObject* object = figure.Peek();
     if (!object || !object->IsInited()) return false;
-    if (!bone)
-        object->GetPosValue(position);
-    else if (!object->GetRootNode()->GetPartPosition(*bone, true, position))
+    if (!object->GetRootNode()->GetPartPosition(bone, true, position))
         ReportOnce("can not find DisplayObject Bone Postion");
     return true;
 }

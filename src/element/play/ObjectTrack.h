@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "element/play/ElementTrack.h"
 #include "element/play/FrameKeyLerpManager.h"
 #include "element/play/OwnedObject.h"
@@ -56,10 +54,9 @@ protected:
 
     /// The one that the caller gave for the caster or for the target.
     engine::Vector3 GetParamPosition(bool useSource) const { return useSource ? Param().SourcePos : Param().TargetPos; }
-    /// Where a figure stands, or its mount point. For nobody it is GetParamPosition. False, and nothing changed, while
-    /// the figure isn't there.
-    bool GetPosition(const Figure& figure, bool useSource, std::optional<core::eBoneName> bone,
-                     engine::Vector3& position);
+    /// Of a figure's mount point. For nobody it is GetParamPosition. False, and nothing changed, while the figure isn't
+    /// there.
+    bool GetPosition(const Figure& figure, bool useSource, core::eBoneName bone, engine::Vector3& position);
 
     /// From where, or to where, something flies.
     struct FlightEnd {
@@ -73,6 +70,7 @@ protected:
 private:
     enum class Side { eNobody, eTrack, eOther };
     FlightEnd EndAt(Side side) const;
+    void OnNodeReady(object::DisplayElement&, int, const std::shared_ptr<engine::Record>&);
 
     OwnedObject object_;
     FrameKeyLerpManager keyPlayer_;

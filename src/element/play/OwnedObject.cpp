@@ -8,11 +8,11 @@ namespace element {
 
 using object::DisplayObjectManager;
 
-OwnedObject::OwnedObject(std::shared_ptr<render::DisplayInfo> info, const Callback& onCreated) {
+OwnedObject::OwnedObject(std::shared_ptr<render::DisplayInfo> info, const object::DisplayCreateCallback& onReady) {
     DisplayObjectManager* objects = DisplayObjectManager::Instance;
     if (!objects || !info) return;
     isFlagged_ = info->m_bMapFlag;
-    id_ = objects->CreateFrameworkObject(onCreated, std::move(info));
+    id_ = objects->CreateFrameworkObject(onReady, std::move(info));
     object_ = std::dynamic_pointer_cast<object::MoveObjectWrapper>(objects->GetFrameworkObject(id_, isFlagged_));
     if (!object_ && id_ != 0) objects->ReleaseFrameworkObject(id_, isFlagged_);
 }

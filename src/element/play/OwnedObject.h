@@ -1,6 +1,5 @@
 #pragma once
 
-#include <concepts>
 #include <memory>
 
 #include "object/node/MoveObjectWrapper.h"
@@ -9,7 +8,7 @@ namespace element {
 
 /// Something that its owner has put into the scene: an effect, a model, a sound. It leaves the scene with this.
 ///
-///     spark_ = OwnedObject(info, [this] { LookAtTarget(); });
+///     spark_ = OwnedObject(info, {this, &SparkTrack::OnSparkReady});
 ///     if (spark_.IsReady()) spark_->SetPos(place);
 ///
 /// It is there at once, and its node some frames later. It can also be taken away by the registry, when all objects
@@ -19,12 +18,7 @@ public:
     OwnedObject() = default;
     /// None where there can't be such a thing, which is logged. `onReady` is called once, when its node is there, and
     /// never after this has let go.
-    explicit OwnedObject(std::shared_ptr<render::DisplayInfo> info) : OwnedObject(std::move(info), Callback()) {}
-    template <std::invocable Ready>
-    OwnedObject(std::shared_ptr<render::DisplayInfo> info, Ready onReady)
-        : OwnedObject(std::move(info), Callback([onReady = std::move(onReady)](
-                                                    object::DisplayElement&, int,
-                                                    const std::shared_ptr<engine::Record>&) mutable { onReady(); })) {}
+    explicit OwnedObject(std::shared_ptr<render::DisplayInfo> info, const object::DisplayCreateCallback& onReady = {});
     OwnedObject(OwnedObject&& other) noexcept { *this = std::move(other); }
     OwnedObject& operator=(OwnedObject&& other) noexcept;
     ~OwnedObject() { Reset(); }
@@ -35,12 +29,12 @@ public:
     explicit operator bool() const { return Get(); }
     object::MoveObjectWrapper* operator->() const { return Get(); }
     /// Its node is there.
-    bool IsReady() const { return Get() && Get()->IsInited(); }
+    bool IsReady() const {
+        const object::MoveObjectWrapper* object = Get();
+        return object && object->IsInited();
+    }
 
 private:
-    using Callback = object::DisplayCreateCallback;
-    OwnedObject(std::shared_ptr<render::DisplayInfo> info, const Callback& onCreated);
-
     std::shared_ptr<object::MoveObjectWrapper> object_;
     std::uint32_t id_ = 0;
     bool isFlagged_ = false;

@@ -92,9 +92,9 @@ void SkinnedAfterImage::Take() {
 }
 
 bool SkinnedAfterImage::Show(Snapshot& snapshot) const {
-    if (engine::Distance(snapshot.position, target_->GetTransform().Position()) < 0.001f) return true;
     const auto age = static_cast<float>(engine::Time::RealSeconds() - snapshot.time);
     if (age > snapshot.duration || snapshot.duration <= 0) return false;
+    if (engine::Distance(snapshot.position, target_->GetTransform().Position()) < 0.001f) return true;
     snapshot.tint.a *= 1 - age / snapshot.duration;
     engine::MaterialPropertyBlock look;
     look.SetColor("_Color", snapshot.tint);

@@ -9,7 +9,7 @@ class SkinnedMeshRenderer;
 
 namespace object {
 
-/// Pictures of how something stood a moment ago, which fade while it moves on. Of one that stands still they wait.
+/// Pictures of how something stood a moment ago, which fade while it moves on. One that stands still has none to see.
 ///
 /// They are drawn without nodes, and used again. It needs skinned meshes. Main thread only.
 class SkinnedAfterImage {

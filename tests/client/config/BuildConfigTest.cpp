@@ -7,6 +7,7 @@
 #include "client/config/SettingBridge.h"
 #include "client/config/StartConfig.h"
 #include "client/config/TextScrambler.h"
+#include "core/config/ElementConfig.h"
 #include "core/config/GameConfig.h"
 #include "core/config/ServerConfig.h"
 #include "core/files/FileHelper.h"
@@ -98,6 +99,7 @@ TEST_F(BuildConfigTest, ServersAreTheSameAfterEveryReading) {
         EXPECT_EQ(B::ZLUrl, "https://main.example:443/res");
         EXPECT_THAT(StartConfig::Urls(), ElementsAre("https://main.example:443/res/start_config.txt"));
     }
+    EXPECT_FALSE(core::ElementConfig::s_bElementLogMissing) << "that is for developers";
     for (int i = 0; i < 2; ++i) {
         Load(servers + "isInnerNet=true\ncdnIpResCatalog=\nsourceAddress=10.0.0.9|s.example");
         EXPECT_THAT(ServerConfig::s_cdnPortList, ElementsAre("81", "82", "443"));

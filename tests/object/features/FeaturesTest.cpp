@@ -127,6 +127,10 @@ TEST_F(FeaturesTest, ARunningFigureLeavesATrail) {
     };
     Steps(3);
     EXPECT_FALSE(isSeen(1.2f));
+    Steps(20);
+    const std::size_t pictures = engine::FindObjects<engine::Mesh>().size();
+    Steps(40);
+    EXPECT_EQ(engine::FindObjects<engine::Mesh>().size(), pictures) << "it still stands there";
     sailor->SetPosXYZ({0, 1, 0});
     Step();
     EXPECT_TRUE(isSeen(1.2f) && isSeen(-0.3f)) << "itself, and where it was";

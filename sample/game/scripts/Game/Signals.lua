@@ -21,7 +21,7 @@ local function storm(keeper)
     end, nil, away)
 end
 
-local kCask = 16
+local kCask, kCaskSeconds = 16, 4.3
 local kWreck, kGhostSeconds, kSinkSeconds = 7, 4.6, 3.8
 
 -- A ship comes out of the fog, is here and there, and sinks.
@@ -40,8 +40,8 @@ local function fetchCask(keeper, ship)
     keeper:Cast(Elements.rescue, ship, function()
         local chest = Keeper.Chest()
         chest:Cast(Elements.haul, chest, nil, nil, nil, cask)
-        Timers.After(1.5, function() cask:Remove() end)
     end, nil, { x = 3.9, y = 0, z = -0.9 }, cask)
+    Timers.After(kCaskSeconds, function() cask:Remove() end)
 end
 
 -- By the parts of the window, art/windows/signals.tree. Each is given to the ship that is nearest.
