@@ -15,7 +15,7 @@ namespace {
 using scene::GridCell;
 using scene::PathGrid;
 
-constexpr int kSize = 512;
+constexpr int kSize = 1024;
 constexpr std::uint8_t kFree = 0;
 
 /// Maps of the kinds that research compares path finders on.
@@ -187,6 +187,30 @@ void FindByTextbook(benchmark::State& state, const Map& map) {
         for (const auto& [from, to] : map.ways) benchmark::DoNotOptimize(textbook.Find(from, to));
 }
 
+/// Every cell that can be reached from each way's start.
+void FloodFill(benchmark::State& state, const Map& map) {
+    std::vector<std::uint8_t> cells;
+    std::vector<int> reached;
+    for (auto _ : state) {
+        for (const auto& [from, to] : map.ways) {
+            cells = map.cells;
+            reached.assign(1, from.z * kSize + from.x);
+            cells[reached[0]] = PathGrid::kWall;
+            for (std::size_t i = 0; i < reached.size(); ++i) {
+                const int x = reached[i] % kSize, z = reached[i] / kSize;
+                for (const GridCell next : {GridCell{x, z - 1}, {x, z + 1}, {x - 1, z}, {x + 1, z}}) {
+                    if (next.x < 0 || next.z < 0 || next.x >= kSize || next.z >= kSize) continue;
+                    std::uint8_t& cell = cells[next.z * kSize + next.x];
+                    if (cell == PathGrid::kWall) continue;
+                    cell = PathGrid::kWall;
+                    reached.push_back(next.z * kSize + next.x);
+                }
+            }
+            benchmark::DoNotOptimize(reached.size());
+        }
+    }
+}
+
 /// Into a yard without a door.
 void RefuseWays(benchmark::State& state, const Map& map) {
     Map walled = map;
@@ -215,6 +239,7 @@ const bool kAreKnown = [] {
     const std::pair<const char*, void (*)(benchmark::State&, const Map&)> works[] = {
         {"FindWays/", FindWays},
         {"FindByTextbook/", FindByTextbook},
+        {"FloodFill/", FloodFill},
         {"RefuseWays/", RefuseWays},
         {"CloseAndOpenAGate/", CloseAndOpenAGate}};
     for (const Map& map : Maps())
