@@ -20,6 +20,7 @@ struct Thing {
     float Height() const { return z; }
     int GetCount() const { return count; }
     void SetCount(int value) { count = value; }
+    static float Depth() { return 8.5f; }
     static int Price(int item, int many) { return item * 3 + many; }
     static int Length(const std::string& text) { return static_cast<int>(text.size()); }
     static std::string Title() { return "a lighthouse"; }
@@ -47,6 +48,11 @@ float Float(lua_State* lua, int at) {
     return static_cast<float>(luaL_checknumber(lua, at));
 }
 
+int HandDepth(lua_State* lua) {
+    Count(lua, 0);
+    lua_pushnumber(lua, Thing::Depth());
+    return 1;
+}
 int HandPrice(lua_State* lua) {
     Count(lua, 2);
     lua_pushinteger(lua, Thing::Price(Int(lua, 1), Int(lua, 2)));
@@ -121,6 +127,7 @@ int HandFind(lua_State* lua) {
 }
 
 void AddByHand(lua_State* lua) {
+    lua_register(lua, "HandDepth", HandDepth);
     lua_register(lua, "HandPrice", HandPrice);
     lua_register(lua, "HandLength", HandLength);
     lua_register(lua, "HandTitle", HandTitle);
@@ -151,7 +158,7 @@ void Run(benchmark::State& state, const char* set, const char* body) {
     script::Binder b;
     auto c = b.cls<Thing>("bench.Thing");
     c.fn("Price", &Thing::Price).fn("Length", &Thing::Length).fn("Title", &Thing::Title).fn("IsOpen", &Thing::IsOpen);
-    c.fn("Place", &Thing::Place).fn("Height", &Thing::Height).fn("Find", &Find);
+    c.fn("Depth", &Thing::Depth).fn("Place", &Thing::Place).fn("Height", &Thing::Height).fn("Find", &Find);
     c.var("x", &Thing::x).prop("count", &Thing::GetCount, &Thing::SetCount);
     lua.AddClasses();
     AddByHand(lua.Raw());
@@ -168,6 +175,7 @@ void Run(benchmark::State& state, const char* set, const char* body) {
 
 // The loop runs interpreted, as loops with calls into C do.
 BENCHMARK_CAPTURE(Run, EmptyLoop, "jit.off() local f, o = bench.Thing.Price", "");
+CALLS(Getter, "bench.Thing.Depth", "HandDepth", "local d = f()");
 CALLS(TwoInts, "bench.Thing.Price", "HandPrice", "f(i, 2)");
 CALLS(TwoIntsOneZero, "bench.Thing.Price", "HandPrice", "f(i, 0)");
 CALLS(IntAndBool, "bench.Thing.IsOpen", "HandIsOpen", "f(i, true)");

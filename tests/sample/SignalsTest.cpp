@@ -57,9 +57,9 @@ public:
     engine::Value Do(const std::string& call) {
         return script::LuaEngineBridge::Instance->lua()->DoString(call, "signals");
     }
-    void Frames(int count) {
+    void Frames(int count, double seconds = 0.2) {
         while (count-- > 0) {
-            now_ = now_ + 0.2;
+            now_ = now_ + seconds;
             engine::Frame::Run();
         }
     }
@@ -136,6 +136,10 @@ TEST(Signals, AreGivenAndLeaveNothingBehind) {
         for (int i = 0; i < 200; ++i) give(1 + i * 7 % signals), harbour.Frames(1);
         harbour.Rest();
         EXPECT_EQ(harbour.Count(), before);
+
+        harbour.Do("Test.frames = 0 Timers.EachFrame(function() Test.frames = Test.frames + 1 end)");
+        harbour.Frames(10, 0.01);
+        EXPECT_EQ(harbour.Do("return Test.frames").AsNumber(), 10) << "gulls and fog glide";
         engine::Log::Deliver();
         EXPECT_THAT(errors, testing::IsEmpty());
         engine::Log::RemoveListener(listener);

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "engine/objects/Call.h"
-
-struct lua_State;
+#include "script/binder/ShortCall.h"
 
 /// Declares what scripts may use: a source file for each group of classes, a line for each member.
 ///
@@ -74,6 +73,12 @@ concept IsSafeResult = !std::is_pointer_v<R> || std::is_same_v<R, const char*> |
 template <class F>
 concept IsLambda = std::is_class_v<F>;
 
+template <class Caller, class... D>
+void Add(engine::Type& type, const char* name, typename Caller::Function function, D... defaults) {
+    if constexpr (ShortCall<Caller>::exists) AddShortCall(Caller::shape, ShortCall<Caller>::Call);
+    engine::detail::Add<Caller>(type, name, function, defaults...);
+}
+
 }  // namespace detail
 
 /// The class that is being declared. Declaring a member again changes nothing.
@@ -86,14 +91,14 @@ public:
     template <class R, class... A, class... D>
     Class& fn(const char* name, R (*function)(A...), D... defaults) {
         static_assert(detail::IsSafeResult<R>, "return a std::shared_ptr or an engine object: scripts keep it");
-        engine::detail::Add<engine::detail::Caller<true, R, A...>>(type_, name, function, defaults...);
+        detail::Add<engine::detail::Caller<true, R, A...>>(type_, name, function, defaults...);
         return *this;
     }
     template <class R, class C, class... A, class... D>
     Class& fn(const char* name, R (C::*method)(A...), D... defaults) {
         static_assert(detail::IsSafeResult<R>, "return a std::shared_ptr or an engine object: scripts keep it");
-        engine::detail::Add<engine::detail::Caller<false, R, A...>>(type_, name, engine::detail::MethodOf<T>(method),
-                                                                    defaults...);
+        detail::Add<engine::detail::Caller<false, R, A...>>(type_, name, engine::detail::MethodOf<T>(method),
+                                                            defaults...);
         return *this;
     }
     template <class R, class C, class... A, class... D>

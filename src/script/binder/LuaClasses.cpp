@@ -87,8 +87,8 @@ void KeepText(const Kind& kind, Slot& slot, Kept& kept) {
     slot.p = made;
 }
 
-/// Fills the slot of parameter `i`. Kept out of the loop below, which is short for plain numbers.
-[[gnu::noinline]] bool ReadParameter(lua_State* lua, int index, const Method& form, int i, Frame& frame) {
+/// Fills the slot of parameter `i`.
+bool ReadParameter(lua_State* lua, int index, const Method& form, int i, Frame& frame) {
     const Kind& kind = *form.kinds[i];
     const Pass pass = form.passes ? form.passes[i] : Pass::In;
     const int needed = form.count - form.defaults;
@@ -109,27 +109,6 @@ void KeepText(const Kind& kind, Slot& slot, Kept& kept) {
     return true;
 }
 
-/// Reads the numbers and flags that most arguments are. False for all else, which has to go the long way.
-bool ReadPlain(lua_State* lua, int index, Kind::Code code, Slot& slot) {
-    if (code == Kind::Code::Bool) {
-        slot.b = lua_toboolean(lua, index);
-        return lua_type(lua, index) == LUA_TBOOLEAN;
-    }
-    bool isZero;  // which also stands for what is no number
-    if (code == Kind::Code::Int32) {
-        const lua_Integer number = lua_tointeger(lua, index);
-        slot.i = static_cast<std::int32_t>(number);
-        if (slot.i != number) return false;
-        isZero = number == 0;
-    } else if (code == Kind::Code::Float) {
-        slot.f = static_cast<float>(lua_tonumber(lua, index));
-        isZero = slot.f == 0;
-    } else {
-        return false;
-    }
-    return !isZero || lua_type(lua, index) == LUA_TNUMBER;
-}
-
 /// The place of the first argument that doesn't fit, or 0.
 int ReadArguments(lua_State* lua, const Method& form, Frame& frame, void*& self) {
     int index = 0;
@@ -138,18 +117,13 @@ int ReadArguments(lua_State* lua, const Method& form, Frame& frame, void*& self)
         if (box ? !box->type || !box->type->Is(*form.owner) : !lua_isnil(lua, index)) return index;
         self = box ? box->Get() : nullptr;
     }
-    const int count = form.count;
-    const bool isPlain = !form.passes;
-    for (int i = 1; i <= count; ++i) {
-        ++index;
-        if (isPlain && ReadPlain(lua, index, form.kinds[i]->code, frame.slot[i])) continue;
-        if (!ReadParameter(lua, index, form, i, frame)) return index;
-    }
+    for (int i = 1; i <= form.count; ++i)
+        if (!ReadParameter(lua, ++index, form, i, frame)) return index;
     return 0;
 }
 
 /// Pushes what came back in the parameters.
-[[gnu::noinline]] int PushChanged(lua_State* lua, const Method& form, Frame& frame) {
+int PushChanged(lua_State* lua, const Method& form, Frame& frame) {
     int results = 0;
     for (int i = 1; i <= form.count; ++i) {
         const Kind& kind = *form.kinds[i];
@@ -169,13 +143,7 @@ int ReadArguments(lua_State* lua, const Method& form, Frame& frame, void*& self)
 
 int PushResults(lua_State* lua, const Method& form, Frame& frame) {
     const Kind& result = *form.kinds[0];
-    if (result.code == Kind::Code::Int32) {
-        lua_pushinteger(lua, frame.slot[0].i);
-    } else if (result.code == Kind::Code::Float) {
-        lua_pushnumber(lua, frame.slot[0].f);
-    } else if (result.code == Kind::Code::Bool) {
-        lua_pushboolean(lua, frame.slot[0].b);
-    } else if (&result == &engine::KindOf<detail::Made>()) {
+    if (&result == &engine::KindOf<detail::Made>()) {
         const auto& made = *reinterpret_cast<const detail::Made*>(frame.slot[0].bytes);
         PushMade(lua, *form.owner, made.object, made.end);
     } else if (result.code != Kind::Code::None) {
@@ -185,7 +153,9 @@ int PushResults(lua_State* lua, const Method& form, Frame& frame) {
     return (result.code != Kind::Code::None) + (form.passes ? PushChanged(lua, form, frame) : 0);
 }
 
-int CallMember(lua_State* lua) {
+}  // namespace
+
+int detail::CallMember(lua_State* lua) {
     return InFrame(lua, true, [lua](Frame& frame) {
         const Method& first = Upvalue<Method>(lua);
         const int given = lua_gettop(lua);
@@ -205,12 +175,43 @@ int CallMember(lua_State* lua) {
     });
 }
 
+void* detail::FindSelf(lua_State* lua, const Method& method) {
+    const Box* box = ToBox(lua, 1);
+    return box && box->type && box->type->Is(*method.owner) ? box->Get() : nullptr;
+}
+
+bool detail::PushResult(lua_State* lua, const Kind& kind, void (*call)(void* data, engine::CallFrame&), void* data) {
+    const int results = InFrame(lua, true, [&](Frame& frame) {
+        frame.keeps = 1;
+        call(data, frame);
+        Push(lua, kind, frame.slot[0]);
+        return 1;
+    });
+    return results != 0;
+}
+
+namespace {
+
 /// A function that is written for Lua itself.
 int CallRaw(lua_State* lua) {
     lua_CFunction function;
     std::memcpy(&function, Upvalue<Method>(lua).target, sizeof function);
     return Guard(lua, [&] { return function(lua); });
 }
+
+/// How Lua calls functions, by the caller of their signature.
+std::unordered_map<decltype(Method::call), lua_CFunction>& Calls() {
+    static auto& calls = *new std::unordered_map<decltype(Method::call), lua_CFunction>{{detail::RefuseRaw, CallRaw}};
+    return calls;
+}
+
+}  // namespace
+
+void detail::AddShortCall(const Method& signature, lua_CFunction function) {
+    Calls().emplace(signature.call, function);
+}
+
+namespace {
 
 // ---- Variables ----
 
@@ -380,8 +381,9 @@ void PushPath(lua_State* lua, const char* path) {
 
 /// Sets a function in the table on top of the stack.
 void AddFunction(lua_State* lua, const Method& method, const char* name) {
+    const auto call = Calls().find(method.call);
     lua_pushlightuserdata(lua, const_cast<Method*>(&method));
-    lua_pushcclosure(lua, method.call == detail::RefuseRaw ? CallRaw : CallMember, 1);
+    lua_pushcclosure(lua, call == Calls().end() ? detail::CallMember : call->second, 1);
     lua_setfield(lua, -2, name);
 }
 

@@ -12,6 +12,7 @@
 #include "engine/objects/Kinds.h"
 #include "script/binder/ScriptRef.h"
 #include "script/binder/ScriptSource.h"
+#include "script/binder/ShortCall.h"
 
 /// What this folder's sources share about one Lua state. Nobody else includes it.
 ///
@@ -155,9 +156,6 @@ void RefuseRaw(const engine::Method&, void*, engine::CallFrame&);
 /// Makes the class's tables where they don't exist. May raise Lua errors.
 LuaClass& ClassFor(lua_State* lua, const engine::Type& type);
 void AddValueMetatables(LuaCore& core, lua_State* lua);
-
-/// Logs what ended a call from a script, with the script's traceback.
-void LogFailure(lua_State* lua, const std::exception& error);
 
 /// Runs what Lua has called. A failure is logged and gives no results.
 template <class F>

@@ -28,9 +28,8 @@ const char kBoxMark = 1, kLongMark = 2;
 
 template <class T>
 T* Marked(lua_State* lua, int index, const void* mark) {
-    if (lua_type(lua, index) != LUA_TUSERDATA || lua_objlen(lua, index) != sizeof(T)) return nullptr;
     T* found = static_cast<T*>(lua_touserdata(lua, index));
-    return found->mark == mark ? found : nullptr;
+    return found && lua_objlen(lua, index) == sizeof(T) && found->mark == mark ? found : nullptr;
 }
 
 /// Pushes the userdata that scripts have for the address already, or nothing. It may have outlived what was there.

@@ -1,6 +1,7 @@
 #include "ui/binding/PrefabBinder.h"
 
 #include <algorithm>
+#include <unordered_set>
 
 #include "core/log/FrameworkLog.h"
 #include "core/stream/QelmarStream.h"
@@ -149,7 +150,7 @@ void PrefabBinder::RegisterVariables(int parentKey, PrefabBinder& root) {
 bool PrefabBinder::Add(int key, const VariablePtr& variable) {
     if (!byKey_.emplace(key, variable.get()).second) return false;
     table_.push_back({key, variable});
-    if (key <= CustomVarIdEnd) lastCustomKey_ = std::max(lastCustomKey_, key);
+    if (key < CustomVarIdEnd) lastCustomKey_ = std::max(lastCustomKey_, key);
     return true;
 }
 
@@ -195,15 +196,36 @@ bool PrefabBinder::CheckRoot(const std::string& typeName) const {
     return isPrefabRoot_;
 }
 
+int PrefabBinder::FindFreeKey() const {
+    for (int key = lastCustomKey_ + 1; key < CustomVarIdEnd; ++key)
+        if (!byKey_.contains(key)) return key;
+    return 0;
+}
+
+void PrefabBinder::ForgetEndedParts() {
+    std::unordered_set<int> ended;
+    std::erase_if(table_, [&](const Entry& entry) {
+        if (entry.variable->gObj && !ended.contains(entry.key / 100)) return false;
+        ended.insert(entry.key);
+        byKey_.erase(entry.key);
+        return true;
+    });
+    lastCustomKey_ = CustomVarIdBegin;
+}
+
 int PrefabBinder::FindComponent(Node* target, const std::string& typeName, bool create) {
     if (!CheckRoot(typeName) || !target) return 0;
     for (const Entry& entry : table_)
         if (entry.variable->gObj.Get() == target && entry.variable->TypeName == typeName) return entry.key;
     if (!create) return 0;
 
-    const int key = lastCustomKey_ + 1;
-    if (key >= CustomVarIdEnd) {
-        engine::Log::Error("FindComponent maxId>=CustomVarIdEnd Error " + std::to_string(key));
+    int key = FindFreeKey();
+    if (!key) {
+        ForgetEndedParts();
+        key = FindFreeKey();
+    }
+    if (!key) {
+        engine::Log::Error("FindComponent maxId>=CustomVarIdEnd Error " + std::to_string(CustomVarIdEnd));
         return 0;
     }
     auto variable = std::make_shared<PrefabVariable>();

@@ -61,7 +61,8 @@ struct BindTypeNames {
 ///
 /// A part's key is made of the numbers on the way to it, two digits each: part 3 of the template that is part 5 has
 /// the key 503. Whoever makes an instance makes its binder the root, which then knows the parts of all binders below.
-/// Parts that are added later have keys from 990001 on. What fails is logged. Main thread only.
+/// Parts that are added later have keys from 990001 on. Once all were used, those of ended parts come again. What fails
+/// is logged. Main thread only.
 class PrefabBinder : public StreamDataBehaviour {
     ENGINE_TYPE(PrefabBinder);
 
@@ -87,7 +88,7 @@ public:
     int FindComponent(Node* target, const std::string& typeName, bool create);
     /// Adds a node with the component. 0 where that fails.
     int CreateSubComponent(Node& parent, const std::string& typeName);
-    /// The component alone, or its whole node. The key stays taken.
+    /// The component alone, or its whole node.
     void DestroyComponent(int key, bool destroyObject, bool immediate, bool logError = true);
     /// Gives a binder below its own list again, so that copies of it have one.
     void PopulateNestedBinder(int key);
@@ -109,6 +110,10 @@ private:
     bool Add(int key, const VariablePtr& variable);
     PrefabVariable* Find(int key, bool logError) const;
     void LogMissing(int key) const;
+    /// For a part that is added later. 0 where all after the last one are taken.
+    int FindFreeKey() const;
+    /// Their keys are free again, and those of the parts below them.
+    void ForgetEndedParts();
     bool CheckRoot(const std::string& typeName) const;
     static bool IsBelow(int key, int parentKey);
 

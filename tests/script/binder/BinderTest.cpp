@@ -31,6 +31,10 @@ struct Echo {
         d += "!";
         return a + b++;
     }
+    static bool Halve(int& whole, float& part, engine::Out<double> sum) {
+        whole /= 2, part /= 2, sum = static_cast<double>(part) + whole;
+        return whole > 0;
+    }
     static void Move(engine::Vector3& position) { position.y += 1; }
     static std::string Kinds(const std::string& first, const Rest& rest) {
         return first + std::to_string(rest.values.size());
@@ -72,7 +76,7 @@ void BindEcho(Binder& b) {
     c.fn("Total", &Echo::Total).fn("Address", &Same<void*>).fn("Bytes", &Same<std::vector<std::uint8_t>>);
     c.fn("Sum", &Echo::Sum, 2, 3).fn("Join", &Echo::Join, "none").alt("Join", &Echo::Join5);
     c.fn("RefAndOut", &Echo::RefAndOut).fn("Move", &Echo::Move).fn("Kinds", &Echo::Kinds).fn("Raw", &Echo::Raw);
-    c.fn("Fail", &Echo::Fail).raw("Choose", &Choose).ctor();
+    c.fn("Halve", &Echo::Halve).fn("Fail", &Echo::Fail).raw("Choose", &Choose).ctor();
     c.var("count", &Echo::count).var("title", &Echo::title).var("version", &Echo::version).num("Max", 50);
     c.prop("twice", &Echo::Twice, &Echo::SetTwice).prop("half", [] { return Echo::count / 2.0; });
     b.cls<Lenient>("luaTest.Lenient", kNilIsFalse).fn("Bool", &Same<bool>);
@@ -194,6 +198,8 @@ TEST_F(BinderTest, RefAndOutValuesFollowTheResult) {
     EXPECT_EQ(Eval("E.RefAndOut(1, 2, nil, 'd')"), "3,3,0.5,d!");
     EXPECT_EQ(Eval("E.RefAndOut(1, 2, nil, 5)"), "3,3,0.5,five!");
     EXPECT_EQ(Eval("E.RefAndOut(1, 2, 'd')"), "");
+    EXPECT_EQ(Eval("E.Halve(7, 5, nil)"), "true,3,2.5,5.5");
+    EXPECT_EQ(Eval("E.Halve(2^40, '5', {})"), "true,1073741823,2.5,1073741825.5");
     state->DoString("p = {x = 1, y = 2, z = 3, kept = true}");
     EXPECT_EQ(Eval("E.Move(p)"), "");
     EXPECT_EQ(Eval("p.x, p.y, p.z, p.kept"), "1,3,3,true");

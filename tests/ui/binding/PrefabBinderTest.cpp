@@ -107,6 +107,22 @@ TEST_F(PrefabBinderTest, FurtherPartsAreAddedWhileItRuns) {
     EXPECT_EQ(lamp->GetTransform().ChildCount(), 0);
 }
 
+TEST_F(PrefabBinderTest, KeysOfEndedPartsComeAgain) {
+    Bind(*binder, PrefabBinder::CustomVarIdEnd - 2, *bell, "GameObject");  // the last key but one
+    binder->SetIsPrefabRoot(true);
+    binder->PopulateNestedBinder(2);
+    const int last =
+        binder->FindComponent(stair->Clone(&tower->GetTransform()), "Core.PrefabBinder.PrefabBinder", true);
+    EXPECT_EQ(last, PrefabBinder::CustomVarIdEnd - 1);
+    EXPECT_TRUE(binder->GetBoundObject(last * 100 + 1));
+    binder->DestroyComponent(last, true, false);  // at the frame's end, and the parts below it too
+
+    EXPECT_EQ(binder->CreateSubComponent(*lamp, "Test.Tower.Bell"), PrefabBinder::CustomVarIdBegin + 1);
+    EXPECT_EQ(binder->CreateSubComponent(*lamp, "Test.Tower.Bell"), PrefabBinder::CustomVarIdBegin + 2);
+    EXPECT_EQ(binder->GetBoundObject(last * 100 + 1, false), nullptr);
+    EXPECT_EQ(binder->GetBoundObject(PrefabBinder::CustomVarIdEnd - 2), bell);
+}
+
 TEST_F(PrefabBinderTest, ACopyOfAPartHasItsOwnParts) {
     binder->SetIsPrefabRoot(true);
     binder->PopulateNestedBinder(2);

@@ -13,12 +13,17 @@ function Timers.EachFrame(call)
     table.insert(steps, call)
 end
 
-CallTimer = {}
-
-function CallTimer.SingletonUpdate(time, deltaTime)
+-- For LuaEngineBridge, which the framework calls in each frame.
+function Timers.Step(time)
     for _, call in ipairs(steps) do
         call(time)
     end
+end
+
+-- The framework's clock for the scripts' timers. It skips frames.
+CallTimer = {}
+
+function CallTimer.SingletonUpdate(time, deltaTime)
     local due = {}
     for i = #waiting, 1, -1 do
         local timer = waiting[i]

@@ -12,6 +12,7 @@ function LuaEngineBridge.UpdatePre(timer, time, deltaTime)
 end
 
 function LuaEngineBridge.Update(timer, time, deltaTime)
+    Timers.Step(time)
 end
 
 function LuaEngineBridge.PrepareRender()
