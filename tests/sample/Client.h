@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <atomic>
 #include <cstdio>
 #include <string>
 #include <vector>
@@ -11,6 +12,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "core/config/GameConfig.h"
 #include "core/parallel/WorkerGroup.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/canvas/Text.h"
@@ -39,6 +41,7 @@ public:
     Client(const std::string& folder, const std::string& sources, Ready ready) : game(folder, sources) {
         game.isWatched = false;
         ready(game);
+        core::GameConfig::s_bQualityAuto = false;  // or busy machines would show less
         engine::Program::Options options;
         options.window.headless = true;
         options.silent = true;
@@ -112,11 +115,15 @@ public:
     }
     /// The same as fast as a person does it, however busy the machine is.
     static void Fling(engine::Vector2 from, engine::Vector2 to) {
-        double now = engine::Time::RealSeconds();
-        engine::Time::SetClock([&] { return now; });
         Swipe(from, to);
-        for (int frame = 0; frame < 12; ++frame) {
-            now += 1 / 60.0;
+        Pass(12, 1 / 60.0);
+    }
+    /// Frames that take so many seconds for the client, however long they really do.
+    static void Pass(int frames, double seconds) {
+        std::atomic<double> now = engine::Time::RealSeconds();
+        engine::Time::SetClock([&] { return now.load(); });
+        while (frames-- > 0) {
+            now = now + seconds;
             engine::Frame::Run();
         }
         engine::Time::SetClock({});

@@ -94,7 +94,7 @@ Routine OriginLoader::LoadSceneData(std::string name) {
     const auto* stored = dataBundle_->LoadAsset<engine::Node>(dataBundle_->AssetNames().front());
     if (!stored) co_return;
     sceneDataObject_ = stored->Clone();
-    settingsBefore_ = engine::RenderSettings::Get();
+    surroundings_.emplace();
     if (const auto* settings = sceneDataObject_->GetComponent<SceneData>()) settings->ApplyRenderSettings();
 }
 
@@ -131,12 +131,8 @@ Routine OriginLoader::Unload() {
     CLog::Info("KeyLog UnloadScene:" + currSceneName_);
     engine::Guard(*this, "UnloadScene", [this] {
         OriginSceneManager::Instance->DestroyActionController();
-        if (sceneDataObject_) {
-            engine::RenderSettings& settings = engine::RenderSettings::Get();
-            settingsBefore_.qualityLevel = settings.qualityLevel;
-            settings = settingsBefore_;
-            engine::DestroyImmediate(sceneDataObject_);
-        }
+        surroundings_.reset();
+        if (sceneDataObject_) engine::DestroyImmediate(sceneDataObject_);
         End(dataBundle_);
     });
     co_await engine::NextFrame();

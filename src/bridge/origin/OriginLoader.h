@@ -1,10 +1,11 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/bundle/AssetBundle.h"
 #include "engine/objects/Delegate.h"
-#include "engine/render/RenderSettings.h"
+#include "engine/render/BorrowedSettings.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Node.h"
 
@@ -43,7 +44,7 @@ private:
     bool isLoading_ = false, isUnloading_ = false;
     engine::Handle<engine::AssetBundle> sceneBundle_, dataBundle_;
     engine::Handle<engine::Node> sceneDataObject_;
-    engine::RenderSettings settingsBefore_;  ///< of the world that the scene hides
+    std::optional<engine::BorrowedSettings> surroundings_;  ///< of the world that the scene hides
     std::string currSceneName_, toLoadSceneName_;
 };
 

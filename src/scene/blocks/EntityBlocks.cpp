@@ -40,7 +40,7 @@ void EntityList3D::Transfer(QelmarStream& stream, int version) {
     EntityList::Transfer(stream, version);
     std::vector<LightMapInfo> lights;
     for (const auto& [id, light] : lightMapInfos) lights.push_back(light);
-    TransferRecords(stream, lights, 35);
+    TransferRecords(stream, lights, 27);
     if (!stream.IsRead()) return;
     lightMapInfos.clear();
     for (LightMapInfo& light : lights) {
@@ -65,7 +65,9 @@ void EntityExtendRecord::Transfer(QelmarStream& stream, int version) {
             resource::TransferByte(stream, mergeKind);
     }
     if (version >= 4) TransferAll(stream, minDeviceLevel);
-    if (version >= 5) TransferAll(stream, hasVectors, vectorA, vectorB);
+    if (version < 5) return;
+    hasVectors |= !stream.IsRead();  // they are written in any case
+    TransferAll(stream, hasVectors, vectorA, vectorB);
 }
 
 void EntityStaticInfo3D::Transfer(QelmarStream& stream, int version) {

@@ -146,6 +146,16 @@ void TerrainTypeData::SetTerrainAreaIndex(int x, int z, int area) {
     cells[index] = (cells[index] & ~(255u << kAreaBit)) | static_cast<std::uint32_t>(area) << kAreaBit;
 }
 
+void TerrainTypeData3D::CopyTo(core::TrackedObject* target, bool copyFlag) const {
+    TerrainTypeData::CopyTo(target, copyFlag);
+    auto* other = dynamic_cast<TerrainTypeData3D*>(target);
+    if (!other) return;
+    other->width = width;
+    other->height = height;
+    other->cells = cells;
+    other->areaCount = areaCount;
+}
+
 void TerrainTypeData3D::Transfer(QelmarStream& stream, int version) {
     TerrainTypeData::Transfer(stream, version);
     if (version >= 2) TransferAll(stream, areaCount);

@@ -93,6 +93,8 @@ public:
 
     std::uint16_t areaCount = 0;
 
+    void CopyTo(core::TrackedObject* target, bool copyFlag) const override;
+
 private:
     void Transfer(core::QelmarStream& stream, int version) override;
 };

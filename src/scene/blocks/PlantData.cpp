@@ -75,11 +75,12 @@ void TerrainDetailData::Transfer(QelmarStream& stream) {
                 textureResourceId, textureScale, textureOffset);
     TransferRecords(stream, samples, 16);
     TransferAll(stream, secondDistance, factor, terrain);
-    if (std::cmp_not_equal(layerCount, terrain.layers.size()))
-        throw engine::DataError("there are " + std::to_string(terrain.layers.size()) + " layers of grass, not " +
-                                std::to_string(layerCount));
-    maps.resize(terrain.layers.size());
+    constexpr std::size_t kLeastMap = 8;
+    if (layerCount < 0 || (stream.IsRead() && std::cmp_greater(layerCount, stream.GetRemaining() / kLeastMap)))
+        throw engine::DataError("the data ends in " + std::to_string(layerCount) + " layers of grass");
+    maps.resize(static_cast<std::size_t>(layerCount));
     for (DetailLayerMap& map : maps) TransferAll(stream, map);
+    maps.resize(terrain.layers.size());
 }
 
 void PlantData::Transfer(QelmarStream& stream, int) {

@@ -20,7 +20,8 @@ constexpr const char* kKeyword = "Vanish_Effect";
 void TerrainAreaVanish::Begin(render::MapMask& mask, Options options) {
     engine::Material* material = mask.GetMaterial();
     if (!material) return;
-    if (!isVanishing_) before_ = View::Get();
+    Clear();
+    before_ = View::Get();
     isVanishing_ = true;
     mask_ = &mask;
     options_ = options;
@@ -43,7 +44,7 @@ bool TerrainAreaVanish::Update(float deltaTime) {
     const float left = 1 - seconds_ / mask_->vanishDuration;
     const float ground = std::pow(left, mask_->terrainGroundAttenCoe), fog = std::pow(left, mask_->fogAttenCoe);
     material.SetVector("_VanishCoe",
-                       {thickness_.x * ground, thickness_.y * fog, thickness_.z * ground, thickness_.w * fog});
+                       {thickness_.x * ground, thickness_.y * ground, thickness_.z * fog, thickness_.w * fog});
     if (options_.drifts) Drift(material, deltaTime);
     return true;
 }

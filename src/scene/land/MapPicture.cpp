@@ -41,8 +41,7 @@ int LayersOfFigures(const SceneDataFile3D& file) {
 }  // namespace
 
 MapPicture::MapPicture(const MapInfo& map, const SceneDataFile3D& file)
-    : settingsBefore_(RenderSettings::Get()),
-      shadowsBefore_(ShadowSlot::s_defaultParam),
+    : shadowsBefore_(ShadowSlot::s_defaultParam),
       hadShadows_(ShadowSlot::s_shadowFlag),
       figureLight_(FindLight(&render::LightManager::GetModelLight), *file.figureLight, LayersOfFigures(file)),
       sceneryLight_(FindLight(&render::LightManager::GetSceneLight), *file.sceneryLight, kScenery) {
@@ -58,10 +57,6 @@ MapPicture::MapPicture(const MapInfo& map, const SceneDataFile3D& file)
 MapPicture::~MapPicture() {
     for (int i = 0; i < pointLights_; ++i)
         if (render::LightManager* lights = render::LightManager::Instance) lights->SetPointLightActive(i, false);
-    RenderSettings& settings = RenderSettings::Get();
-    const int quality = settings.qualityLevel;
-    settings = settingsBefore_;
-    settings.qualityLevel = quality;
     if (!skyMaterial_.IsNone()) sky_->ReleaseInstance(skyMaterial_);
     if (DisplayObjectService* objects = DisplayObjectService::Instance)
         objects->SetShadowInfo(shadowsBefore_, hadShadows_);

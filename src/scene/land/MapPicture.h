@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/render/BorrowedSettings.h"
 #include "engine/render/Light.h"
-#include "engine/render/RenderSettings.h"
 #include "resource/items/ResourceRef.h"
 #include "scene/blocks/SceneDataFile3D.h"
 #include "scene/maps/BorrowedView.h"
@@ -44,7 +44,7 @@ private:
     void OnSkyLoaded();
     void ApplyPointLights(const PointLightSet& set);
 
-    const engine::RenderSettings settingsBefore_;
+    engine::BorrowedSettings surroundings_;
     BorrowedView view_;
     const engine::Vector4 shadowsBefore_;
     const bool hadShadows_;

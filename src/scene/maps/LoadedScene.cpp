@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/config/GameConfig.h"
+#include "core/config/ScreenConfig.h"
 #include "core/service/QualityLevel.h"
 #include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
@@ -15,6 +16,7 @@
 
 namespace scene {
 
+using core::ScreenConfig;
 using engine::Vector3;
 
 namespace {
@@ -24,13 +26,20 @@ int CellOf(float place) {
     return engine::Saturate<int>(std::floor(place));
 }
 
+/// Half of what an orthographic camera sees. Others see to the horizon: their focus may go up to the map's edges.
+engine::Vector2 HalfView() {
+    if (!ScreenConfig::Orthographic) return {};
+    constexpr float kPixels = 2 * ScreenConfig::PixelsPerUnit;
+    return {static_cast<float>(ScreenConfig::Width()) / kPixels, static_cast<float>(ScreenConfig::Height()) / kPixels};
+}
+
 }  // namespace
 
-LoadedScene::SteadyQuality::SteadyQuality() : wasAutomatic_(core::QualityLevel::EnableAutoQLevel()) {
+LoadedScene::SteadyQuality::SteadyQuality() {
     core::QualityLevel::SetEnableAutoQLevel(false);
 }
 LoadedScene::SteadyQuality::~SteadyQuality() {
-    core::QualityLevel::SetEnableAutoQLevel(wasAutomatic_);
+    core::QualityLevel::SetEnableAutoQLevel(true);
 }
 
 LoadedScene::LoadedScene() = default;
@@ -113,9 +122,11 @@ void LoadedScene::Fail(const std::string& why) {
 
 float LoadedScene::GetLoadProgress(int kind) {
     if (kind == 1) return map_ ? map_->GetLoadProgress() : 0;
-    constexpr float kPackage = 0.97f;  // the rest is for the map's things
-    if (preloader_) return preloader_->Progress() * kPackage;
-    return IsLoaded() ? kPackage : 0;
+    constexpr float kBeforeLast = 0.97f;
+    constexpr int kLastSteps = 3;
+    if (preloader_) return preloader_->Progress() * kBeforeLast;
+    if (!IsLoaded()) return 0;
+    return lastSteps_ < kLastSteps ? kBeforeLast + static_cast<float>(lastSteps_++) * 0.01f : 1;
 }
 
 void LoadedScene::StartMusic() {
@@ -166,8 +177,9 @@ void LoadedScene::SetFocus(Vector3 focus) {
     auto clamp = [](float value, float size, float half) {
         return size < 2 * half ? size / 2 : std::clamp(value, half, size - half);
     };
-    focus_ = {clamp(focus.x, static_cast<float>(info_->width), s_viewHalfSize.x), focus.y,
-              clamp(focus.z, static_cast<float>(info_->height), s_viewHalfSize.y)};
+    const engine::Vector2 half = HalfView();
+    focus_ = {clamp(focus.x, static_cast<float>(info_->width), half.x), focus.y,
+              clamp(focus.z, static_cast<float>(info_->height), half.y)};
 }
 
 }  // namespace scene

@@ -59,7 +59,8 @@ public:
     /// eFailed says that the package is missing or broken; the log has the reason.
     State GetState() const { return state_; }
     bool IsLoaded() const { return state_ == State::eLoaded; }
-    /// 0 to 1. Kind 1 tells of the map's things, any other of what has to be there before the map opens.
+    /// 0 to 1. Kind 1 tells of the map's things, any other of what has to be there before the map opens: from then on,
+    /// three more calls bring the bar to its end.
     float GetLoadProgress(int kind);
 
     // ---- What the table says ----
@@ -73,14 +74,12 @@ public:
 
     // ---- What one sees ----
 
-    /// What the picture follows. Half the view's size keeps it away from the map's edges.
+    /// What the picture follows. Half the size of an orthographic view keeps it away from the map's edges.
     virtual void SetFocus(engine::Vector3 focus);
     engine::Vector3 GetFocusPosition() const { return focus_; }
     void SetFocusOffset(engine::Vector3 offset) { focusOffset_ = offset; }
     /// Where the focus would be for a place: (x, z) of a 3D map, (x, y) of a flat one.
     virtual void ClampFocus(float x, float z, engine::Vector3& focus) const;
-    /// Half the view's size in the world; for all maps.
-    static inline engine::Vector2 s_viewHalfSize;
     void OnQualityLevelChanged();
     /// Its music ends, and begins anew when that is taken back.
     void SetMusicStopped(bool isStopped);
@@ -129,16 +128,13 @@ protected:
     engine::Vector3 GetFocusOffset() const { return focusOffset_; }
 
 private:
-    /// The quality doesn't fall while a map loads, whatever the frames take.
+    /// The quality falls where frames take long, but not while a map loads.
     class SteadyQuality {
     public:
         SteadyQuality();
         ~SteadyQuality();
         SteadyQuality(const SteadyQuality&) = delete;
         SteadyQuality& operator=(const SteadyQuality&) = delete;
-
-    private:
-        bool wasAutomatic_;
     };
 
     struct Ways {
@@ -163,6 +159,7 @@ private:
     std::optional<SteadyQuality> steadyQuality_;
     std::optional<SceneBgmPlayer> music_;  ///< once it is loaded, unless it is stopped
     bool isMusicStopped_ = false;
+    int lastSteps_ = 0;  ///< of the bar
     engine::Vector3 focus_, focusOffset_;
 };
 

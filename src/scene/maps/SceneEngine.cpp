@@ -14,7 +14,15 @@ namespace scene {
 using core::FrameworkLog;
 using engine::Vector3;
 
-ENGINE_DEFINE(SceneEngine, core::Singleton, "Tessark.SceneSystem.SceneEngine") {}
+ENGINE_DEFINE(SceneEngine, core::Singleton, "Tessark.SceneSystem.SceneEngine") {
+    type.Method("SetMusicStopped", &SceneEngine::SetMusicStopped)
+        .Method("GetCurrentMapId", &SceneEngine::GetCurrentMapId)
+        .Method("IsCurrentMapLoaded", &SceneEngine::IsCurrentMapLoaded)
+        .Method("IsSceneLoaded", &SceneEngine::IsSceneLoaded)
+        .Method("SetFocus", &SceneEngine::SetFocus)
+        .Method("GetFocusPosition", &SceneEngine::GetFocusPosition)
+        .Method("GetPointerWorldPosition", &SceneEngine::GetPointerWorldPosition);
+}
 
 SceneEngine::SceneEngine() : Service(true, core::SingletonUpdateType::eSceneSingleton, core::eSceneSingleton) {}
 SceneEngine::~SceneEngine() = default;
@@ -25,8 +33,8 @@ void SceneEngine::InitSingleton() {
 }
 
 void SceneEngine::UnInitSingleton() {
-    request_.reset();
     CloseScene();
+    request_.reset();
     currentMapId_ = 0;
     asScene_.reset();
     asSettings_.reset();
@@ -161,17 +169,8 @@ engine::AnyHandle SceneEngine::CaptureMiniMap() {
     return Scene().GetHeightMapTexture();
 }
 
-// ---- The window ----
-
 void SceneEngine::OnEngineQualityLevelChange(int) {
     Scene().OnQualityLevelChanged();
-}
-
-void SceneEngine::OnReSize(float width, float height) {
-    // A camera in 3D sees to the horizon: its focus may go up to the map's edges.
-    if (!core::ScreenConfig::Orthographic) return;
-    constexpr float kPixels = core::ScreenConfig::PixelsPerUnit;
-    LoadedScene::s_viewHalfSize = {width / kPixels / 2, height / kPixels / 2};
 }
 
 }  // namespace scene

@@ -46,6 +46,9 @@ public:
     /// 0 to 1; see LoadedScene.
     float GetLoadProgress(int kind) const { return Scene().GetLoadProgress(kind); }
 
+    /// The open map's music ends, and begins anew when that is taken back. Scripts reach it by its name.
+    void SetMusicStopped(bool isStopped) { Scene().SetMusicStopped(isStopped); }
+
     /// After a map was built, before its things are there.
     engine::Listeners<> m_onSceneInit;
     /// After a map has gone, before the next one comes.
@@ -98,7 +101,6 @@ public:
     void SingletonUpdate(float time, float deltaTime) override;
     void PrepareRender() override { Scene().LateTick(); }
     void OnEngineQualityLevelChange(int level) override;
-    void OnReSize(float width, float height) override;
 
 protected:
     virtual std::unique_ptr<LoadedScene> MakeScene() = 0;

@@ -59,7 +59,7 @@ void PathGrid::SetLogicCheck(LogicCheckHandler check, bool useLogicCheck) {
     check_ = std::move(check);
     linesAsk_ = check_ && (useLogicCheck || layout_.isFlat);
     searchesAsk_ = check_ && useLogicCheck && !layout_.isFlat;
-    answers_.assign(linesAsk_ ? nodes_.size() : 0, {});
+    if (linesAsk_) answers_.assign(nodes_.size(), {});  // and kept after that: a search may be waiting for an answer
 }
 
 PathGrid::Question::Question(PathGrid& grid) : grid_(grid) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/maths/Vector.h"
+#include "engine/objects/Delegate.h"
 #include "scene/paths/AStarNode.h"
 #include "scene/paths/CellRegions.h"
 
@@ -14,8 +15,8 @@ namespace scene {
 /// A way, from its start to its end.
 using PathPoints = std::vector<engine::Vector3>;
 
-/// Asks the scripts whether a figure may stand at a place.
-using LogicCheckHandler = std::function<bool(float x, float z)>;
+/// Asks the scripts whether a figure may stand at a place. They may change the check meanwhile.
+using LogicCheckHandler = engine::Delegate<bool(float x, float z)>;
 
 struct GridCell {
     int x = 0, z = 0;

@@ -154,8 +154,8 @@ void MapTable::BuildRecords() {
         ReadPair(text(), '_', info->regionWidth, info->regionDepth,
                  isBytes ? "地图格kq式不正确请确认大小" : "地图格式不正确请确kq认大小");
         ReadPair(text(), '_', info->visibleWidth, info->visibleDepth, "地图可见范围不正确kq请确认大小");
-        info->flag14 = number() == 1;
-        info->flag15 = number() == 1;
+        info->flag14 = number();
+        info->flag15 = number();
         info->value16 = real();
         info->value17 = number();
         info->value18 = number();
@@ -188,8 +188,8 @@ void MapTable::ReleaseData(bool clear) {
                                                                         info->FormatCellSize(),
                                                                         info->FormatRegionSize(),
                                                                         info->FormatVisibleRange(),
-                                                                        int(info->flag14),
-                                                                        int(info->flag15),
+                                                                        info->flag14,
+                                                                        info->flag15,
                                                                         info->value16,
                                                                         info->value17,
                                                                         info->value18,

@@ -26,7 +26,7 @@ struct MapInfo {
     float cellWidth = 0.25f, cellDepth = 0.25f;  ///< of the grid that says where one can walk; never 0
     int regionWidth = 8, regionDepth = 8;
     float visibleWidth = 16, visibleDepth = 16;
-    bool flag14 = false, flag15 = false;
+    int flag14 = 0, flag15 = 0;  ///< 1 where they are set
     float value16 = 30;
     int value17 = 0, value18 = 0;
     float value19 = 0;

@@ -4,7 +4,7 @@
 
 #include "core/config/ScreenConfig.h"
 #include "data/table/CsvTableRegistry.h"
-#include "engine/render/RenderSettings.h"
+#include "engine/render/BorrowedSettings.h"
 #include "object/node/FastObjectFactory.h"
 #include "render/camera/RenderSystemManager.h"
 #include "render/depth/Types.h"
@@ -65,6 +65,9 @@ protected:
     }
     ~Voyage() override {
         scenes.UnloadCurrentScene();
+        Sail();
+        for (int kind = 1; kind < static_cast<int>(core::ObjectType::eMaxObjectTypeNums); ++kind)
+            if (const auto factory = objects->GetFactory(static_cast<core::ObjectType>(kind))) factory->ClearCache();
         for (int i = 0; i < 4; ++i) Sail(50);  // resources that nobody needs go too
         EXPECT_EQ(engine::FindObjects<engine::Node>().size(), nodesBefore) << "something of the last map is left";
         scenes.UnInitSingleton();
@@ -154,7 +157,6 @@ protected:
 
 TEST_F(Voyage, AMapBringsItsPictureAndTakesItAlong) {
     using core::ScreenConfig;
-    core::QualityLevel::SetEnableAutoQLevel(true);
     const engine::Color fogBefore = RenderSettings::Get().fogColor;
     const float farBefore = ScreenConfig::FarClip;
     engine::Light *figures = lights.GetModelLight(), *scenery = lights.GetSceneLight();
@@ -164,9 +166,10 @@ TEST_F(Voyage, AMapBringsItsPictureAndTakesItAlong) {
     Sail();
     EXPECT_FALSE(core::QualityLevel::EnableAutoQLevel());
     EXPECT_FALSE(scenes.IsCurrentMapLoaded());
-    EXPECT_LT(scenes.GetLoadProgress(0), 1);
+    EXPECT_LE(scenes.GetLoadProgress(0), 0.97f);
     ASSERT_TRUE(SailUntil([&] { return scenes.GetLoadProgress(1) == 1; }));
     EXPECT_TRUE(core::QualityLevel::EnableAutoQLevel());
+    for (float bar : {0.97f, 0.98f, 0.99f, 1.0f, 1.0f}) EXPECT_FLOAT_EQ(scenes.GetLoadProgress(0), bar);
     EXPECT_EQ(scenes.Scene().GetMap()->GetObjectCount(), 1);
     EXPECT_EQ(RenderSettings::Get().fogColor, kRed);
     EXPECT_EQ(cameras.GetMainCamera()->farClipPlane, 70);
@@ -192,6 +195,18 @@ TEST_F(Voyage, AMapBringsItsPictureAndTakesItAlong) {
     EXPECT_EQ(figures->cullingMask, layersBefore);
     core::QualityLevel::SetQLevel(core::QualityLevel::eHighQuality);
     core::QualityLevel::SetEnableAutoQLevel(false);
+}
+
+TEST_F(Voyage, WhatWasThereBeforeAMapMayEndFirst) {
+    const engine::Color fogBefore = RenderSettings::Get().fogColor;
+    auto behindTheLogin = std::make_unique<engine::BorrowedSettings>();
+    RenderSettings::Get().fogColor = kBlue;
+    ASSERT_TRUE(GoTo(kIsland));
+    behindTheLogin.reset();
+    EXPECT_EQ(RenderSettings::Get().fogColor, kRed);
+    scenes.UnloadCurrentScene();
+    Sail();
+    EXPECT_EQ(RenderSettings::Get().fogColor, fogBefore);
 }
 
 TEST_F(Voyage, WhateverIsAskedForTheLastMapIsThere) {
@@ -265,9 +280,6 @@ TEST_F(Voyage, DamagedMapsOpenOrDontAndLeaveNothing) {
         Sail(50);
         ASSERT_EQ(CountMaps(), 0u) << round;
     }
-    // Things of any kind can have come of it, which sleep among those of their kind.
-    for (int kind = 1; kind < static_cast<int>(core::ObjectType::eMaxObjectTypeNums); ++kind)
-        if (const auto factory = objects->GetFactory(static_cast<core::ObjectType>(kind))) factory->ClearCache();
 }
 
 TEST_F(Voyage, AfterManyCrossingsAllIsAsAfterTheFirst) {
@@ -279,6 +291,49 @@ TEST_F(Voyage, AfterManyCrossingsAllIsAsAfterTheFirst) {
     constexpr int kRounds = 20;
     for (int round = 0; round < kRounds; ++round) cross();
     EXPECT_EQ(engine::FindObjects<engine::Object>().size(), objects);
+}
+
+TEST_F(Voyage, AMapOpensWhateverHappensMeanwhile) {
+    file.camera->orthographic = true;
+    resource::s_files[table->GetResInfo(600 + kIsland)->GetFullUrl()] = core::ZlibUtil::CompressBuffer(Written(file));
+    using core::QualityLevel, core::ScreenConfig;
+    const auto setQuality = [&](int level) {
+        QualityLevel::SetQLevel(level);
+        scenes.OnEngineQualityLevelChange(level);
+    };
+    const struct {
+        const char* what;
+        std::function<void()> happens;
+        engine::Vector2 halfView;
+        bool hasGrass;
+    } cases[] = {
+        {"nothing", [] {}, {2.5f, 2}, true},
+        {"the player's figure ends", [&] { objects->DeleteDisplayObject(objects->GetVIPObject()); }, {2.5f, 2}, true},
+        {"the window gets smaller", [&] { ScreenConfig::SetScreenSize(256, 128); }, {2, 1}, true},
+        {"the quality falls", [&] { setQuality(QualityLevel::eLowQuality); }, {2.5f, 2}, false},
+    };
+    constexpr int kFrames = 5;
+    for (const auto& each : cases) {
+        for (int frame = 0; frame < kFrames; ++frame) {
+            SCOPED_TRACE(each.what + (" in frame " + std::to_string(frame)));
+            ScreenConfig::SetScreenSize(320, 256);
+            objects->SetVIPObject(MakeNow(kKeeper, {1, 2})->GetDisplayHandle());
+            scenes.Go(kIsland, preloader, {1, 0, 2});
+            for (int i = 0; i < frame; ++i) Sail();
+            each.happens();
+            ASSERT_TRUE(SailUntil([&] { return scenes.GetLoadProgress(1) == 1; }));
+            scenes.SetFocus({});
+            EXPECT_EQ(scenes.GetFocusPosition(), (engine::Vector3{each.halfView.x, 0, each.halfView.y}));
+            EXPECT_EQ(engine::Node::Find("GrassModels") != nullptr, each.hasGrass);
+            EXPECT_EQ(scenes.Scene().GetMap()->GetObjectCount(), 1);
+
+            objects->DeleteDisplayObject(objects->GetVIPObject());
+            scenes.UnloadCurrentScene();
+            setQuality(QualityLevel::eHighQuality);
+            Sail();
+        }
+    }
+    ScreenConfig::SetScreenSize(ScreenConfig::kDesignWidth, ScreenConfig::kDesignHeight);
 }
 
 TEST_F(Voyage, CallbacksMayChangeMaps) {
@@ -344,6 +399,25 @@ TEST_F(Voyage, ATapFindsTheGroundAndItems) {
     EXPECT_FALSE(scenes.RayMap(middle.x, middle.y, point, {})) << "the sky";
 }
 
+TEST_F(Voyage, TheLogicCheckMayChangeWhatItIsAskedFor) {
+    ASSERT_TRUE(GoTo(kReef));
+    int asked = 0;
+    LogicCheckHandler check;
+    check = [&, own = std::vector<int>(9, 1)](float x, float z) {
+        scenes.SetLogicCheck({});
+        scenes.SetLogicCheck(check);
+        EXPECT_TRUE(scenes.GetPath(x, z, z, x).empty()) << "one way at a time";
+        if (++asked == 3) scenes.Go(kIsland, preloader, {});
+        return own[0] == 1;
+    };
+    scenes.SetLogicCheck(check);
+    EXPECT_FALSE(scenes.GetPath(0.5f, 1, 5, 4).empty());
+    EXPECT_TRUE(SailUntil([&] { return scenes.IsSceneLoaded(kIsland); }));
+    EXPECT_GT(asked, 3);
+    scenes.SetLogicCheck({});
+    check = {};
+}
+
 // ---- Fog on closed areas ----
 
 class FoggyVoyage : public Voyage {
@@ -382,12 +456,17 @@ TEST_F(FoggyVoyage, FogLiesOnClosedAreasUntilTheyOpen) {
     EXPECT_FALSE(scenes.Scene().GetGrid()->IsInClosedArea({4, 1}));
 
     const float distance = core::ScreenConfig::CameraDepth;
+    Fog()->fogAttenCoe = 0;  // only clouds and ground fade
     areas.SetAreaState(5, true);
     EXPECT_EQ(MaskAt(0, 0).g, 255);
     Sail(0.5f);
     EXPECT_GT(core::ScreenConfig::CameraDepth, distance);
+    const engine::Vector4 whole = Fog()->GetMaterial()->GetVector("_Coe"),
+                          left = Fog()->GetMaterial()->GetVector("_VanishCoe");
+    EXPECT_LT(left.x, whole.x);
+    EXPECT_EQ((engine::Vector2{left.z, left.w}), (engine::Vector2{whole.z, whole.w}));
     areas.SetAreaState(5, false);
-    areas.SetAreaState(5, true);  // again, while the camera is away
+    areas.SetAreaState(5, true, {.movesCamera = false});  // again, while the camera is away
     EXPECT_FALSE(scenes.Scene().GetGrid()->IsInClosedArea({1, 1}));
     Sail(0.5f);
     Sail(Fog()->vanishDuration);
