@@ -18,6 +18,7 @@ public:
     engine::Vector3 SrcPos, DstPos;
     float YRotAngle() const { return angle_; }
     void SetYRotAngle(float degrees);
+    void SetYRotRadian(float radians) { SetYRotAngle(radians / engine::kDegToRad); }
 
     engine::Vector3 Transform(engine::Vector3 point) const;
     /// Points that are nearly the same count as equal.

@@ -2,10 +2,10 @@
 
 #include "core/config/GameConfig.h"
 #include "core/questions/TerrainAreas.h"
-#include "engine/render/RenderSettings.h"
 #include "media/sound/SoundSingleton.h"
 #include "object/registry/DisplayObjectService.h"
 #include "render/camera/RenderSystemManager.h"
+#include "scene/maps/SceneEngine.h"
 #include "ui/input/UICamera.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/widget/UIRoot.h"
@@ -14,60 +14,61 @@ namespace cutscene {
 
 using core::WorldType;
 using engine::Camera;
-using engine::RenderSettings;
 using media::SoundGroup;
 using media::SoundSingleton;
 using object::DisplayObjectService;
 using render::RenderSystemManager;
 
-static constexpr float kFogStart = 200'000, kFogEnd = 20'000'000;
+/// How the game's camera was before a cut-scene took it.
+struct CutSceneView::GameView {
+    explicit GameView(const Camera& camera)
+        : visit(Visit()),
+          position(camera.GetTransform().LocalPosition()),
+          rotation(camera.GetTransform().LocalRotation()),
+          orthographic(camera.orthographic),
+          fieldOfView(camera.fieldOfView),
+          orthographicSize(camera.orthographicSize),
+          farClip(camera.farClipPlane),
+          nearClip(camera.nearClipPlane),
+          background(camera.background) {}
+    void GiveBack(Camera& camera) const;
+    static int Visit() { return scene::SceneEngine::Instance ? scene::SceneEngine::Instance->GetVisit() : 0; }
+
+    int visit;  ///< to the map that it was on
+    engine::Vector3 position;
+    engine::Quaternion rotation;
+    bool orthographic;
+    float fieldOfView, orthographicSize, farClip, nearClip;
+    engine::Color background;
+};
 
 struct CutSceneView::Before {
-    bool looksAndPicks = true, follows = true;
+    bool looksAndPicks = true;
     std::vector<SoundGroup> silenced;
     std::optional<int> uiMask;
-    float fogStart = 0, fogEnd = 0, fogDensity = 0;
-
     engine::Handle<Camera> mainCamera;
-    struct View {
-        engine::Vector3 position;
-        engine::Quaternion rotation;
-        bool isActive;
-        bool orthographic;
-        float fieldOfView, orthographicSize, farClip, nearClip;
-        engine::Color background;
-    };
-    std::optional<View> view;  ///< of the true world's camera
+    bool isGameShown = true, seesFog = true;
+    std::optional<GameView> view;  ///< while the game's camera is a cut-scene's
 };
 
 CutSceneView::CutSceneView() = default;
 CutSceneView::~CutSceneView() = default;
+
+static Camera* GameCamera() {
+    return RenderSystemManager::Instance ? RenderSystemManager::Instance->GetMainCamera() : nullptr;
+}
 
 // ---- Before and after ----
 
 void CutSceneView::Enter() {
     if (before_) return;
     before_ = std::make_unique<Before>();
-    if (const DisplayObjectService* objects = DisplayObjectService::Instance) {
-        before_->looksAndPicks = objects->EnableLookAndPick();
-        before_->follows = objects->LookFollow();
-    }
-    before_->fogStart = RenderSettings::Get().fogStartDistance;
-    before_->fogEnd = RenderSettings::Get().fogEndDistance;
-    before_->fogDensity = RenderSettings::Get().fogDensity;
-    RenderSystemManager* system = RenderSystemManager::Instance;
-    const Camera* camera = system ? system->GetMainCamera() : nullptr;
-    if (!camera) return;
-    before_->mainCamera = system->GetCachedMainCamera();
-    before_->view = Before::View{.position = camera->GetTransform().LocalPosition(),
-                                 .rotation = camera->GetTransform().LocalRotation(),
-                                 .isActive = camera->GetNode().ActiveSelf(),
-                                 .orthographic = camera->orthographic,
-                                 .fieldOfView = camera->fieldOfView,
-                                 .orthographicSize = camera->orthographicSize,
-                                 .farClip = camera->farClipPlane,
-                                 .nearClip = camera->nearClipPlane,
-                                 .background = camera->background};
+    if (DisplayObjectService::Instance) before_->looksAndPicks = DisplayObjectService::Instance->EnableLookAndPick();
+    const Camera* game = GameCamera();
+    if (!game) return;
+    before_->mainCamera = RenderSystemManager::Instance->GetCachedMainCamera();
+    before_->isGameShown = game->GetNode().ActiveSelf();
+    before_->seesFog = game->seesFog;
 }
 
 void CutSceneView::Leave() {
@@ -86,14 +87,7 @@ void CutSceneView::Leave() {
         objects->SetEnableLookAndPick(before_->looksAndPicks);
     SetOthersSilent(false);
     if (Camera* camera = UICamera(); camera && before_->uiMask) camera->cullingMask = *before_->uiMask;
-    // What somebody else has changed meanwhile stays, such as the fog of another map.
-    const auto giveBack = [](float& value, float ours, float before) {
-        if (value == ours) value = before;
-    };
-    RenderSettings& fog = RenderSettings::Get();
-    giveBack(fog.fogStartDistance, kFogStart, before_->fogStart);
-    giveBack(fog.fogEndDistance, kFogEnd, before_->fogEnd);
-    giveBack(fog.fogDensity, 0, before_->fogDensity);
+    if (Camera* game = GameCamera()) game->seesFog = before_->seesFog;
     before_ = nullptr;
 }
 
@@ -107,12 +101,7 @@ void CutSceneView::Use(const CutSceneData& data) {
         camera->cullingMask =
             static_cast<int>(wanted.bNeedGameUI ? core::LayerMask::eUI : core::LayerMask::eUICutScene);
     }
-    RenderSettings& fog = RenderSettings::Get();
-    if (fog.fog) {
-        fog.fogStartDistance = wanted.IsFog ? before_->fogStart : kFogStart;
-        fog.fogEndDistance = wanted.IsFog ? before_->fogEnd : kFogEnd;
-        fog.fogDensity = wanted.IsFog ? before_->fogDensity : 0;
-    }
+    if (Camera* game = GameCamera()) game->seesFog = before_->seesFog && wanted.IsFog;
     const auto isCamera = [](const auto& item) { return item->ItemType() == CutSceneItemType::eCSI_Camera; };
     if (std::ranges::none_of(data.items, isCamera)) ShowGame();
 }
@@ -157,9 +146,9 @@ Camera* CutSceneView::OpenCamera(const CutSceneData& data) {
     const bool isTrueWorld = data.settings.IsTrueWold;
     if (isTrueWorld) {
         if (own_) own_->GetCameraObject()->SetActive(false);
-        // Else it would go on after the player's figure.
-        if (DisplayObjectService::Instance) DisplayObjectService::Instance->SetLookFollow(false);
         camera_ = system->GetMainCamera();
+        if (!before_->view) before_->view.emplace(*camera_);
+        system->SetCameraLent(true);
     } else {
         camera_ = OpenOwnCamera(data);
     }
@@ -181,6 +170,7 @@ Camera* CutSceneView::OpenOwnCamera(const CutSceneData& data) {
     camera.cullingMask =
         core::LayerMaskUtil::FromWorld(wanted.bOnlyCutScene ? WorldType::eOnlyCutScene : WorldType::eCutSceneWorld);
     camera.depth = 0;
+    camera.seesFog = wanted.IsFog;
     camera.allowHDR = system.GetMainCamera()->allowHDR;
     camera.allowMSAA = system.GetMainCamera()->allowMSAA;
     const bool wantsAreas = wanted.bUseTerrainAreaEffect && !wanted.bOnlyCutScene && core::GameConfig::s_nRunMode == 0;
@@ -199,21 +189,28 @@ void CutSceneView::ShowGame() {
     if (std::exchange(showsAreas_, false)) core::Ask<core::TerrainAreas>().LeaveCutSceneWorld();
     camera_ = {};
     if (own_ && own_->GetCameraObject()) own_->GetCameraObject()->SetActive(false);
-    if (DisplayObjectService::Instance) DisplayObjectService::Instance->SetLookFollow(before_->follows);
-    RenderSystemManager* system = RenderSystemManager::Instance;
-    Camera* camera = system ? system->GetMainCamera() : nullptr;
-    if (!camera || !before_->view) return;
-    const Before::View& view = *before_->view;
-    camera->GetTransform().SetLocalPosition(view.position);
-    camera->GetTransform().SetLocalRotation(view.rotation);
-    camera->orthographic = view.orthographic;
-    camera->fieldOfView = view.fieldOfView;
-    camera->orthographicSize = view.orthographicSize;
-    camera->farClipPlane = view.farClip;
-    camera->nearClipPlane = view.nearClip;
-    camera->background = view.background;
-    camera->GetNode().SetActive(view.isActive);
-    system->SetMainCamera(before_->mainCamera);
+    Camera* game = GameCamera();
+    if (!game) return;
+    if (const auto view = std::exchange(before_->view, std::nullopt)) view->GiveBack(*game);
+    game->GetNode().SetActive(before_->isGameShown);
+    RenderSystemManager::Instance->SetMainCamera(before_->mainCamera);
+}
+
+void CutSceneView::GameView::GiveBack(Camera& camera) const {
+    RenderSystemManager& system = *RenderSystemManager::Instance;
+    system.SetCameraLent(false);
+    if (visit != Visit()) {  // another map is seen in its own way
+        system.ApplyCameraConfig();
+        return system.UpdateCameraPlacement();
+    }
+    camera.GetTransform().SetLocalPosition(position);
+    camera.GetTransform().SetLocalRotation(rotation);
+    camera.orthographic = orthographic;
+    camera.fieldOfView = fieldOfView;
+    camera.orthographicSize = orthographicSize;
+    camera.farClipPlane = farClip;
+    camera.nearClipPlane = nearClip;
+    camera.background = background;
 }
 
 void CutSceneView::ShakeCamera() {

@@ -14,8 +14,8 @@ namespace cutscene {
 
 /// What the player sees, hears and touches while cut-scenes play, and how all of it was before.
 ///
-/// From Enter to Leave cut-scenes may change it as they like. Leave brings everything back, however they have ended.
-/// Main thread only.
+/// From Enter to Leave cut-scenes may change it as they like. Leave brings everything back, however they have ended,
+/// but for the view of a map that has gone since. Main thread only.
 class CutSceneView {
 public:
     CutSceneView();
@@ -44,6 +44,7 @@ public:
 
 private:
     struct Before;
+    struct GameView;
     engine::Camera* OpenOwnCamera(const CutSceneData& data);
     void ShowGame();
     void SetOthersSilent(bool silent);

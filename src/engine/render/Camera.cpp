@@ -48,6 +48,7 @@ ENGINE_DEFINE(Camera, Component, "Camera") {
         .Stored("fieldOfView", &Camera::fieldOfView)
         .Stored("nearClipPlane", &Camera::nearClipPlane)
         .Stored("farClipPlane", &Camera::farClipPlane)
+        .Stored("layerCullDistances", &Camera::layerCullDistances)
         .Stored("rect", &Camera::rect)
         .Stored("seesFog", &Camera::seesFog)
         .Stored("allowHDR", &Camera::allowHDR)
@@ -374,11 +375,20 @@ std::optional<Vector4> FindFog() {
 void Camera::Collect(DrawList& list) {
     const std::array<Plane, 6> planes = FrustumPlanes();
     auto sees = [this](int layer) { return (cullingMask >> (layer & 31) & 1) != 0; };
+    auto isTooFar = [this](int layer, auto findBounds) {
+        const std::size_t place = layer & 31;
+        if (place >= layerCullDistances.size() || layerCullDistances[place] <= 0) return false;
+        const Vector3 forward = GetTransform().Forward();
+        const Plane end{-forward, Dot(forward, GetTransform().Position()) + layerCullDistances[place]};
+        return !Touches({&end, 1}, findBounds());
+    };
     list.room_.renderers = Renderer::Active();  // hooks may change the list
     for (Renderer* renderer : list.room_.renderers) {
-        if (!sees(renderer->GetNode().layer)) continue;
+        const int layer = renderer->GetNode().layer;
+        if (!sees(layer)) continue;
         Bounds bounds = renderer->GetBounds();
-        if (!Touches(planes, bounds) && !HasOwnPlace(*renderer)) continue;
+        const bool isOutside = !Touches(planes, bounds) || isTooFar(layer, [&] { return bounds; });
+        if (isOutside && !HasOwnPlace(*renderer)) continue;
         if (renderer->beforeDraw) Guard(*renderer, "beforeDraw", [&] { renderer->beforeDraw(); });
         if (!renderer->IsActiveAndEnabled()) continue;
         renderer->lastSeen_ = Time::FrameCount();
@@ -390,6 +400,7 @@ void Camera::Collect(DrawList& list) {
         if (!sees(thing.placement.layer) || (only && only != this) || !thing.material) continue;
         const MaterialPropertyBlock* block = thing.block.IsEmpty() ? nullptr : &thing.block;
         if (Mesh* mesh = thing.mesh.Get()) {
+            if (isTooFar(thing.placement.layer, [&] { return mesh->bounds.Transformed(thing.world); })) continue;
             list.SetPlace(thing.placement, thing.world.MultiplyPoint3x4(mesh->bounds.center), block);
             list.AddMesh(*mesh, thing.world, *thing.material);
         } else if (!thing.corners.empty()) {

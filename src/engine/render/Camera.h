@@ -36,6 +36,8 @@ public:
     float orthographicSize = 5;  ///< half the height of what it shows
     float fieldOfView = 60;      ///< degrees from the lower to the upper edge
     float nearClipPlane = 0.3f, farClipPlane = 1000;
+    /// How far away the things of each layer are left out. 0, or no number, means the far plane.
+    std::vector<float> layerCullDistances;
     /// The part of the target that it draws to, from 0 to 1.
     Rect rect{0, 0, 1, 1};
     /// Whether things fade in the fog of RenderSettings. They never do for an orthographic camera, such as that of the

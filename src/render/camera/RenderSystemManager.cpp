@@ -176,7 +176,7 @@ void RenderSystemManager::SetShakeOffset(Vector3 offset) {
 
 void RenderSystemManager::UpdateCameraPlacement() {
     lookPoint_ = lookAtTarget_ + lookAtOffset_ + engine::kUp * ScreenConfig::LookAtHeight;
-    if (Camera* camera = GetMainCamera()) {
+    if (Camera* camera = isCameraLent_ ? nullptr : GetMainCamera()) {
         const float distance = ScreenConfig::CameraDepth;
         const float pitch = ScreenConfig::CameraAngle * engine::kDegToRad;
         const float yaw = ScreenConfig::CameraRotation * engine::kDegToRad;

@@ -73,6 +73,8 @@ public:
 
     /// Puts the camera where it belongs now.
     void UpdateCameraPlacement();
+    /// Somebody else moves it until it is given back, such as a cut-scene. It stays where they put it.
+    void SetCameraLent(bool isLent) { isCameraLent_ = isLent; }
     /// Runs after each placement. One at a time.
     void SetCameraUpdatedCallback(engine::Delegate<void()> callback) { onPlaced_ = std::move(callback); }
 
@@ -140,7 +142,7 @@ private:
     static constexpr std::size_t kWorlds = static_cast<std::size_t>(core::WorldType::eMaxWorld);
     std::array<std::shared_ptr<CameraPipeline>, kWorlds> pipelines_;
     engine::Handle<engine::Camera> mainCamera_;
-    bool engineInited_ = false;
+    bool engineInited_ = false, isCameraLent_ = false;
     std::map<std::string, engine::Handle<engine::Texture>> namedTextures_;
     core::Provided<resource::BuiltinTextures> provided_{*this};
 

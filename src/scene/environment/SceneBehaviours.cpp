@@ -4,6 +4,7 @@
 
 #include "engine/objects/Kinds.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/scene/Time.h"
 #include "engine/strings/Convert.h"
 #include "scene/flat/SceneLayerRoots.h"
@@ -21,6 +22,7 @@ ENGINE_DEFINE(CameraLock, engine::Component, "CameraLock") {
 }
 ENGINE_DEFINE(ObstacleDisappear, engine::Component, "ObstacleDisappear") {
     type.Method("StartDisappear", &ObstacleDisappear::StartDisappear)
+        .Stored("m_animation", &ObstacleDisappear::animator_)
         .Stored("m_toDestroy", &ObstacleDisappear::isVanishing_)
         .Stored("m_time", &ObstacleDisappear::elapsed_);
 }
@@ -81,6 +83,8 @@ void ShadowGizmo::Setup(float sceneHeight) {
     GetTransform().SetLocalScale(engine::kOne * size_);
     lightOffset_ = engine::kUp * size_;
     sceneHeight_ = sceneHeight;
+    const auto* filter = GetNode().GetComponent<engine::MeshFilter>();
+    mesh_ = filter ? filter->SharedMesh() : nullptr;
 }
 
 void ShadowGizmo::SetTargets(engine::Handle<engine::Node> plane,
@@ -104,13 +108,19 @@ std::string ShadowGizmo::ShaderMessage() const {
 }
 
 void ShadowGizmo::Draw() {
-    constexpr engine::Color kYellow{1, 1, 0, 1};
+    constexpr engine::Color kYellow{1, 1, 0, 1}, kPale{1, 1, 0, 0.05f};
     Vector3 place = GetTransform().Position();
     place.y = sceneHeight_;
     GetTransform().SetPosition(place);
     if (plane_) plane_->GetTransform().SetPosition(place);
     const Vector3 way = LightOffset();
     engine::Graphics::DrawLine(place + way, place, kYellow);
+    const std::vector<int> corners = mesh_ ? mesh_->Triangles() : std::vector<int>();
+    const auto corner = [&](std::size_t i) {
+        return GetTransform().TransformPoint(mesh_->Vertices().at(static_cast<std::size_t>(corners[i])));
+    };
+    for (std::size_t i = 0; i < corners.size(); ++i)
+        engine::Graphics::DrawLine(corner(i), corner(i % 3 == 2 ? i - 2 : i + 1), kPale);
     const Vector3 direction = way.Normalized();
     for (const auto& material : materials_)
         if (material) material->SetVector("_Dir", {direction.x, direction.y, direction.z, 0});

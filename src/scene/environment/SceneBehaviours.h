@@ -5,6 +5,8 @@
 
 #include "core/enums/ModelParts.h"
 #include "engine/graphics/Material.h"
+#include "engine/graphics/Mesh.h"
+#include "engine/motion/Animator.h"
 #include "engine/scene/Node.h"
 
 /// Components that artists put on things of a scene.
@@ -34,6 +36,7 @@ public:
     void Update() override;
 
 private:
+    engine::Handle<engine::Animator> animator_;  ///< for those who let it go
     bool isVanishing_ = false;
     float elapsed_ = 0;
 };
@@ -63,7 +66,7 @@ public:
     void SetShadowColor(engine::Color color);
     /// Direction, colour and height, for people.
     std::string ShaderMessage() const;
-    /// Takes it to the ground with all that belongs to it, and shows the light's way for this frame.
+    /// Takes it to the ground with all that belongs to it, and shows the light's way and its own mesh for this frame.
     void Draw();
 
 private:
@@ -74,6 +77,7 @@ private:
     engine::Vector3 lightOffset_;  ///< before rotation
     engine::Color color_;
     float sceneHeight_ = 0;
+    engine::Handle<engine::Mesh> mesh_;  ///< may be none
     engine::Handle<engine::Node> plane_;
     std::vector<engine::Handle<engine::Material>> materials_;
 };

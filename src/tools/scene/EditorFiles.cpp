@@ -98,19 +98,6 @@ void SoundNameTable::Load(std::map<int, std::string>& names) {
     if (names_ && names.empty()) names = *names_;
 }
 
-std::vector<std::string> ListBankNames(const std::string& platform, const std::string& projectFile) {
-    std::vector<std::string> names;
-    std::error_code none;  // before the first export there is no folder
-    const std::filesystem::path folder = std::filesystem::path(projectFile).parent_path() / "Build" / platform;
-    for (const auto& entry : std::filesystem::directory_iterator(folder, none)) {
-        const std::string file = entry.path().filename().string();
-        if (!entry.is_regular_file(none) || file.find("Master") != file.npos || file.ends_with(".meta")) continue;
-        names.push_back(file.substr(0, file.find('.')));
-    }
-    std::ranges::sort(names, std::greater{});
-    return names;
-}
-
 void EditorSampleRecord::Parse(const std::vector<std::string>& fields) {
     if (fields.size() < 11) throw engine::ArgumentError("a sample has eleven fields");
     EditorSampleRecord read;

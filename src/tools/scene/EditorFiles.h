@@ -48,9 +48,6 @@ private:
     std::optional<std::map<int, std::string>> names_;
 };
 
-/// The names of the sound banks that a sound project has made for a platform, "Desktop" or "Mobile".
-std::vector<std::string> ListBankNames(const std::string& platform, const std::string& projectFile);
-
 struct LegionRoutePoint {
     float x = 0, y = 0;
 };

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "core/config/ScreenConfig.h"
 #include "cutscene/play/Theatre.h"
+#include "scene/maps/SceneEngine.h"
 
 namespace cutscene {
 namespace {
@@ -17,7 +19,6 @@ TEST_F(CutScenesTest, NobodyCouldTellAfterwardsThatOneHasPlayed) {
         const auto film = MakeFilm(inTrueWorld);
         film->settings.bCutSceneSoundOnly = !inTrueWorld;
         film->settings.IsFog = false;
-        engine::RenderSettings::Get().fog = true;
         auto shake = std::make_unique<ShakeCutSceneData>();
         shake->EndTime = 9;
         film->Add(std::move(shake));
@@ -30,12 +31,13 @@ TEST_F(CutScenesTest, NobodyCouldTellAfterwardsThatOneHasPlayed) {
             if (stopAfter > 0) {
                 Begin();
                 Play(0.25f);
+                if (inTrueWorld) cameras->UpdateCameraPlacement();  // the game goes on to follow its figure
                 const engine::Camera* camera = cameras->GetCachedMainCamera();
                 EXPECT_EQ(camera->fieldOfView, 50);
                 EXPECT_EQ(camera->GetTransform().Position(), (Vector3{0, 1, -5}));
                 EXPECT_EQ(camera == cameras->GetMainCamera(), inTrueWorld);
+                EXPECT_FALSE(camera->seesFog);
                 EXPECT_NE(State(), before);
-                engine::RenderSettings::Get().fogStartDistance = 0;  // as a game may that moves its haze
                 Play(stopAfter);
             }
             if (stopAfter < 9) player->Stop(true);
@@ -44,6 +46,28 @@ TEST_F(CutScenesTest, NobodyCouldTellAfterwardsThatOneHasPlayed) {
             EXPECT_EQ(std::exchange(told, {}).size(), stopAfter > 0 ? 2u : 1u) << "once each";
         }
     }
+}
+
+TEST_F(CutScenesTest, AnotherMapKeepsItsOwnView) {
+    struct Maps : scene::SceneEngine {
+        std::unique_ptr<scene::LoadedScene> MakeScene() override { return nullptr; }
+    } maps;
+    const float usual = core::ScreenConfig::FarClip;
+    for (bool inTrueWorld : {false, true}) {
+        SCOPED_TRACE(inTrueWorld);
+        const std::string name = inTrueWorld ? "pier" : "wreck";
+        AddFilm(name, inTrueWorld ? 901 : 900, MakeFilm(inTrueWorld));
+        player->ActiveCutScenes(name, Request());
+        Begin();
+        maps.Go(inTrueWorld ? 2 : 1, nullptr, {});
+        core::ScreenConfig::FarClip = inTrueWorld ? 70 : 90;
+        cameras->ApplyCameraConfig();
+        player->Stop(true);
+        EXPECT_EQ(cameras->GetMainCamera()->farClipPlane, core::ScreenConfig::FarClip);
+        told.clear();
+        Play(1);
+    }
+    core::ScreenConfig::FarClip = usual;
 }
 
 TEST_F(CutScenesTest, FiguresGoTheirWay) {

@@ -130,6 +130,7 @@ protected:
         const engine::RenderSettings& fog = engine::RenderSettings::Get();
         for (float value : {fog.fogStartDistance, fog.fogEndDistance, fog.fogDensity})
             text += " " + std::to_string(value);
+        text += camera.seesFog ? " seen" : " unseen";
         text += camera.GetNode().ActiveInHierarchy() ? " on" : " off";
         text += cameras->GetCachedMainCamera() == &camera ? " main" : " second";
         text += objects->EnableLookAndPick() && objects->LookFollow() ? ", picking" : ", no picking";

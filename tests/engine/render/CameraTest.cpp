@@ -45,6 +45,18 @@ TEST_F(Stage, WhatIsRightAndInFrontIsDrawnThere) {
     EXPECT_EQ(Draw({{1, 0}, {-1, 0}}), "kk");
 }
 
+TEST_F(Stage, SomeLayersAreSeenLessFar) {
+    for (int layer : {26, 27})
+        AddSquare({layer == 26 ? -1.0f : 1.0f, 0, 5}, Paint(kSolidPaint))->GetNode().layer = layer;
+    const Vector2 left{-1, 0}, right{1, 0};
+    EXPECT_EQ(Draw({left, right}), "ww");
+    camera->layerCullDistances.resize(32);
+    camera->layerCullDistances[27] = 14;  // they stand at 15
+    EXPECT_EQ(Draw({left, right}), "wk");
+    camera->GetTransform().SetPosition({0, 0, -8});
+    EXPECT_EQ(Draw({left, right}), "ww");
+}
+
 TEST_F(Stage, CamerasDrawByDepthMaskAndRectangle) {
     AddSquare({-1, 0, 0}, Paint(kSolidPaint, kRed));
     AddSquare({1, 0, 0}, Paint(kSolidPaint, kGreen))->GetNode().layer = 5;

@@ -58,16 +58,13 @@ TEST(EditorFiles, ListsWhatLiesBelowAFolder) {
     const std::string folder = std::filesystem::absolute("data");
     std::filesystem::remove_all(folder);
     engine::Application::SetUp({.dataFolder = folder});
-    for (const char* file :
-         {"skill/b.prefab", "skill/fire/a.prefab", "skill/a.prefab.meta", "Build/Desktop/Master Bank.bank",
-          "Build/Desktop/harbour.bank", "Build/Desktop/sea.assets.bank"}) {
+    for (const char* file : {"skill/b.prefab", "skill/fire/a.prefab", "skill/a.prefab.meta"}) {
         std::filesystem::create_directories(std::filesystem::path(folder + "/" + file).parent_path());
         engine::File::Write(folder + "/" + file, std::string_view("x"));
     }
     EXPECT_THAT(EffectMakeHelper::FindFiles("skill", ".prefab", true),
                 ElementsAre("Assets/skill/b.prefab", "Assets/skill/fire/a.prefab"));
     EXPECT_THAT(EffectMakeHelper::FindFiles("nowhere", ".prefab", true), testing::IsEmpty());
-    EXPECT_THAT(ListBankNames("Desktop", folder + "/game.project"), ElementsAre("sea", "harbour"));
     engine::Application::SetUp({});
 }
 
