@@ -5,6 +5,7 @@
 
 #include "core/math/MathEx.h"
 #include "engine/graphics/Mesh.h"
+#include "engine/log/Log.h"
 
 namespace scene {
 
@@ -25,6 +26,8 @@ GrassSower::GrassSower(const TerrainDetailData& data, std::size_t layer, Vector2
       look_(data.terrain.layers.at(layer)),
       mapSize_(mapSize),
       resolution_(static_cast<int>(std::sqrt(static_cast<double>(data.samples.size())))) {
+    if (resolution_ == 0)
+        engine::Log::Warning("Grass level and vertice data is empty! please check data!");  // it stands on flat ground
     if (blades_)
         cellSize_ = {mapSize.x / static_cast<float>(blades_->rows), mapSize.y / static_cast<float>(blades_->columns)};
 }

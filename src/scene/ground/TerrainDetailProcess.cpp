@@ -67,6 +67,7 @@ resource::Steps TerrainDetailProcess::Grow() {
         Material& material = MakeMaterial(layer);
         GrassSower sower(data_, layer, mapSize_);
         for (int i = 0; engine::Mesh* mesh = sower.MakeMesh(); ++i) {
+            mesh->name = "GrassMesh" + std::to_string(i);
             meshes_.push_back(mesh);
             Node& node = AddNode("Grass_" + number + "_" + std::to_string(i), parent);
             node.AddComponent<engine::MeshFilter>()->SetSharedMesh(mesh);

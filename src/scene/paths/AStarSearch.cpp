@@ -1,6 +1,7 @@
 #include "scene/paths/AStarSearch.h"
 
 #include <algorithm>
+#include <array>
 #include <bit>
 #include <cmath>
 
@@ -11,6 +12,26 @@ using engine::Vector2;
 namespace {
 
 constexpr float kClosedAreaCost = 10.5f;
+
+/// The steps to try from a cell, by the direction that led there and all steps that it has. The others lead where one
+/// could go from the cell before it, too, and sooner.
+constexpr auto kOnward = [] {
+    std::array<std::array<std::uint8_t, 256>, 8> onward{};
+    for (int led = 0; led < 8; ++led) {
+        const GridStep& last = kGridSteps[led];
+        for (int direction = 0; direction < 8; ++direction) {
+            const int x = last.x + kGridSteps[direction].x, z = last.z + kGridSteps[direction].z;
+            const bool isNear = x >= -1 && x <= 1 && z >= -1 && z <= 1;
+            // From there it can be a diagonal step, which needs the cell on the other side free.
+            int side = 0;
+            while (kGridSteps[side].x != x - 2 * last.x || kGridSteps[side].z != z - 2 * last.z)
+                if (++side == 8) break;
+            for (int steps = 0; steps < 256; ++steps)
+                if (!isNear || (x && z && !(steps >> side & 1))) onward[led][steps] |= steps & 1 << direction;
+        }
+    }
+    return onward;
+}();
 
 /// The ends of a way, within the grid's border.
 struct Ends {
@@ -117,7 +138,10 @@ bool AStarSearch::Solve(GridCell from, GridCell to, int limit) {
             const Vector2 place = grid_.PlaceOf({current.x - 1, current.z - 1});
             if (grid_.IsInClosedArea(place)) soFar += kClosedAreaCost;
         }
-        for (unsigned steps = center->steps; steps; steps &= steps - 1) {
+        unsigned steps = center->steps;
+        constexpr float kSecondStep = 1.5f;  // before it, one can still go back to the start
+        if (kPlain && soFar > kSecondStep) steps = kOnward[center->direction][steps];
+        for (; steps; steps &= steps - 1) {
             const int direction = std::countr_zero(steps);
             const GridStep& step = kGridSteps[direction];
             if constexpr (!kPlain) {
@@ -134,6 +158,7 @@ bool AStarSearch::Solve(GridCell from, GridCell to, int limit) {
             next->direction = static_cast<std::uint8_t>(direction);
             if (!isNew) continue;
             next->reached = search;
+            __builtin_prefetch(next + step.z * stride);  // it may well be the following one
             if (next == goal) return true;
             const int x = current.x + step.x, z = current.z + step.z;
             open_.Push({std::bit_cast<std::uint32_t>(ends.CostThrough(x, z, g, next->weight)),

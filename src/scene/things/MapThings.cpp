@@ -41,9 +41,10 @@ MapThings::MapThings(std::shared_ptr<const MapInfo> map, const SceneDataFile3D& 
 MapThings::~MapThings() {
     groups_.HideAll();
     for (SceneEntity3D& entity : entities_) ReleaseEntity(entity);
+    using core::ObjectType;
     DisplayObjectManager* objects = DisplayObjectManager::Instance;
-    if (const auto factory = objects ? objects->GetFactory(core::ObjectType::eSceneObject3D) : nullptr)
-        factory->ClearCache();
+    for (const ObjectType kind : {ObjectType::eSceneObject3D, ObjectType::eSceneObject, ObjectType::eTerrainObject})
+        if (const auto factory = objects ? objects->GetFactory(kind) : nullptr) factory->ClearCache();
     engine::Destroy(root_);
 }
 

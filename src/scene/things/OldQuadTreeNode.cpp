@@ -41,6 +41,14 @@ void OldQuadTreeNode::Split() {
     }
 }
 
+void OldQuadTreeNode::SetParent(OldQuadTreeNode& node) {
+    if (!parent || parent == &node) return;
+    const auto place = std::ranges::find(parent->children, this, &std::unique_ptr<OldQuadTreeNode>::get);
+    node.children.push_back(std::move(*place));
+    parent->children.erase(place);
+    parent = &node;
+}
+
 bool OldQuadTreeNode::Contains(const Rect& query) {
     // Those that only touch have a strip of one unit in common.
     const auto overlap = [](float firstEnd, float secondEnd, float first, float second) {
@@ -143,12 +151,12 @@ void OldQuadTreeNode::TransferNode(QelmarStream& stream) {
 
 // ---- Debugging ----
 
-void OldQuadTreeNode::ShowCubes(int fromDepth) {
-    Walk([fromDepth](OldQuadTreeNode& node) {
+void OldQuadTreeNode::ShowCubes(int fromDepth, float height) {
+    Walk([fromDepth, height](OldQuadTreeNode& node) {
         if (node.depth < fromDepth || node.cube_) return true;
         constexpr float kStep = 25;
         engine::Bounds bounds = node.GetBounds();
-        bounds.center.y = kStep * static_cast<float>(node.depth);
+        bounds.center.y = height + kStep * static_cast<float>(node.depth);
         node.cube_ = engine::Create<engine::Node>(node.name);
         object::SceneObjectUtil::CreateBoundsMarker(*node.cube_, bounds);
         return true;

@@ -38,6 +38,8 @@ public:
 
     /// Into four, down to the deepest level.
     void Split();
+    /// Moves it, with all below it, out of its parent into another node, which isn't below it. A root stays.
+    void SetParent(OldQuadTreeNode& node);
     /// At least a tenth of it, or of what is asked for, is common to both.
     bool Contains(const engine::Rect& query);
     /// The smallest node that the query belongs to. Null beside the tree.
@@ -56,8 +58,8 @@ public:
     /// The whole tree. Nodes whose parent isn't there are left out.
     void Transfer(core::QelmarStream& stream);
 
-    /// Debugging aids: a box for each node from that level on.
-    void ShowCubes(int fromDepth);
+    /// Debugging aids: a box for each node from that level on, the first level at that height.
+    void ShowCubes(int fromDepth, float height = 0);
     void HideCubes();
 
 private:

@@ -29,7 +29,9 @@ public:
     /// It appears some time after that, where the file wants it so.
     void SetElement(std::shared_ptr<object::ObjectWrapper> element);
     /// Whether there is nothing more to wait for.
-    bool HasArrived() const { return !element_ || element_->IsInited() || element_->HasFailed(); }
+    bool HasArrived() const {
+        return !element_ || element_->IsInited() || element_->HasFailed() || element_->IsDestroyed();
+    }
 
 private:
     int number_;

@@ -77,15 +77,20 @@ TEST(AStarSearch, FindsAWayWhereverThereIsOneWhileGatesCloseAndOpen) {
         const int width = 1 + below(12), depth = 1 + below(12);
         std::vector<std::string> rows = RandomRows(random, width, depth, 20 + 15 * (map % 4));
         for (int i = 0; i < 6; ++i) rows[below(depth)][below(width)] = static_cast<char>('a' + i % 3);
-        Ground ground(rows);
-        AStarSearch search(ground.grid);
+        Ground ground(rows), asking(rows);
+        asking.grid.SetLogicCheck([](float, float) { return true; }, true);
+        AStarSearch search(ground.grid), askingSearch(asking.grid);
         for (int i = 0; i < 300; ++i) {
             const int gate = below(12);
-            if (gate < 3 && ground.grid.FindDynamicBlock(gate)) ground.grid.UseDynamicBlock(gate);
-            if (gate == 3) ground.grid.ClearDynamicBlock();
+            for (PathGrid* grid : {&ground.grid, &asking.grid}) {
+                if (gate < 3 && grid->FindDynamicBlock(gate)) grid->UseDynamicBlock(gate);
+                if (gate == 3) grid->ClearDynamicBlock();
+            }
             const GridCell from{below(width), below(depth)}, to{below(width), below(depth)};
-            std::vector<GridCell> cells;
+            std::vector<GridCell> cells, askedFor;
             ASSERT_EQ(search.FindCellPath(from, to, cells), AreJoined(ground.grid, from, to)) << from << " to " << to;
+            askingSearch.FindCellPath(from, to, askedFor);
+            ASSERT_EQ(cells, askedFor) << "scripts that allow everything change the way";
             if (cells.empty()) continue;
             ASSERT_NO_FATAL_FAILURE(ExpectWalkable(ground.grid, cells, from, to));
         }

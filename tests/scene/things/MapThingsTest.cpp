@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "scene/things/FlatSceneObject.h"
 #include "scene/things/OnAMap.h"
 
 namespace scene {
@@ -124,6 +125,16 @@ TEST_F(OnAMap, GroupsAreShownOneAtATime) {
         EXPECT_EQ(things->CountThings().total, count) << group;
     }
     EXPECT_THAT(log.Take(), Contains(HasSubstr("没有找到当前场景组别ID为7")));
+}
+
+TEST_F(OnAMap, TheGroundsPictureGoesWithTheMap) {
+    const int ground = AddNear(kMoss);
+    file.entities->objects[0]->m_eObjectType = core::ObjectType::eTerrainObject;
+    ASSERT_TRUE(OpenAndWait());
+    ASSERT_TRUE(NodeOf(ground));
+    EXPECT_TRUE(TerrainSource::TerrainRes);
+    things.reset();
+    EXPECT_FALSE(TerrainSource::TerrainRes || TerrainSource::ObjectInfo);
 }
 
 // ---- Merged meshes ----
