@@ -1145,6 +1145,7 @@ function CCore.Util.FileUtils.ReName(text1, text2) end
 ---@field fieldOfView number
 ---@field nearClipPlane number
 ---@field farClipPlane number
+---@field layerCullDistances list<number>
 ---@field rect Rect
 ---@field seesFog boolean
 ---@field allowHDR boolean
