@@ -49,7 +49,7 @@ Options ReadOptions(int count, char** arguments) {
             if (!std::filesystem::is_directory(folder))
                 throw engine::ArgumentError("there is no folder " + folder.string());
         } else if (name == "--folder") {
-            options.folder = value();
+            options.folder = std::filesystem::absolute(value());  // files are also named by address
         } else if (name == "--platform") {
             std::string_view platform = value();
             if (platform != "windows" && platform != "android")

@@ -9,6 +9,7 @@
 #include "core/config/ScreenConfig.h"
 #include "core/enums/GameTypes.h"
 #include "core/questions/SceneProxy.h"
+#include "core/web/HttpUtils.h"
 #include "data/table/TableConfig.h"
 #include "engine/files/File.h"
 #include "engine/graphics/Texture.h"
@@ -44,16 +45,20 @@ void KeepHazeBehindThePier() {
     settings.fogEndDistance = settings.fogStartDistance + kDepth;
 }
 
-/// What a map would bring: the sky, haze over the sea, light, and level ground for shadows.
-void LightTheHarbour(const std::string& night) {
-    auto* picture = engine::Create<engine::Texture2D>();
-    picture->LoadPicture(engine::File::ReadBytes(night));
+void ShowSky(const std::string&, engine::Texture2D* night) {
+    if (!night) return;
+    night->Apply(true);
     auto* sky = engine::Create<engine::Material>(engine::Shader::Find("tessark/sky/panorama"));
-    sky->SetTexture("_MainTex", picture);
+    sky->SetTexture("_MainTex", night);
     sky->SetTextureScale("_MainTex", {3.85f, 3.85f});
     sky->SetTextureOffset("_MainTex", {0, -0.06f});  // its sea ends nearly at the height of the eyes
+    engine::RenderSettings::Get().skybox = sky;
+}
+
+/// What a map would bring: the sky, haze over the sea, light, and level ground for shadows.
+void LightTheHarbour(const std::string& night) {
+    core::HttpUtils::Instance->DownloadTexture(night, &ShowSky);
     engine::RenderSettings& settings = engine::RenderSettings::Get();
-    settings.skybox = sky;
     settings.fog = true;
     settings.fogMode = 1;
     settings.fogColor = {0.29f, 0.33f, 0.5f, 1};

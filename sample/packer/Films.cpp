@@ -12,7 +12,7 @@
 #include "engine/strings/Convert.h"
 #include "engine/strings/Utf8.h"
 #include "engine/text/Font.h"
-#include "packer/FilmFile.h"
+#include "films/FilmFile.h"
 #include "packer/Tune.h"
 
 namespace sample {
@@ -161,18 +161,18 @@ void AddFilmSound(FilmFile& film, const core::Bytes& wave, float seconds) {
 
 core::Bytes MakeFilm(const Sources& sources, std::string_view text) {
     const FilmScript script = ReadFilm(text);
-    FilmFile film;
+    const std::unique_ptr<FilmFile> film = FilmFile::Make();
     const engine::Handle<engine::Font> font = engine::Create<engine::Font>();
     float seconds = 0;
     for (const FilmPicture& picture : script.pictures) {
-        AddFilmPicture(film, sources, picture, *font);
+        AddFilmPicture(*film, sources, picture, *font);
         seconds += picture.seconds;
     }
     const engine::Handle<engine::Shader> shader = font->GetMaterial()->GetShader();
     engine::DestroyImmediate(font);
     engine::DestroyImmediate(shader);  // nobody else draws yet
-    if (!script.sound.empty()) AddFilmSound(film, PlayTune(sources.ReadText(script.sound)), seconds);
-    return film.Finish();
+    if (!script.sound.empty()) AddFilmSound(*film, PlayTune(sources.ReadText(script.sound)), seconds);
+    return film->Finish();
 }
 
 }  // namespace sample

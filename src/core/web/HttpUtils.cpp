@@ -2,11 +2,13 @@
 
 #include <algorithm>
 #include <deque>
+#include <future>
 #include <mutex>
 
 #include "core/files/ClientLog.h"
 #include "core/files/FileUtils.h"
 #include "engine/bundle/AssetBundle.h"
+#include "engine/graphics/Picture.h"
 #include "engine/graphics/Texture.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
@@ -48,15 +50,27 @@ engine::Routine Run(HttpUtils::Request request, HttpUtils::OnRequest onDone) {
     onDone(request);
 }
 
-/// The asset that `load` fills from the answer; null where there is none.
-template <class T, class Load>
-T* MakeAsset(const HttpUtils::Request& request, Load load) {
-    if (HasFailed(request)) return nullptr;
-    T* asset = engine::Create<T>();
-    if ((asset->*load)(request->Bytes())) return asset;
-    engine::Log::Error("no " + std::string(asset->GetType().name) + " at " + request->call.url);
-    engine::DestroyImmediate(asset);
-    return nullptr;
+/// Decodes beside the frames, since that takes longer than one.
+engine::Routine ShowPicture(HttpUtils::Request request, HttpUtils::OnPicture onDone, std::string savePath) {
+    engine::Picture::Bytes picture;
+    std::future<bool> decoding = std::async(std::launch::async, [&request, &picture] {
+        return !HasFailed(request) && engine::Picture::Decode(request->Bytes(), picture);
+    });
+    engine::Until decoded(
+        [&decoding] { return decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+    co_await decoded;
+    engine::Texture2D* texture = nullptr;
+    if (decoding.get()) {
+        texture = engine::Create<engine::Texture2D>();
+        texture->Show(std::move(picture));
+        if (!savePath.empty()) FileUtils::CreateFile(savePath, "", request->Bytes());
+    } else if (!HasFailed(request)) {
+        engine::Log::Error("no picture at " + request->call.url);
+    }
+    if (onDone)
+        onDone(request->call.url, texture);
+    else if (texture)
+        engine::DestroyImmediate(texture);  // whoever asked for it is gone
 }
 
 std::string Convert(std::string text, const std::string& from, const std::string& to) {
@@ -103,14 +117,8 @@ void HttpUtils::GetTexture(std::string url, OnAsset<engine::Texture2D> onDone) {
     DownloadTexture(std::move(url), [onDone](const std::string&, engine::Texture2D* texture) { onDone(texture); });
 }
 
-void HttpUtils::DownloadTexture(std::string url, engine::Delegate<void(const std::string&, engine::Texture2D*)> onDone,
-                                std::string savePath) {
-    Start(url, [=](Request request) {
-        auto* texture = MakeAsset<engine::Texture2D>(request, &engine::Texture2D::LoadPicture);
-        if (texture && !savePath.empty()) FileUtils::CreateFile(savePath, "", request->Bytes());
-        if (onDone) return onDone(url, texture);
-        if (texture) engine::DestroyImmediate(texture);  // whoever asked for it is gone
-    });
+void HttpUtils::DownloadTexture(std::string url, OnPicture onDone, std::string savePath) {
+    Start(std::move(url), [=, this](Request request) { StartRoutine(ShowPicture(request, onDone, savePath)); });
 }
 
 void HttpUtils::DownloadAssetBundle(std::string url, OnAsset<engine::AssetBundle> onDone) {
@@ -121,7 +129,11 @@ void HttpUtils::DownloadAssetBundle(std::string url, OnAsset<engine::AssetBundle
 
 void HttpUtils::GetAudioClip(std::string url, OnAsset<engine::AudioClip> onDone) {
     Start(std::move(url), [onDone](Request request) {
-        if (auto* clip = MakeAsset<engine::AudioClip>(request, &engine::AudioClip::LoadFile)) onDone(clip);
+        if (HasFailed(request)) return;
+        auto* clip = engine::Create<engine::AudioClip>();
+        if (clip->LoadFile(request->Bytes())) return onDone(clip);
+        engine::Log::Error("no sound at " + request->call.url);
+        engine::DestroyImmediate(clip);
     });
 }
 

@@ -44,9 +44,9 @@ public:
     void UploadBytes(std::string url, const Bytes& bytes, engine::Delegate<void(bool)> onDone, std::string contentType);
 
     void GetTexture(std::string url, OnAsset<engine::Texture2D> onDone);
+    using OnPicture = engine::Delegate<void(const std::string& url, engine::Texture2D*)>;
     /// Also saves the picture's file, unless the path is empty. A failure to save is only logged.
-    void DownloadTexture(std::string url, engine::Delegate<void(const std::string& url, engine::Texture2D*)> onDone,
-                         std::string savePath = {});
+    void DownloadTexture(std::string url, OnPicture onDone, std::string savePath = {});
     void DownloadAssetBundle(std::string url, OnAsset<engine::AssetBundle> onDone);
     /// Not called after a failure.
     void GetAudioClip(std::string url, OnAsset<engine::AudioClip> onDone);

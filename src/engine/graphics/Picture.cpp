@@ -21,14 +21,23 @@
 namespace engine::Picture {
 namespace {
 
-std::vector<Color32> Flipped(int width, int height, const Color32* from) {
-    std::vector<Color32> flipped;
+/// The rows, each of `width` values, from the last to the first.
+template <class T>
+std::vector<T> Flipped(int width, int height, const T* from) {
+    std::vector<T> flipped;
     flipped.reserve(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
     for (int row = height; row-- > 0;) {
-        const Color32* first = from + static_cast<std::size_t>(row) * static_cast<std::size_t>(width);
+        const T* first = from + static_cast<std::size_t>(row) * static_cast<std::size_t>(width);
         flipped.insert(flipped.end(), first, first + width);
     }
     return flipped;
+}
+
+using Decoded = std::unique_ptr<stbi_uc, void (*)(void*)>;
+Decoded Load(std::span<const std::uint8_t> file, int& width, int& height) {
+    int channels = 0;
+    return {stbi_load_from_memory(file.data(), Saturate<int>(file.size()), &width, &height, &channels, 4),
+            stbi_image_free};
 }
 
 void Append(void* file, void* data, int size) {
@@ -40,11 +49,18 @@ void Append(void* file, void* data, int size) {
 }  // namespace
 
 bool Decode(std::span<const std::uint8_t> file, Pixels& pixels) {
-    int width = 0, height = 0, channels = 0;
-    std::unique_ptr<stbi_uc, void (*)(void*)> data(
-        stbi_load_from_memory(file.data(), Saturate<int>(file.size()), &width, &height, &channels, 4), stbi_image_free);
+    int width = 0, height = 0;
+    const Decoded data = Load(file, width, height);
     if (!data) return false;
     pixels = {width, height, Flipped(width, height, reinterpret_cast<const Color32*>(data.get()))};
+    return true;
+}
+
+bool Decode(std::span<const std::uint8_t> file, Bytes& bytes) {
+    int width = 0, height = 0;
+    const Decoded data = Load(file, width, height);
+    if (!data) return false;
+    bytes = {width, height, Flipped(width * 4, height, data.get())};
     return true;
 }
 

@@ -13,8 +13,14 @@ struct Pixels {
     int width = 0, height = 0;
     std::vector<Color32> colors;
 };
-/// PNG or JPEG. False where it is neither or broken.
+/// The same as textures of the format Rgba32 keep it.
+struct Bytes {
+    int width = 0, height = 0;
+    std::vector<std::uint8_t> rgba;
+};
+/// PNG or JPEG. False where it is neither or broken. Any thread.
 bool Decode(std::span<const std::uint8_t> file, Pixels& pixels);
+bool Decode(std::span<const std::uint8_t> file, Bytes& bytes);
 std::vector<std::uint8_t> EncodePng(int width, int height, std::span<const Color32> colors);
 /// `quality` from 1 to 100. The alpha is dropped.
 std::vector<std::uint8_t> EncodeJpeg(int width, int height, std::span<const Color32> colors, int quality);

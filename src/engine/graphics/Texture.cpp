@@ -181,12 +181,19 @@ void Texture2D::Resize(int width, int height, TextureFormat format, bool mipmaps
 }
 
 bool Texture2D::LoadPicture(std::span<const std::uint8_t> file) {
-    Picture::Pixels pixels;
-    if (!Picture::Decode(file, pixels)) return false;
-    Resize(pixels.width, pixels.height, TextureFormat::Rgba32, mipmaps_);
-    SetPixels(pixels.colors);
-    Apply();
+    Picture::Bytes picture;
+    if (!Picture::Decode(file, picture)) return false;
+    Show(std::move(picture));
     return true;
+}
+
+void Texture2D::Show(Picture::Bytes picture) {
+    Resize(1, 1, TextureFormat::Rgba32, mipmaps_);
+    width_ = picture.width;
+    height_ = picture.height;
+    bytes_ = std::move(picture.rgba);
+    written_ = {0, height_};
+    Apply();
 }
 
 void Texture2D::LoadRawData(std::span<const std::uint8_t> bytes) {
@@ -299,7 +306,7 @@ void Texture2D::Upload() {
     }
     if (mipmaps_ && !allLevels && facts.block == 1) glGenerateMipmap(GL_TEXTURE_2D);
     applied_ = {};
-    if (std::exchange(dropCopy_, false)) bytes_ = {};
+    if (std::exchange(dropCopy_, false)) bytes_ = std::vector<std::uint8_t>();  // {} would keep the memory
 }
 
 std::vector<std::uint8_t> Texture2D::EncodePng() const {

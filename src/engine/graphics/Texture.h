@@ -8,6 +8,10 @@
 
 namespace engine {
 
+namespace Picture {
+struct Bytes;
+}
+
 /// The numbers that texture files hold.
 enum class TextureFormat {
     Alpha8 = 1,  ///< white with an alpha
@@ -72,6 +76,8 @@ public:
 
     /// Takes size and pixels of a PNG or JPEG file. False, and nothing changes, where it is neither.
     bool LoadPicture(std::span<const std::uint8_t> file);
+    /// The same with a picture that another thread has decoded.
+    void Show(Picture::Bytes picture);
     /// The pixels as the format stores them, followed by those of the smaller levels, or without them.
     /// Throws DataError when there are too few.
     void LoadRawData(std::span<const std::uint8_t> bytes);

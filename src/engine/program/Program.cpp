@@ -41,7 +41,7 @@ void Start(const Options& options) {
 
     Application::SetUp(options.application);
     Window::Open(options.window);
-    options.silent ? SoundDevice::Ensure() : SoundDevice::Open();
+    if (!options.silent) SoundDevice::Open();
     Host::Start();
     Graphics::Start();
 }

@@ -59,6 +59,11 @@ bool CoversWindow(const std::vector<Camera*>& cameras) {
     return false;
 }
 
+void ForgetSubmissions() {
+    Submissions::Things().clear();
+    Submissions::Lines().clear();
+}
+
 void DrawCameras() {
     if (Gpu::IsReady()) {
         Gpu::GetCounts() = {};
@@ -72,12 +77,11 @@ void DrawCameras() {
             if (camera->IsActiveAndEnabled()) camera->Render();
         Frame::CountDrawn(Gpu::GetCounts().drawCalls, Gpu::GetCounts().triangles);
     }
-    Submissions::Things().clear();
-    Submissions::Lines().clear();
+    ForgetSubmissions();
 }
 
 void EndFrame() {
-    Window::Show();
+    Frame::IsShown() ? Window::Show() : ForgetSubmissions();
     RenderTexture::TrimPool();
     constexpr int kFramesBetweenSweeps = 600;
     if (Time::FrameCount() % kFramesBetweenSweeps == 0) PrivateCopies::Sweep();

@@ -36,11 +36,22 @@ std::atomic<bool> s_hasReader = false;
 struct Hooks {
     Listeners<> steps[static_cast<int>(Phase::Count)];
     Listeners<Frame::Event, bool> listeners;
-    int targetFrameRate = 60;
+    int targetFrameRate = 60, pictureRate = 0;
+    bool isShown = true;
+    double lastShown = 0;  ///< in real seconds
 };
 Hooks& GetHooks() {
     static Hooks& hooks = *new Hooks;
     return hooks;
+}
+
+bool IsPictureDue() {
+    Hooks& hooks = GetHooks();
+    const double now = Time::RealSeconds();
+    if (hooks.pictureRate > 0 && now >= hooks.lastShown && now < hooks.lastShown + 1.0 / hooks.pictureRate)
+        return false;
+    hooks.lastShown = now;
+    return true;
 }
 
 void RunSteps(Phase phase) {
@@ -170,7 +181,8 @@ void Run() {
     world.RunStarts();  // what woke in these hooks belongs to this frame's picture
     RunSteps(Phase::LateUpdate);
     watch.End(Phase::LateUpdate);
-    RunSteps(Phase::Cameras);
+    GetHooks().isShown = IsPictureDue();
+    if (IsShown()) RunSteps(Phase::Cameras);
     watch.End(Phase::Cameras);
     world.RunRoutines(true);
     RunSteps(Phase::EndOfFrame);
@@ -199,6 +211,13 @@ void SetTargetFrameRate(int framesPerSecond) {
 }
 int TargetFrameRate() {
     return GetHooks().targetFrameRate;
+}
+
+void SetPictureRate(int picturesPerSecond) {
+    GetHooks().pictureRate = picturesPerSecond;
+}
+bool IsShown() {
+    return GetHooks().isShown;
 }
 
 void Send(Event event, bool value) {

@@ -50,6 +50,12 @@ void RemoveStep(int id);
 void SetTargetFrameRate(int framesPerSecond);
 int TargetFrameRate();
 
+/// Pictures per second at most, for frames that come faster than anybody can see; 0, as at the start, shows each.
+/// Frames in between leave out Phase::Cameras.
+void SetPictureRate(int picturesPerSecond);
+/// Whether the frame that runs is shown.
+bool IsShown();
+
 /// Application events: each reaches the hooks of all components on active nodes, then the listeners.
 enum class Event { Focus, Pause, Quit, LowMemory };
 void Send(Event event, bool value = true);

@@ -1,13 +1,10 @@
 #pragma once
 
-#include <atomic>
 #include <cstdint>
 #include <span>
 #include <vector>
 
 namespace engine {
-
-class MediaFile;
 
 /// Sound as numbers from -1 to 1, the channels of each moment side by side.
 struct Pcm {
@@ -17,9 +14,8 @@ struct Pcm {
     double Seconds() const { return channels && rate ? static_cast<double>(samples.size()) / channels / rate : 0; }
 };
 
-/// The sound of a sound or video file, in one or two channels; empty where there is none that can be
-/// read. May be called on any thread. The second form gives up when `isGivenUp` rises.
+/// The sound of a sound or video file, in one or two channels; empty where there is none that can be read. May be
+/// called on any thread.
 Pcm DecodeSound(std::span<const std::uint8_t> file);
-Pcm DecodeSound(MediaFile& file, const std::atomic<bool>& isGivenUp);
 
 }  // namespace engine

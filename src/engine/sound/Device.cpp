@@ -22,8 +22,9 @@ struct Device {
     std::once_flag opened;
     std::mutex inUse;
     bool ended = false;
+    bool isHeard = false;  ///< settled before it is opened
     ALCdevice* device = nullptr;
-    bool silent = true;
+    std::atomic<bool> isOpen = false, silent = true;
     std::atomic<bool> suspended = false;
     double owed = 0;  ///< samples still to play
     std::vector<float> played;
@@ -51,9 +52,15 @@ ALCdevice* FindDevice() {
     return device;
 }
 
-void OpenOnce(bool silent) {
+/// Nothing happens where the device can't be held.
+void Pause(Device& self, bool suspended) {
+    const auto change = Find<void (*)(ALCdevice*)>(suspended ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT");
+    if (change) change(self.device);
+}
+
+void OpenOnce() {
     Device& self = GetDevice();
-    if (!silent) self.device = FindDevice();
+    if (self.isHeard) self.device = FindDevice();
     self.silent = !self.device;
     const ALCint audible[] = {ALC_MONO_SOURCES, 512, 0};
     const ALCint unheard[] = {ALC_FORMAT_CHANNELS_SOFT,
@@ -78,13 +85,15 @@ void OpenOnce(bool silent) {
         alcDestroyContext(last);
         alcCloseDevice(GetDevice().device);
     });
+    if (self.suspended && !self.silent) Pause(self, true);
+    self.isOpen = true;
 }
 
 void Advance() {
     static const auto render = Find<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
     Device& self = GetDevice();
     self.played.clear();
-    if (!self.silent || self.suspended) return;
+    if (!self.isOpen || !self.silent || self.suspended) return;
     self.owed += Time::UnscaledDeltaTime() * SoundDevice::kSilentRate;
     while (self.owed >= 1) {
         int count = static_cast<int>(std::min(self.owed, 4096.0));
@@ -99,10 +108,10 @@ void Advance() {
 namespace SoundDevice {
 
 void Open() {
-    std::call_once(GetDevice().opened, OpenOnce, false);
+    GetDevice().isHeard = true;
 }
 void Ensure() {
-    std::call_once(GetDevice().opened, OpenOnce, true);
+    std::call_once(GetDevice().opened, OpenOnce);
 }
 std::unique_lock<std::mutex> Hold() {
     Ensure();
@@ -111,16 +120,12 @@ std::unique_lock<std::mutex> Hold() {
     return lock;
 }
 void Run() {
-    Ensure();
     [[maybe_unused]] static const int s_step = Frame::AddStep(Phase::Input, &Advance, -1);
 }
 
 void SetSuspended(bool suspended) {
     Device& self = GetDevice();
-    if (self.suspended.exchange(suspended) == suspended || self.silent) return;
-    // Absent where the device can't be held.
-    const auto change = Find<void (*)(ALCdevice*)>(suspended ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT");
-    if (change) change(self.device);
+    if (self.suspended.exchange(suspended) != suspended && self.isOpen && !self.silent) Pause(self, suspended);
 }
 bool IsSuspended() {
     return GetDevice().suspended;

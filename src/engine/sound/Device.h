@@ -7,11 +7,11 @@ namespace engine {
 
 /// Where all sound of the client goes.
 ///
-/// Until it is opened, and where the machine has no device, it is silent but alive: time runs with the
-/// frames, and what plays comes to its end.
+/// The first sound opens it. Where nobody wants it heard, and where the machine has no device, it is silent but alive:
+/// time runs with the frames, and what plays comes to its end.
 namespace SoundDevice {
 
-/// Before the first sound.
+/// Wants it heard. Before the first sound.
 void Open();
 /// Holds everything that sounds, or lets it go on.
 void SetSuspended(bool suspended);
@@ -21,12 +21,12 @@ bool IsSuspended();
 std::span<const float> LastPlayed();
 inline constexpr int kSilentRate = 8000;
 
-/// Makes sure that there is a device: a silent one where none was opened before. Any thread.
+/// Makes sure that it is open. Any thread.
 void Ensure();
 /// Keeps the library at work until the lock goes, for threads that may still run while the program ends. Owns
 /// nothing once the library has ended: then nobody may call it.
 std::unique_lock<std::mutex> Hold();
-/// This folder's part. Also lets it follow the frames: each begins with what sounded since the last one. Main thread.
+/// This folder's part. Lets it follow the frames: each begins with what sounded since the last one. Main thread.
 void Run();
 
 }  // namespace SoundDevice

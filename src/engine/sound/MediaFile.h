@@ -1,59 +1,40 @@
 #pragma once
 
-extern "C" {
-#include <libavcodec/avcodec.h>
-#include <libavformat/avformat.h>
-}
-
 #include <atomic>
-#include <cstdint>
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <span>
+
+#include "engine/sound/Decode.h"
 
 namespace engine {
 
-template <class T, void (*Free)(T**)>
-struct FfmpegDeleter {
-    void operator()(T* object) const { Free(&object); }
-};
-template <class T, void (*Free)(T**)>
-using FfmpegOwned = std::unique_ptr<T, FfmpegDeleter<T, Free>>;
-using MediaPacket = FfmpegOwned<AVPacket, av_packet_free>;
-using MediaFrame = FfmpegOwned<AVFrame, av_frame_free>;
-
-/// A sound or video file that is read packet by packet. Heavy to include: for the .cpp files of those
-/// who decode. One thread at a time.
+/// A sound or video file that is being read. One thread at a time.
 class MediaFile {
 public:
-    explicit MediaFile(const std::filesystem::path& path);
+    /// Null where it can't be opened.
+    static std::unique_ptr<MediaFile> Open(const std::filesystem::path& path);
     /// The bytes must outlive it.
-    explicit MediaFile(std::span<const std::uint8_t> bytes);
-    ~MediaFile();
-    MediaFile(const MediaFile&) = delete;
+    static std::unique_ptr<MediaFile> Open(std::span<const std::uint8_t> bytes);
+    virtual ~MediaFile() = default;
 
-    bool IsOpen() const { return format_ != nullptr; }
-    AVFormatContext& Format() { return *format_; }
-    /// Chooses the best stream of a kind. False where there is none that can be decoded.
-    bool Select(AVMediaType kind);
-    const AVStream& Stream() const { return *format_->streams[stream_]; }
+    /// As its head tells; else 0.
+    virtual double Seconds() const = 0;
 
-    /// The next frame of the chosen stream; null at the end. Damaged parts are passed over. Gives up
-    /// when `isGivenUp` rises.
-    const AVFrame* NextFrame(const std::atomic<bool>* isGivenUp = nullptr);
-    void Rewind();
+    /// What is left of its sound, in one or two channels. Gives up when `isGivenUp` rises, as do pictures.
+    virtual Pcm ReadSound(const std::atomic<bool>& isGivenUp) = 0;
 
-private:
-    struct Memory;
-    void Open(const char* url);
-
-    std::unique_ptr<Memory> memory_;
-    AVFormatContext* format_ = nullptr;
-    int stream_ = -1;
-    FfmpegOwned<AVCodecContext, avcodec_free_context> decoder_;
-    MediaPacket packet_;
-    MediaFrame frame_;
-    bool drained_ = false;
+    /// Goes on with the pictures. False where there are none that can be read.
+    virtual bool ChoosePictures() = 0;
+    struct Picture {
+        double time = 0;
+        int width = 0, height = 0;
+        std::vector<std::uint8_t> pixels;  ///< 4 bytes each, the lowest row first; none where it can't be shown
+    };
+    /// None at the end. Damaged ones are passed over.
+    virtual std::optional<Picture> ReadPicture(const std::atomic<bool>& isGivenUp) = 0;
+    virtual void Rewind() = 0;
 };
 
 }  // namespace engine

@@ -11,9 +11,10 @@
 #include <thread>
 #include <vector>
 
+#include "engine/sound/MediaFile.h"
+
 namespace engine {
 
-class MediaFile;
 class SoundBuffer;
 
 /// Reads a video file on a thread of its own, a few pictures ahead of who shows them.
@@ -25,11 +26,7 @@ public:
 
         friend bool operator==(const Source&, const Source&) = default;
     };
-    struct Picture {
-        double time = 0;
-        int width = 0, height = 0;
-        std::vector<std::uint8_t> pixels;  ///< 4 bytes each, the lowest row first
-    };
+    using Picture = MediaFile::Picture;
 
     explicit VideoDecoder(Source source);
     ~VideoDecoder();

@@ -75,7 +75,7 @@ void WebRequest::Fail(std::string why) {
 void WebRequest::Dispose() {
     onDone_ = {};
     onData = {};
-    bytes_ = {};
+    bytes_ = std::vector<std::uint8_t>();  // {} would keep the memory
     if (isDone_) return;
     isDone_ = hasNetworkError_ = true;
     error_ = "the request was disposed";

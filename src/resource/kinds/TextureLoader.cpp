@@ -86,7 +86,7 @@ engine::Handle<engine::Texture2D> TextureLoader::GetTexture() {
     if (texture_ || !m_valid) return texture_;
     try {
         texture_ = stored_.Build();
-        stored_.pixels = {};
+        stored_.pixels = core::Bytes();  // {} would keep the memory
         core::Ask<TextureRegistry>().RegisterTexture(texture_, textureId_, stored_.name);
     } catch (const std::exception& error) {
         engine::Log::Error(std::string("an error occur in loading texture :") + error.what());

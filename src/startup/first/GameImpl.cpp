@@ -96,9 +96,10 @@ void GameImpl::Update() {
 
 void GameImpl::HurryStart() {
     constexpr double kLongest = 2;  // seconds: a long download needs no short frames
-    constexpr int kRate = 250;
+    constexpr int kRate = 1000, kPictures = 30;
     isStarting_ = !Game::EngineStart && engine::Time::RealSeconds() - startTime_ < kLongest;
     engine::Frame::SetTargetFrameRate(isStarting_ ? kRate : core::GameConfig::TargetFPS());
+    engine::Frame::SetPictureRate(isStarting_ ? kPictures : 0);
 }
 
 void GameImpl::FollowScreen() {
@@ -153,6 +154,7 @@ void GameImpl::OnApplicationQuit() {
 }
 
 void GameImpl::OnDestroy() {
+    engine::Frame::SetPictureRate(0);
     Try([] {
         ResDebugger::Instance->Dispose();
         CLog::Dispose();

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/files/File.h"
+#include "engine/files/Module.h"
 #include "engine/log/Error.h"
 
 namespace engine {
@@ -31,6 +32,10 @@ TEST(Files, NamesFromOutsideStayInTheirFolder) {
         EXPECT_TRUE(File::StaysInside(good)) << good;
     for (const char* bad : {"", "..", "a/../../b", "/etc", "\\x", "c:\\x", "a\\..\\b"})
         EXPECT_FALSE(File::StaysInside(bad)) << bad;
+}
+
+TEST(Modules, ThatCannotBeOpenedAreErrors) {
+    EXPECT_THROW(Module::Find("none", "Function"), FileError);
 }
 
 }  // namespace

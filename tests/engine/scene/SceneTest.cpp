@@ -369,6 +369,19 @@ TEST_F(SceneTest, AStepMayEndTheServiceOfTheNextOne) {
     Frame::RemoveStep(id);
 }
 
+TEST_F(SceneTest, FastFramesShowFewerPictures) {
+    int pictures = 0;
+    const int step = Frame::AddStep(Phase::Cameras, [&] { ++pictures; });
+    Run(1, 1);
+    Frame::SetPictureRate(4);
+    Run(10);
+    EXPECT_EQ(pictures, 1 + 4);
+    Frame::SetPictureRate(0);
+    Run(10);
+    EXPECT_EQ(pictures, 1 + 4 + 10);
+    Frame::RemoveStep(step);
+}
+
 TEST_F(SceneTest, StepsEventsAndScaledTimeFollowTheFrame) {
     std::string order;
     int late = Frame::AddStep(

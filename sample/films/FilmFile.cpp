@@ -1,4 +1,4 @@
-#include "packer/FilmFile.h"
+#include "films/FilmFile.h"
 
 extern "C" {
 #include <libavcodec/avcodec.h>
@@ -29,9 +29,7 @@ void Check(int result, const char* what) {
     if (result < 0) throw engine::Error(std::string("can't write a film: ") + what);
 }
 
-}  // namespace
-
-struct FilmFile::Encoder {
+struct Encoder {
     AVFormatContext* format = nullptr;
     AVIOContext* memory = nullptr;
     AVStream *pictures = nullptr, *sounds = nullptr;
@@ -74,10 +72,21 @@ struct FilmFile::Encoder {
     }
 };
 
-FilmFile::FilmFile() : encoder_(std::make_unique<Encoder>()) {
+class Mp4File : public FilmFile {
+public:
+    Mp4File();
+    void AddPicture(const View& view, float light, std::span<const std::uint8_t> caption) override;
+    void AddSound(std::span<const float> samples, int rate) override;
+    core::Bytes Finish() override;
+
+private:
+    Encoder encoder_;
+};
+
+Mp4File::Mp4File() {
     constexpr int kSoundRate = 22050;
     av_log_set_level(AV_LOG_ERROR);
-    Encoder& e = *encoder_;
+    Encoder& e = encoder_;
     Check(avformat_alloc_output_context2(&e.format, nullptr, "mp4", nullptr), "its format");
     Check(avio_open_dyn_buf(&e.memory), "its memory");
     e.format->pb = e.memory;
@@ -104,11 +113,9 @@ FilmFile::FilmFile() : encoder_(std::make_unique<Encoder>()) {
     e.picture->pts = -1;
 }
 
-FilmFile::~FilmFile() = default;
-
-void FilmFile::AddPicture(const View& view, float light, std::span<const std::uint8_t> caption) {
+void Mp4File::AddPicture(const View& view, float light, std::span<const std::uint8_t> caption) {
     constexpr int kBlack = 16, kWhite = 235;
-    Encoder& e = *encoder_;
+    Encoder& e = encoder_;
     AVFrame& frame = *e.picture;
     Check(av_frame_make_writable(&frame), "a picture");
     e.scaler = sws_getCachedContext(e.scaler, view.width, view.height, AV_PIX_FMT_RGBA, kWidth, kHeight,
@@ -134,8 +141,8 @@ void FilmFile::AddPicture(const View& view, float light, std::span<const std::ui
     e.Write(*e.pictureCodec, *e.pictures, &frame);
 }
 
-void FilmFile::AddSound(std::span<const float> samples, int rate) {
-    Encoder& e = *encoder_;
+void Mp4File::AddSound(std::span<const float> samples, int rate) {
+    Encoder& e = encoder_;
     const AVCodecContext& codec = *e.soundCodec;
     if (rate != codec.sample_rate) throw engine::ArgumentError("a film has another rate");
     for (std::size_t start = 0; start < samples.size(); start += static_cast<std::size_t>(codec.frame_size)) {
@@ -153,8 +160,8 @@ void FilmFile::AddSound(std::span<const float> samples, int rate) {
     }
 }
 
-core::Bytes FilmFile::Finish() {
-    Encoder& e = *encoder_;
+core::Bytes Mp4File::Finish() {
+    Encoder& e = encoder_;
     e.Write(*e.pictureCodec, *e.pictures, nullptr);
     e.Write(*e.soundCodec, *e.sounds, nullptr);
     Check(av_write_trailer(e.format), "its end");
@@ -166,4 +173,9 @@ core::Bytes FilmFile::Finish() {
     return file;
 }
 
+}  // namespace
 }  // namespace sample
+
+extern "C" sample::FilmFile* MakeFilmFile() {
+    return new sample::Mp4File;
+}

@@ -5,6 +5,7 @@
 #include <span>
 
 #include "core/stream/Bytes.h"
+#include "engine/files/Module.h"
 
 namespace sample {
 
@@ -13,9 +14,10 @@ class FilmFile {
 public:
     static constexpr int kWidth = 848, kHeight = 480, kPerSecond = 15;
 
-    FilmFile();
-    ~FilmFile();
-    FilmFile(const FilmFile&) = delete;
+    static std::unique_ptr<FilmFile> Make() {
+        return std::unique_ptr<FilmFile>(engine::Module::Find<FilmFile*()>("films", "MakeFilmFile")());
+    }
+    virtual ~FilmFile() = default;
 
     /// A part of a picture, whose rows run from above to below and lie `stride` bytes apart, with 4 bytes for a pixel.
     struct View {
@@ -23,14 +25,10 @@ public:
         int width, height, stride;
     };
     /// `light` from 0 to 1 darkens it. `caption` says how white its lowest rows are, 0 to 255 for each pixel.
-    void AddPicture(const View& view, float light, std::span<const std::uint8_t> caption);
+    virtual void AddPicture(const View& view, float light, std::span<const std::uint8_t> caption) = 0;
     /// The whole sound, once, behind the pictures: one channel.
-    void AddSound(std::span<const float> samples, int rate);
-    core::Bytes Finish();
-
-private:
-    struct Encoder;
-    std::unique_ptr<Encoder> encoder_;
+    virtual void AddSound(std::span<const float> samples, int rate) = 0;
+    virtual core::Bytes Finish() = 0;
 };
 
 }  // namespace sample
