@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <functional>
 #include <memory>
 #include <set>
 
@@ -262,12 +263,14 @@ Numbers ReadNumbers(const Sources& sources, const std::vector<Resource>& resourc
     return numbers;
 }
 
-void WriteResourceTable(const std::vector<Resource>& resources, const std::string& path) {
+/// `version` says which one of a resource: the packed one for clients, and the release that changed it for the packer.
+template <class Version>
+void WriteResourceTable(const std::vector<Resource>& resources, const std::string& path, Version version) {
     resource::ResInfoTable holder;
     holder.DefineColumns();
     for (const Resource& resource : resources)
         AddRow(*holder.Csv(), {std::to_string(resource.id), resource.name, std::to_string(resource.file.size()),
-                               std::to_string(resource.version), resource.folder,
+                               std::to_string(std::invoke(version, resource)), resource.folder,
                                resource::ResKindUtil::GetKindName(resource.kind), std::to_string(resource.extra),
                                resource.file.empty() ? "0" : core::Md5Util::GetBytesMd5(resource.file)});
     data::CsvFileUtil::SaveCsv(*holder.Csv(), path, true, false);
@@ -379,12 +382,12 @@ std::vector<Resource> MakeResources(const Sources& sources, int release, const s
         {.id = 1, .name = "resinfo", .folder = "bytes/", .kind = ResType::eResInfo, .version = release});
     const std::string staging = folder + "/tables";
     std::vector<std::string> tables = {staging + "/resinfo.csv", staging + "/resourcereleaseship.csv"};
-    WriteResourceTable(resources, tables[0]);
+    WriteResourceTable(resources, tables[0], &Resource::PackedVersion);
     WriteRelationTable(resources, tables[1]);
     for (std::string& path : PathsIn(sources, "tables/client")) tables.push_back(std::move(path));
     resources.back().file = MakeTableBundle(tables, numbers);
-    fs::rename(tables[0], tableOf(release));
     fs::remove_all(staging);
+    WriteResourceTable(resources, tableOf(release), &Resource::version);
     return resources;
 }
 

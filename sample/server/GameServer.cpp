@@ -41,7 +41,7 @@ public:
         Send(protocol_.Write(message, values));
     }
 
-    /// False when the client is gone, or talks nonsense.
+    /// Answers the requests for which `take` holds. False when the client is gone, or talks nonsense.
     template <class Take>
     bool Receive(Take take) {
         const std::span<std::uint8_t> space = frames_.Space();
@@ -51,8 +51,7 @@ public:
         try {
             for (; auto content = frames_.Next(); frames_.Drop()) {
                 const Protocol::Heard request = protocol_.Read(*content);
-                take(request);
-                game_.Hear(request);
+                if (take(request)) game_.Hear(request);
             }
             return true;
         } catch (const std::exception& error) {
@@ -87,7 +86,7 @@ struct GameServer::Running {
     std::map<std::string, Lighthouse::Light> lights;
     std::list<Line> lines;
     int listener = -1, port = 0;
-    std::atomic<bool> isStopping = false, hangsUp = false;
+    std::atomic<bool> isStopping = false, hangsUp = false, isMute = false;
     mutable std::mutex mutex;
     std::vector<Protocol::Heard> heard;  ///< under the mutex
     std::thread thread;
@@ -115,7 +114,7 @@ struct GameServer::Running {
             const auto now = std::chrono::steady_clock::now();
             lines.remove_if([&](Line& line) {
                 const auto found = std::ranges::find(waiting, line.Socket(), &pollfd::fd);
-                if (found->revents && !line.Receive([this](const auto& request) { Note(request); })) return true;
+                if (found->revents && !line.Receive([this](const auto& request) { return Note(request); })) return true;
                 line.Game().Pass(now);
                 return false;
             });
@@ -132,9 +131,11 @@ struct GameServer::Running {
             if (line.Game().IsKept()) line.Say(message, values);
     }
 
-    void Note(const Protocol::Heard& request) {
+    /// True where it is answered.
+    bool Note(const Protocol::Heard& request) {
         std::lock_guard lock(mutex);
         heard.push_back(request);
+        return !isMute;
     }
 };
 
@@ -156,6 +157,10 @@ int GameServer::Port() const {
 
 void GameServer::DropLines() {
     running_->hangsUp = true;
+}
+
+void GameServer::SetMute(bool isMute) {
+    running_->isMute = isMute;
 }
 
 std::vector<Protocol::Heard> GameServer::Heard() const {

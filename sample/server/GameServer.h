@@ -23,6 +23,8 @@ public:
     int Port() const;
     /// Hangs up on everybody.
     void DropLines();
+    /// It greets those who come, and says nothing more.
+    void SetMute(bool isMute);
     /// The requests so far, oldest first.
     std::vector<Protocol::Heard> Heard() const;
 

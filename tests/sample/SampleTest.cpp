@@ -97,15 +97,28 @@ TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
         EXPECT_TRUE(core::FileUtils::FindFile(player, "*.zip").size() == 1);
     });
 
-    // Nothing is new.
+    // Nothing is new, and nothing is damaged, though he looks for it.
+    engine::File::Write("game/player/data/repair.kq", std::string_view());
     Start([](Client& client) {
         EXPECT_TRUE(client.Enters());
-        EXPECT_EQ(client.Visits("LuaDiff") + client.Visits("/diff_"), 0);
+        EXPECT_EQ(client.Visits("LuaDiff") + client.Visits("/diff_") + client.Visits("/StreamingAssets/"), 0);
+        EXPECT_FALSE(fs::exists("game/player/data/repair.kq"));
 
         client.game.server->DropLines();
         EXPECT_TRUE(client.UntilShows("The line is lost."));
         EXPECT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
         EXPECT_EQ(client.Heard("Login"), 2);
+
+        // He gives a server up that takes his login and says nothing.
+        client.game.server->SetMute(true);
+        client.game.server->DropLines();
+        EXPECT_TRUE(client.Until([&] { return client.Heard("Login") == 3; }));
+        Client::Pass(15, 1);
+        EXPECT_FALSE(Client::Shows("The line is lost."));
+        client.game.server->SetMute(false);
+        Client::Pass(10, 1);
+        EXPECT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
+        EXPECT_EQ(client.Heard("Login"), 4);
     });
 }
 
@@ -197,7 +210,11 @@ TEST_F(Sample, ACaskGoesIntoTheLampAndTheBellLearnsATune) {
 
 TEST_F(Sample, ABrokenScriptIsToldWithItsPlace) {
     Replace("scripts/Game/Texts.lua", "return {", "error('no oil')\nreturn {");
-    Start([](Client& client) { EXPECT_TRUE(client.UntilShows("Game/Texts:3: no oil")) << "and no game without it"; });
+    Start([](Client& client) {
+        EXPECT_TRUE(client.UntilShows("Game/Texts:3: no oil")) << "and no game without it";
+        EXPECT_FALSE(fs::exists(client.game.Packs().PlayerFolder() + "/data/origin_lua.zip"))
+            << "the next start gets them anew";
+    });
 }
 
 TEST_F(Sample, ThePackerNamesWhatIsWrong) {

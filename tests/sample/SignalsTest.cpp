@@ -51,6 +51,7 @@ public:
         params_ = pool.get();
         core::PoolSingleton::Instance->RegisterPool(core::PoolObjectType::eElementLocation, std::move(pool));
         engine::Screen::SetResolution(320, 180, false);  // most of the time goes into pictures
+        quiet_ = Count().sounds;
         Do("Test.Begin()");
         Frames(10);
     }
@@ -66,6 +67,8 @@ public:
     /// All signals are over, and what sleeps has gone.
     void Rest() {
         Frames(50);
+        // Sounds load in real time, so they may have begun late.
+        for (int i = 0; i < 1000 && Count().sounds > quiet_; ++i) Frames(5);
         EXPECT_EQ(element::ElementCombineManager::Instance->GetLiveCount(), 0);
         for (int i = 0; i < 2; ++i) {
             engine::Frame::Send(engine::Frame::Event::LowMemory);
@@ -95,6 +98,7 @@ public:
 private:
     Client& client_;
     core::ObjectPool* params_ = nullptr;
+    std::size_t quiet_ = 0;  ///< sounds that always play
     std::atomic<double> now_ = 0;
 };
 

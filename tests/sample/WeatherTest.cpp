@@ -7,7 +7,6 @@
 #include "engine/particles/ParticleSystem.h"
 #include "packer/Weather.h"
 #include "render/camera/RenderSystemManager.h"
-#include "scene/maps/SceneEngine.h"
 #include "script/state/LuaEngineBridge.h"
 
 namespace sample {
@@ -40,7 +39,8 @@ float CameraHeight() {
 float GullHeight() {
     float height = 0;
     for (const engine::Node* each : engine::FindObjects<engine::Node>())
-        if (const engine::Vector3 place = each->GetTransform().Position(); each->name == "trunk" && place.x > 44)
+        if (const engine::Vector3 place = each->GetTransform().Position();
+            each->ActiveInHierarchy() && each->name == "trunk" && place.x > 44)
             height = std::max(height, place.y);
     return height;
 }
@@ -53,11 +53,10 @@ TEST(GullIsland, HasWeatherThatStaysThere) {
         const auto play = [&](const std::string& call) { script::LuaEngineBridge::Instance->lua()->DoString(call); };
         const auto row = [&] {
             play("Walks.Row()");
-            EXPECT_TRUE(client.Until([] { return scene::SceneEngine::Instance->GetLoadProgress(1) == 1; }));
-            client.Run(0.5);
+            EXPECT_TRUE(client.UntilShows("Gull Island. The boat waits at the pier."));
+            EXPECT_TRUE(client.Until([] { return GullHeight() > 0; })) << "only gulls that are there hear him come";
         };
         const auto path = [] { return static_cast<int>(Client::Pixel(560, 150).r); };
-        client.Run(1);  // windows come into their places
         play(kWalks);
 
         for (int trip = 0; trip < 2; ++trip) {
@@ -67,9 +66,8 @@ TEST(GullIsland, HasWeatherThatStaysThere) {
             play("Walks.Put(45, 11)");  // at the beach
             EXPECT_TRUE(client.Until([] { return GullHeight() > 2.5f; }));
             play("Walks.Put(45, 22.5)");  // at the edge of the wood
-            EXPECT_TRUE(client.Until([] { return GullHeight() < 2; }));
-            client.Run(0.1);
             const int dry = path();
+            EXPECT_TRUE(client.Until([] { return GullHeight() < 2; }));
             EXPECT_TRUE(client.Until([] { return CountDrops() > 100; }));
             EXPECT_TRUE(client.Until([&] { return path() < dry * 0.94; })) << "it gets dark";
 
@@ -81,9 +79,7 @@ TEST(GullIsland, HasWeatherThatStaysThere) {
             play("Walks.Put(45, 22.5)");
             EXPECT_TRUE(client.Until([] { return CountDrops() > 100; }));
             play("Island.Close()");
-            client.Run(0.5);
-            EXPECT_EQ(CountDrops(), 0);
-            EXPECT_FALSE(engine::Node::Find("EnvironmentScreenRoot"));
+            EXPECT_TRUE(client.Until([] { return CountDrops() == 0 && !engine::Node::Find("EnvironmentScreenRoot"); }));
         }
     });
 }

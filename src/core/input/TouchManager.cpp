@@ -113,7 +113,7 @@ void TouchManager::OnTouchBegan(FingerState& finger) {
     finger = {};
     finger.id = id;
     finger.pressed = true;
-    finger.downTime = engine::Time::RealSeconds();
+    finger.downTime = engine::Time::UnscaledNow();
     finger.startPosition = finger.lastPosition = finger.position = position;
     finger.path = {position};
     gestureFingerCount_ = 0;
@@ -151,7 +151,7 @@ bool TouchManager::OnTouchEnded(FingerState& finger) {
 
 bool TouchManager::CheckLongPress(FingerState& finger) {
     if (!finger.pressed || finger.dragging || finger.longPressed) return false;
-    finger.heldTime = static_cast<float>(engine::Time::RealSeconds() - finger.downTime);
+    finger.heldTime = static_cast<float>(engine::Time::UnscaledNow() - finger.downTime);
     finger.longPressed = finger.heldTime >= s_fLongPressTime;
     if (finger.longPressed)
         stationary_.Queue(&TouchCallbacks::AddTouchPoint, finger.id, finger.position.x, finger.position.y);
@@ -160,8 +160,9 @@ bool TouchManager::CheckLongPress(FingerState& finger) {
 
 bool TouchManager::CheckClick(FingerState& finger) {
     if (finger.longPressed || finger.dragging) return false;
-    finger.heldTime = static_cast<float>(engine::Time::RealSeconds() - finger.downTime);
-    if (finger.heldTime >= s_fClickMaxTime) return false;
+    finger.heldTime = static_cast<float>(engine::Time::UnscaledNow() - finger.downTime);
+    // It may have been lifted right after the last frame, however long that took.
+    if (finger.heldTime - engine::Time::UnscaledDeltaTime() >= s_fClickMaxTime) return false;
     clickPosition_ = {finger.position.x, finger.position.y, 0};
     return true;
 }

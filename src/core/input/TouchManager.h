@@ -38,7 +38,7 @@ public:
 
     static inline float s_fDragStartSqr = 400;  ///< pixels, squared
     static inline float s_fMoveSqr = 4;
-    static inline float s_fClickMaxTime = 0.3f;  ///< seconds
+    static inline float s_fClickMaxTime = 0.3f;  ///< seconds, up to the last frame that saw the finger
     static inline float s_fLongPressTime = 0.5f;
 
     /// The id ends it; 0 for no state. Ids count from 1 while the client runs.

@@ -1,6 +1,7 @@
 #include "object/quads/DropItems.h"
 
 #include <algorithm>
+#include <map>
 #include <numeric>
 #include <string>
 
@@ -9,7 +10,9 @@
 #include "engine/objects/Guard.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Node.h"
+#include "object/registry/DisplayObjectService.h"
 #include "resource/items/ResourceManager.h"
+#include "script/calls/PickResultVo.h"
 
 namespace object {
 
@@ -105,6 +108,7 @@ DropItemCreator::DropItemCreator(Node& model) : model_(&model) {
     // Its copies lie anywhere.
     constexpr float kFar = 3000;
     mesh_ = filter->GetMesh();
+    shape_ = mesh_->bounds;
     mesh_->bounds.extents = engine::kOne * (kFar / 2);
     model.SetActive(false);
     root_ = engine::Create<Node>("DropMergeObject");
@@ -139,12 +143,34 @@ void DropItemCreator::UpdateBatches() {
     for (const auto& batch : batches_) batch->Update();
 }
 
+void DropItemCreator::Pick(PickResult& pick) const {
+    const engine::Quaternion back = rotation_.Inverse();
+    std::multimap<float, const DropItem*> hits;
+    for (const auto& batch : batches_)
+        for (const DropItem& item : batch->Items()) {
+            if (!item.Enable() || item.Scale() <= 0) continue;
+            const float size = item.Scale();
+            const engine::Ray ray{back * (pick.m_ray.origin - item.Position()) / size,
+                                  back * pick.m_ray.direction / size};
+            if (float distance; shape_.IntersectRay(ray, distance)) hits.emplace(distance, &item);
+        }
+    for (const auto& [distance, item] : hits) {
+        const auto picked = std::make_shared<script::PickResultVo>();
+        picked->type = script::PickResultVo::eDropItem;
+        picked->id = item->ID();
+        picked->pos = item->Position();
+        pick.Add(std::make_shared<PickResultItem>(picked));
+    }
+}
+
 // ---- The one of the game ----
 
-DropMergeManager::DropMergeManager() {
+DropMergeManager::DropMergeManager()
+    : listener_(DisplayObjectService::s_extendPickResult.Add({this, &DropMergeManager::OnExtendPick})) {
     s_latest = this;
 }
 DropMergeManager::~DropMergeManager() {
+    DisplayObjectService::s_extendPickResult.Remove(listener_);
     if (s_latest == this) s_latest = nullptr;
 }
 
@@ -161,6 +187,10 @@ void DropMergeManager::OnDropResLoaded() {
     if (!model || !model->GetType().Is(engine::TypeOf<Node>())) return;
     engine::Guard("the model of things on the ground",
                   [&] { creator_ = std::make_unique<DropItemCreator>(static_cast<Node&>(*model)); });
+}
+
+void DropMergeManager::OnExtendPick(PickResult& pick) {
+    if (creator_ && pick.m_eWorldType == core::WorldType::eTrueWorld) creator_->Pick(pick);
 }
 
 void DropMergeManager::Update() {

@@ -9,6 +9,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/maths/Geometry.h"
+#include "object/info/PickResult.h"
 #include "resource/items/ResourceRef.h"
 
 namespace object {
@@ -55,6 +56,7 @@ public:
     std::shared_ptr<DropItem> CreateItem(int id);
     void SetRotation(engine::Quaternion rotation);
     void Update();
+    const std::array<DropItem, MaxCount>& Items() const { return items_; }
 
 private:
     friend class DropItem;
@@ -83,16 +85,19 @@ public:
     engine::Quaternion Rotation() const { return rotation_; }
     void SetRotation(engine::Quaternion rotation);
     void UpdateBatches();
+    /// Adds what the ray hits, the nearest first, as script::PickResultVo of the kind eDropItem.
+    void Pick(PickResult& pick) const;
 
 private:
     engine::Handle<engine::Node> model_, root_;
     engine::Handle<engine::Mesh> mesh_;
+    engine::Bounds shape_;  ///< of one thing
     engine::Handle<engine::Material> look_;
     engine::Quaternion rotation_;
     std::vector<std::shared_ptr<DropItemBatch>> batches_;
 };
 
-/// Loads the model of things on the ground when the game starts.
+/// Loads the model of things on the ground when the game starts. Taps in the true world find them.
 class DropMergeManager : public client::DropMerge {
 public:
     DropMergeManager();
@@ -106,9 +111,11 @@ public:
 
 private:
     void OnDropResLoaded();
+    void OnExtendPick(PickResult& pick);
 
     resource::ResourceRef model_;
     std::unique_ptr<DropItemCreator> creator_;
+    int listener_;
     core::Provided<client::DropMerge> provided_{*this};
     static inline DropMergeManager* s_latest = nullptr;
 };

@@ -375,9 +375,10 @@ void UICamera::HandleRelease(bool isMouse, float clickThreshold, float dragThres
 
 void UICamera::HandleClick(TouchState& touch) {
     const double now = RealTime::time();
+    const double lastHeld = now - RealTime::deltaTime();  // a slow frame makes no tap long
     const engine::Handle<Node> object = touch.pressedObject;
     if (touch.clickMode == ClickNotification::eNone || !object || object != touch.current ||
-        now - touch.pressStartTime >= clickStationaryMaxTime)
+        lastHeld - touch.pressStartTime >= clickStationaryMaxTime)
         return;
     HideTooltip();
     Tell(onClick, s_DicTouchPress, object.Get(), object.Get());

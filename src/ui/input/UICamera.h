@@ -61,7 +61,7 @@ public:
     float tooltipDelay = 1;     ///< seconds, also for long presses
     bool longPressTooltip = false;
 
-    float clickStationaryMaxTime = 0.3f;  ///< seconds; a longer press is no click
+    float clickStationaryMaxTime = 0.3f;  ///< seconds, up to the last frame that saw it; a longer press is no click
     float doubleClickInterval = 0.35f;    ///< seconds from click to click
     /// Pixels that start a drag, and pixels that still allow a click.
     float mouseDragThreshold = 4, mouseClickThreshold = 10;

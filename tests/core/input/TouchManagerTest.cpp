@@ -11,8 +11,10 @@
 
 using namespace core;
 using engine::InputEvent;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::Not;
 
 namespace {
 
@@ -96,6 +98,14 @@ TEST_F(Touches, TapIsAClick) {
     EXPECT_THAT(Frame(0.1), IsEmpty());
 }
 
+TEST_F(Touches, SlowFramesLoseNoClick) {
+    Frame(0, {Down(10)});
+    EXPECT_THAT(Frame(2, {Up()}), Contains("state 3 0 10"));
+    Frame(0, {Down(10)});
+    Frame(0.35);
+    EXPECT_THAT(Frame(0.01, {Up()}), Not(Contains("state 3 0 10"))) << "a person who holds it";
+}
+
 TEST_F(Touches, FarMoveIsADrag) {
     Frame(0, {Down(10)});
     EXPECT_THAT(Frame(0.01, {Move(11)}), IsEmpty());
@@ -122,7 +132,8 @@ TEST_F(Touches, GestureEndsWithItsLastFinger) {
     Frame(0, {Down(10)});
     EXPECT_THAT(Frame(0.5, {Down(90, 1)}),
                 ElementsAre("script 3 0 10", "state 5 0 10", "script 1 1 90", "state 1 1 90", "only one 1 1 90"));
-    EXPECT_THAT(Frame(0.4, {Up(1)}), ElementsAre("script 4 1", "state 2 1 90"));
+    Frame(0.4);
+    EXPECT_THAT(Frame(0.01, {Up(1)}), ElementsAre("script 4 1", "state 2 1 90"));
     EXPECT_THAT(Frame(0.1, {Up(0)}), ElementsAre("script 4 0", "script 5 2", "state 2 0 10"));
 }
 

@@ -7,6 +7,7 @@
 #include "object/quads/WorldPicture.h"
 #include "resource/kinds/TextureLoader.h"
 #include "resource/template/Types.h"
+#include "script/calls/PickResultVo.h"
 
 namespace object {
 namespace {
@@ -184,14 +185,37 @@ TEST_F(QuadsTest, ThingsOnTheGroundShareOneMesh) {
     EXPECT_EQ(crates.CreateItem(8)->Index(), 1) << "of the second hundred";
 }
 
-TEST_F(QuadsTest, TheStartLoadsTheModelOfThingsOnTheGround) {
+TEST_F(QuadsTest, TheStartLoadsTheModelOfThingsOnTheGroundAndTapsFindThem) {
     EXPECT_EQ(DropMergeManager::background(), nullptr);
     AddModel(19, "merge_dropitem");
     core::Ask<client::DropMerge>().LoadDropMergeRes();
     EXPECT_TRUE(FramesUntil([] { return DropMergeManager::background() != nullptr; }));
-    const auto coin = DropMergeManager::background()->CreateItem(3);
+    DropItemCreator& creator = *DropMergeManager::background();
+    const auto coin = creator.CreateItem(3), cask = creator.CreateItem(4);
     EXPECT_EQ(coin->ID(), 3);
     EXPECT_EQ(coin->Position(), Vector3());
+
+    // A tap finds them, the nearest first.
+    const auto tap = [&](int x) {
+        objects->PickAt(core::WorldType::eTrueWorld, {1.0f * x, 90, 0});
+        std::vector<int> found;
+        for (const auto& item : objects->GetLastPickResult().m_items) {
+            const auto picked = std::dynamic_pointer_cast<script::PickResultVo>(item->PickResultObj.AsRecord());
+            EXPECT_EQ(picked->type, script::PickResultVo::eDropItem);
+            EXPECT_EQ(picked->pos, (picked->id == 3 ? coin : cask)->Position());
+            found.push_back(picked->id);
+        }
+        return found;
+    };
+    coin->SetPosition({4, 0, 0});
+    cask->SetPosition({5, 0, -2});
+    cask->SetScale(3);
+    EXPECT_THAT(tap(160 + 4 * 20), ElementsAre(4, 3));
+    EXPECT_THAT(tap(160 + 6 * 20), ElementsAre(4));
+    EXPECT_THAT(tap(160), ElementsAre());
+    creator.SetRotation(engine::Quaternion::Euler({0, 0, 45}));
+    cask->Release();
+    EXPECT_THAT(tap(160 + 4 * 20 + 13), ElementsAre(3)) << "its corner";
 }
 
 }  // namespace

@@ -139,13 +139,14 @@ TEST_F(InputTest, AFingerPressesDragsAndDrops) {
     } cases[] = {
         {"a tap", [&] { Tap(kA); }, "a press+ a press- a click "},
         {"a second one right after it", [&] { Tap(kA); }, "a press+ a press- a click a double "},
+        {"one while frames are slow", [&] { Wait(5), Down(kA), clock += 2, Up(kA); }, "a press+ a press- a click "},
         {"one that trembles",
          [&] {
              Wait(5);
              Down(kA), Move({-17, 0}), Up({-17, 0});
          },
          "a press+ a press- a click "},
-        {"a press that lasts", [&] { Down(kA), Wait(3), Up(kA); }, "a press+ a press- "},
+        {"a press that lasts", [&] { Down(kA), Wait(4), Up(kA); }, "a press+ a press- "},
         {"a longer one", [&] { Down(kA), Wait(11), Up(kA); }, "a press+ a long a press- "},
         {"a drag that comes back",
          [&] {
@@ -188,7 +189,7 @@ TEST_F(InputTest, FingersDoNotDisturbEachOther) {
     Down(kB, 1);
     EXPECT_EQ(UICamera::touchCount(), 2);
     Up(kB, 1);
-    Wait();
+    Wait(2);
     Up(kA, 0);
     EXPECT_EQ(Heard(), "a press+ b press+ b press- b click a press- ") << "the first one took too long for a click";
 

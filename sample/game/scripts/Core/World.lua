@@ -20,6 +20,7 @@ local Numbers = CCore.LostHpBridgeManager
 local Elements = luaBridge.manager.ElementBridgeManager
 
 local kClick = 3
+local kLying = 14  -- what World.Lay has put there
 local kItself = 16  -- and none of its bones
 local Pieces = { coat = 17, hat = 18, gloves = 19, trousers = 20, boots = 21 }
 
@@ -188,8 +189,9 @@ LuaDisplayBridgeManager = { InstSavePickResultList = function() end }
 
 local touched, touchedItem
 
-function LuaDisplayBridgeManager.InstSavePickResultData(_, handle, _, _, _, item)
-    touched, touchedItem = figures[handle], handle == 0 and item or nil
+function LuaDisplayBridgeManager.InstSavePickResultData(kind, handle, _, _, _, item)
+    local lies = kind == kLying  -- its number is none of a figure
+    touched, touchedItem = not lies and figures[handle] or nil, handle == 0 and item or nil
 end
 
 function LuaDisplayBridgeManager.InstSaveNullResultData()
