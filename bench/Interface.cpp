@@ -140,6 +140,22 @@ void PanelStepRecoloured(benchmark::State& state) {
 }
 BENCHMARK(PanelStepRecoloured);
 
+// ---- 5,000 pictures move: below 1.6 times the plain loop ----
+
+void PanelStepMoved(benchmark::State& state) {
+    Stage stage(5000);
+    float x = 0;
+    for (auto _ : state) {
+        x = x > 9 ? 0 : x + 1;
+        for (Sliced* widget : stage.widgets) {
+            engine::Transform& transform = widget->GetTransform();
+            transform.SetLocalPosition({x, transform.LocalPosition().y, 0});
+        }
+        UIPanel::UpdateAll();
+    }
+}
+BENCHMARK(PanelStepMoved);
+
 // ---- A list of 1,000 rows scrolls: below twice the standing one ----
 
 void ScrollList(benchmark::State& state, float by) {

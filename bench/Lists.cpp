@@ -60,8 +60,8 @@ struct Stage {
         engine::Node* node = Add("view", root->GetTransform());
         node->SetActive(false);
         auto* panel = node->AddComponent<UIPanel>();
-        panel->mClipping = ClipMode::eSoftClip;
-        panel->mClipRange = {300, -kHeight * kInView / 2, 600, kHeight * kInView};
+        panel->SetClipping(ClipMode::eSoftClip);
+        panel->SetBaseClipRegion({300, -kHeight * kInView / 2, 600, kHeight * kInView});
         view = node->AddComponent<MyUIScrollView>();
         view->scale = {0, 1, 0};
         view->restrictWithinPanel = false;

@@ -109,7 +109,7 @@ struct Screen {
         auto* binder = top.AddComponent<PrefabBinder>();
         for (int i = 1; i <= 10; ++i) {
             Node& list = i == 1 ? top : Add(top, "list");
-            if (i <= 2) list.AddComponent<UIPanel>()->mDepth = i;
+            if (i <= 2) list.AddComponent<UIPanel>()->SetDepth(i);
             for (int row = 0; row < 10; ++row) Add(list, "row");
             auto variable = std::make_shared<PrefabVariable>();
             variable->Id = i;
@@ -222,9 +222,9 @@ void ReadFromLua(benchmark::State& state, const char* call) {
     script::Binder binder;
     using Panel = bindings::Component<UIPanel>;
     auto c = binder.cls<Panel>("bench.Panel");
-    c.fn("Found", Panel::Get<&UIPanel::mDepth>);
+    c.fn("Found", Panel::Get<&UIPanel::startingRenderQueue>);
     c.fn(
-        "Known", +[](int, int) { return s_panel->mDepth; });
+        "Known", +[](int, int) { return s_panel->startingRenderQueue; });
     script::LuaState lua;
     lua.AddClasses();
     const std::string id = std::to_string(windows.findIds[50]);

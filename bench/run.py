@@ -31,6 +31,7 @@ PAIRS = [  # program, work, yardstick, the highest ratio that we accept
     ("ScriptedFigures", "MovedFromLua", "MovedFromCpp", 2),
     ("Interface", "PanelStepStanding", "ReadChangedFlags", 3),
     ("Interface", "PanelStepRecoloured", "FillPlainVertices", 2),
+    ("Interface", "PanelStepMoved", "FillPlainVertices", 1.6),
     ("Interface", "ListScrolling", "ListStanding", 2),
     ("Labels", "LabelsWithNewTexts", "PlacedPlainTexts", 2),
     ("Labels", "ShrunkLabel/40", "ShrunkLabel/20", 3),

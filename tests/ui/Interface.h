@@ -27,10 +27,11 @@ class Patch : public UIWidget {
     ENGINE_TYPE(Patch);
 
 public:
-    engine::Handle<engine::Texture> texture;
+    engine::Handle<engine::Texture> texture, mask;
     int fills = 0;  ///< how often it was asked for its geometry
 
     engine::Texture* mainTexture() const override { return texture.Get(); }
+    engine::Texture* alphaTexture() const override { return mask.Get(); }
     engine::Shader* shader() const override { return engine::Shader::Find(shaderName); }
     const char* shaderName = "Unlit/Transparent Colored";
     /// Runs while it fills its geometry.

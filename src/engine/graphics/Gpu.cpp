@@ -162,11 +162,20 @@ void Build(Program& program, const std::string& vertexSource, const std::string&
     glDeleteShader(fragment);
 }
 
-constexpr unsigned kFogSwitch = 1u << 31;
+Texture* FindTexture(int id, const Material& material, const PropertySheet* block) {
+    if (Texture* texture = block ? block->GetTexture(id) : nullptr) return texture;
+    if (Texture* texture = material.GetTexture(id)) return texture;
+    return Shader::Globals().GetTexture(id);
+}
 
-/// A bit for each keyword of the recipe that is on, and one where there is fog.
-unsigned Switches(const ShaderRecipe& recipe, const ShaderPass& pass, const Material& material) {
+constexpr unsigned kFogSwitch = 1u << 31, kMaskSwitch = 1u << 30;
+
+/// A bit for each keyword of the recipe that is on, one where there is fog, and one for a mask.
+unsigned Switches(const ShaderRecipe& recipe, const ShaderPass& pass, const Material& material,
+                  const PropertySheet* block) {
     unsigned bits = pass.fades && s_state.view.fog ? kFogSwitch : 0;
+    if (std::ranges::any_of(pass.masks, [&](PropertyId id) { return FindTexture(id.Number(), material, block); }))
+        bits |= kMaskSwitch;
     for (std::size_t i = 0; i < recipe.keywords.size(); ++i)
         if (material.IsKeywordEnabled(recipe.keywords[i])) bits |= 1u << i;
     return bits;
@@ -180,6 +189,7 @@ Program& FindProgram(const ShaderRecipe& recipe, const ShaderPass& pass, unsigne
         if (switches >> i & 1) defines += " " + recipe.keywords[i];
     if (switches & kFogSwitch)
         defines += pass.blend == Blend::None || pass.blend == Blend::Alpha ? " FOG" : " FOG GLEAM";
+    if (switches & kMaskSwitch) defines += " MASKED";
     std::string vertex = Head(defines, kVertexHead) + pass.vertex;
     std::string fragment = Head(defines, kFragmentHead) + pass.fragment;
     auto [found, isNew] = s_state.programs.try_emplace(vertex + fragment);
@@ -197,12 +207,6 @@ std::span<const float> FindNumbers(int id, const ShaderRecipe& recipe, const Mat
     if (numbers.empty()) numbers = Shader::Globals().Numbers(id);
     if (numbers.empty()) numbers = recipe.defaults.AnyNumbers(id);
     return numbers;
-}
-
-Texture* FindTexture(int id, const Material& material, const PropertySheet* block) {
-    if (Texture* texture = block ? block->GetTexture(id) : nullptr) return texture;
-    if (Texture* texture = material.GetTexture(id)) return texture;
-    return Shader::Globals().GetTexture(id);
 }
 
 void SetNumbers(const Uniform& uniform, std::span<const float> numbers) {
@@ -334,6 +338,7 @@ bool Gpu::Compiles(const ShaderRecipe& recipe) {
     return std::all_of(recipe.passes.begin(), recipe.passes.end(), [&](const ShaderPass& pass) {
         if (!FindProgram(recipe, pass, 0).name) return false;
         if (pass.fades && !FindProgram(recipe, pass, kFogSwitch).name) return false;
+        if (!pass.masks.empty() && !FindProgram(recipe, pass, kMaskSwitch).name) return false;
         for (std::size_t i = 0; i < recipe.keywords.size(); ++i)
             if (!FindProgram(recipe, pass, 1u << i).name) return false;
         return true;
@@ -426,7 +431,7 @@ bool Gpu::UsePass(const ShaderRecipe& recipe, const ShaderPass& pass, const Mate
                   const PropertySheet* block, Texture* main) {
     State::Used used{&pass, &material, block, main};
     if (used == s_state.used) return true;
-    Program& program = FindProgram(recipe, pass, Switches(recipe, pass, material));
+    Program& program = FindProgram(recipe, pass, Switches(recipe, pass, material, block));
     if (!program.name) return false;
     if (s_state.program != &program) {
         glUseProgram(program.name);

@@ -1,6 +1,8 @@
 #include "engine/graphics/Mesh.h"
 
 #include <algorithm>
+#include <array>
+#include <cstring>
 
 #include <GLES3/gl3.h>
 
@@ -15,18 +17,19 @@ ENGINE_DEFINE(Mesh, Object, "Mesh") {}
 struct Mesh::Buffers {
     Buffers() {
         glGenVertexArrays(1, &array);
-        glGenBuffers(1, &vertices);
+        glGenBuffers(kListCount, lists.data());
         glGenBuffers(1, &indices);
     }
     ~Buffers() {
         if (context != Window::Context()) return;
         glDeleteVertexArrays(1, &array);
-        glDeleteBuffers(1, &vertices);
+        glDeleteBuffers(kListCount, lists.data());
         glDeleteBuffers(1, &indices);
     }
     Buffers(const Buffers&) = delete;
 
-    unsigned array = 0, vertices = 0, indices = 0;
+    unsigned array = 0, indices = 0;
+    std::array<unsigned, kListCount> lists{};
     int indexCount = 0;
     const int context = Window::Context();
 };
@@ -42,47 +45,72 @@ Mesh* Mesh::Copy() const {
     return copy;
 }
 
+namespace {
+
 template <class T>
-void Mesh::Set(std::vector<T>& list, std::span<const T> values) {
+bool IsSame(const T* now, std::span<const T> values) {
+    return values.empty() || std::memcmp(now, values.data(), values.size_bytes()) == 0;
+}
+
+}  // namespace
+
+template <class T>
+void Mesh::Set(List which, std::vector<T>& list, std::span<const T> values) {
     if (dropped_) return;
+    if (list.size() == values.size() && IsSame(list.data(), values)) return;
     list.assign(values.begin(), values.end());
-    changed_ = true;
+    changed_ |= 1u << which;
+}
+
+template <class T>
+void Mesh::Write(List which, std::vector<T>& list, std::size_t first, std::span<const T> values) {
+    if (first + values.size() > list.size() || IsSame(list.data() + first, values)) return;
+    std::ranges::copy(values, list.begin() + static_cast<std::ptrdiff_t>(first));
+    changed_ |= 1u << which;
 }
 
 void Mesh::SetVertices(std::span<const Vector3> vertices) {
-    Set(lists_.vertices, vertices);
-    if (!dropped_) vertexCount_ = static_cast<int>(vertices.size());
+    Set(kVertices, lists_.vertices, vertices);
+    if (dropped_ || vertexCount_ == static_cast<int>(vertices.size())) return;
+    vertexCount_ = static_cast<int>(vertices.size());
+    changed_ = kAll;  // other lists have the right length now
 }
 void Mesh::SetNormals(std::span<const Vector3> normals) {
-    Set(lists_.normals, normals);
+    Set(kNormals, lists_.normals, normals);
 }
 void Mesh::SetTangents(std::span<const Vector4> tangents) {
-    Set(lists_.tangents, tangents);
+    Set(kTangents, lists_.tangents, tangents);
 }
 void Mesh::SetColors(std::span<const Color> colors) {
-    Set(lists_.colors, colors);
-}
-std::span<Color> Mesh::EditColors() {
-    changed_ = true;
-    return lists_.colors;
+    Set(kColors, lists_.colors, colors);
 }
 void Mesh::SetBoneWeights(std::span<const BoneWeight> weights) {
-    Set(lists_.boneWeights, weights);
+    Set(kOthers, lists_.boneWeights, weights);
 }
 void Mesh::SetBindPoses(std::span<const Matrix4x4> poses) {
-    Set(lists_.bindPoses, poses);
+    Set(kOthers, lists_.bindPoses, poses);
 }
 
 void Mesh::SetTriangles(std::span<const int> triangles) {
-    Set(lists_.triangles, triangles);
+    Set(kOthers, lists_.triangles, triangles);
     hasTriangles_ = false;
     RecalculateBounds();
 }
 
+void Mesh::WriteVertices(std::size_t first, std::span<const Vector3> vertices) {
+    Write(kVertices, lists_.vertices, first, vertices);
+}
+void Mesh::WriteColors(std::size_t first, std::span<const Color> colors) {
+    Write(kColors, lists_.colors, first, colors);
+}
+void Mesh::WriteUV(std::size_t first, std::span<const Vector2> uv) {
+    Write(kUV, lists_.uv[0].values, first * 2, std::span(reinterpret_cast<const float*>(uv.data()), uv.size() * 2));
+}
+
 void Mesh::SetUV(int channel, std::span<const float> values, int size) {
     if (channel < 0 || channel > 3) throw ArgumentError("a mesh has texture coordinates 0 to 3");
-    lists_.uv[channel].size = size;
-    Set(lists_.uv[channel].values, values);
+    if (std::exchange(lists_.uv[channel].size, size) != size) changed_ = kAll;
+    Set(static_cast<List>(kUV + channel), lists_.uv[channel].values, values);
 }
 void Mesh::SetUV(int channel, std::span<const Vector2> uv) {
     SetUV(channel, std::span(reinterpret_cast<const float*>(uv.data()), uv.size() * 2), 2);
@@ -136,7 +164,7 @@ void Mesh::Clear() {
     lists_ = {};
     vertexCount_ = 0;
     bounds = {};
-    changed_ = true;
+    changed_ = kAll;
     hasTriangles_ = dropped_ = false;
 }
 
@@ -147,7 +175,7 @@ void Mesh::Upload(bool dropCopy) {
 int Mesh::Bind() {
     if (buffers_ && buffers_->context != Window::Context()) {
         buffers_ = nullptr;
-        changed_ = true;
+        changed_ = kAll;
     }
     if (changed_ && !dropped_) Build();
     if (!buffers_ || buffers_->indexCount == 0) return 0;
@@ -173,56 +201,73 @@ bool Mesh::LoadTriangles() {
 }
 
 void Mesh::Build() {
-    changed_ = false;
     if (!buffers_ || buffers_.use_count() > 1) {
         buffers_ = std::make_shared<Buffers>();
+        changed_ = kAll;
         hasTriangles_ = false;
     }
-    buffers_->indexCount = 0;
-    if (lists_.vertices.empty() || lists_.triangles.size() < 3) return;
+    const unsigned changed = std::exchange(changed_, 0);
     glBindVertexArray(buffers_->array);
-    if (!LoadTriangles()) return;
-
-    struct Channel {
-        const void* data;
-        std::size_t bytes;
-        int floats;
-    };
-    auto channel = [](const auto& list) {
-        return Channel{list.data(), list.size() * sizeof list[0], static_cast<int>(sizeof list[0] / sizeof(float))};
-    };
-    Channel channels[8] = {channel(lists_.vertices), channel(lists_.normals), channel(lists_.tangents),
-                           channel(lists_.colors)};
-    for (int i = 0; i < 4; ++i) {
-        channels[4 + i] = channel(lists_.uv[i].values);
-        channels[4 + i].floats = lists_.uv[i].size;
+    if (lists_.vertices.empty() || lists_.triangles.size() < 3 || !LoadTriangles()) {
+        buffers_ = nullptr;  // the lists are loaded when it can be drawn
+        return;
     }
-    auto fits = [&](const Channel& c) {
-        return c.bytes > 0 &&
-               c.bytes == static_cast<std::size_t>(vertexCount_) * static_cast<std::size_t>(c.floats) * sizeof(float);
-    };
-    std::size_t size = 0;
-    for (const Channel& c : channels) size += fits(c) ? c.bytes : 0;
-
-    GLenum usage = dynamic_ ? GL_DYNAMIC_DRAW : GL_STATIC_DRAW;
-    glBindBuffer(GL_ARRAY_BUFFER, buffers_->vertices);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(size), nullptr, usage);
-    std::size_t offset = 0;
-    for (GLuint location = 0; location < 8; ++location) {
-        const Channel& c = channels[location];
-        if (!fits(c)) {
-            glDisableVertexAttribArray(location);
-            continue;
-        }
-        glBufferSubData(GL_ARRAY_BUFFER, static_cast<GLintptr>(offset), static_cast<GLsizeiptr>(c.bytes), c.data);
-        glVertexAttribPointer(location, c.floats, GL_FLOAT, GL_FALSE, 0, reinterpret_cast<const void*>(offset));
-        glEnableVertexAttribArray(location);
-        offset += c.bytes;
-    }
+    LoadLists(changed);
     buffers_->indexCount = static_cast<int>(lists_.triangles.size() / 3 * 3);
     if (std::exchange(dropCopy_, false) && lists_.boneWeights.empty()) {
         lists_ = {};
         dropped_ = true;
+    }
+}
+
+void Mesh::LoadLists(unsigned changed) {
+    struct Values {
+        const void* data;
+        std::size_t bytes;
+        int floats;  ///< for each vertex
+    };
+    auto values = [](const auto& list) {
+        return Values{list.data(), list.size() * sizeof list[0], static_cast<int>(sizeof list[0] / sizeof(float))};
+    };
+    Values all[kListCount] = {values(lists_.vertices), values(lists_.normals), values(lists_.tangents),
+                              values(lists_.colors)};
+    for (int i = 0; i < 4; ++i) {
+        all[kUV + i] = values(lists_.uv[i].values);
+        all[kUV + i].floats = lists_.uv[i].size;
+    }
+    for (Values& each : all)  // a list of another length isn't drawn
+        if (each.bytes !=
+            static_cast<std::size_t>(vertexCount_) * static_cast<std::size_t>(each.floats) * sizeof(float))
+            each.bytes = 0;
+
+    // What changes often has a buffer for each list. Others lie side by side in one.
+    auto load = [](std::size_t bytes, const void* data, GLenum usage) {
+        glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(bytes), data, usage);
+    };
+    if (!dynamic_) {
+        std::size_t size = 0;
+        for (const Values& each : all) size += each.bytes;
+        glBindBuffer(GL_ARRAY_BUFFER, buffers_->lists[0]);
+        load(size, nullptr, GL_STATIC_DRAW);
+        changed = kAll;
+    }
+    std::size_t offset = 0;
+    for (GLuint i = 0; i < kListCount; ++i) {
+        if (!(changed >> i & 1)) continue;
+        if (all[i].bytes == 0) {
+            glDisableVertexAttribArray(i);
+            continue;
+        }
+        if (dynamic_) {
+            glBindBuffer(GL_ARRAY_BUFFER, buffers_->lists[i]);
+            load(all[i].bytes, all[i].data, GL_DYNAMIC_DRAW);
+        } else {
+            glBufferSubData(GL_ARRAY_BUFFER, static_cast<GLintptr>(offset), static_cast<GLsizeiptr>(all[i].bytes),
+                            all[i].data);
+        }
+        glVertexAttribPointer(i, all[i].floats, GL_FLOAT, GL_FALSE, 0, reinterpret_cast<const void*>(offset));
+        glEnableVertexAttribArray(i);
+        if (!dynamic_) offset += all[i].bytes;
     }
 }
 

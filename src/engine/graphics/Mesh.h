@@ -43,10 +43,12 @@ public:
     void SetNormals(std::span<const Vector3> normals);
     void SetTangents(std::span<const Vector4> tangents);
     void SetColors(std::span<const Color> colors);
-    /// To write to some of them, until the next call.
-    std::span<Color> EditColors();
     void SetUV(int channel, std::span<const Vector2> uv);
     void SetUV(int channel, std::span<const Vector4> uv);
+    /// Other values for some vertices, from that one on. Does nothing where the mesh has fewer.
+    void WriteVertices(std::size_t first, std::span<const Vector3> vertices);
+    void WriteColors(std::size_t first, std::span<const Color> colors);
+    void WriteUV(std::size_t first, std::span<const Vector2> uv);  ///< of channel 0
     /// Three for each triangle. Works the bounds out anew.
     void SetTriangles(std::span<const int> triangles);
     void SetBoneWeights(std::span<const BoneWeight> weights);
@@ -60,8 +62,10 @@ public:
     /// Hands the mesh to the graphics memory at its next use and, with `dropCopy`, frees the client's copy: all
     /// lists then read as empty, and can't be set before Clear. Meshes with bones keep theirs.
     void Upload(bool dropCopy);
-    /// Tells that the mesh will change every few frames.
-    void MarkDynamic() { dynamic_ = true; }
+    /// Tells that the mesh will change every few frames. What stays the same of it isn't handed over again then.
+    void MarkDynamic() {
+        if (!std::exchange(dynamic_, true)) changed_ = kAll;
+    }
 
 private:
     friend class Gpu;
@@ -78,12 +82,18 @@ private:
         std::vector<BoneWeight> boneWeights;
         std::vector<Matrix4x4> bindPoses;
     };
+    /// By the numbers that programs know them by; the four of texture coordinates follow one another.
+    enum List { kVertices, kNormals, kTangents, kColors, kUV, kListCount = 8, kOthers = kListCount };
+    static constexpr unsigned kAll = ~0u;  ///< a bit for each
     template <class T>
-    void Set(std::vector<T>& list, std::span<const T> values);
+    void Set(List which, std::vector<T>& list, std::span<const T> values);
+    template <class T>
+    void Write(List which, std::vector<T>& list, std::size_t first, std::span<const T> values);
     void SetUV(int channel, std::span<const float> values, int size);
     /// Binds the mesh for drawing. The number of its triangles' corners; 0 where there is nothing to draw.
     int Bind();
     void Build();
+    void LoadLists(unsigned changed);
     /// False where triangles name vertices that aren't there.
     bool LoadTriangles();
 
@@ -92,7 +102,8 @@ private:
     std::shared_ptr<Buffers> buffers_;
     Lists lists_;
     int vertexCount_ = 0;
-    bool changed_ = true, dropCopy_ = false, dropped_ = false, dynamic_ = false;
+    unsigned changed_ = kAll;
+    bool dropCopy_ = false, dropped_ = false, dynamic_ = false;
     bool hasTriangles_ = false;  ///< the buffers have those of lists_
     int highestIndex_ = -1;      ///< of them; -1 with a negative one among them
 };

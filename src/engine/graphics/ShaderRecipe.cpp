@@ -45,6 +45,12 @@ std::vector<std::string> Words(std::string_view text) {
     return words;
 }
 
+std::vector<PropertyId> Ids(std::string_view text) {
+    std::vector<PropertyId> ids;
+    for (const std::string& word : Words(text)) ids.emplace_back(word);
+    return ids;
+}
+
 using Recipes = std::map<std::string, ShaderRecipe, std::less<>>;
 
 ShaderPass MakePass(const ShaderLook& look, const std::string& name, const std::string& more = "") {
@@ -57,7 +63,8 @@ ShaderPass MakePass(const ShaderLook& look, const std::string& name, const std::
             .cull = look.cull,
             .depthTest = look.depthTest,
             .depthWrite = look.depthTest && look.blend == Blend::None,
-            .fades = std::strstr(look.fragment, "Fogged(") != nullptr};
+            .fades = std::strstr(look.fragment, "Fogged(") != nullptr,
+            .masks = Ids(look.masks)};
 }
 
 const char* TypeOf(const ShaderRow& row) {

@@ -14,7 +14,8 @@ struct ShaderPass {
     Blend blend = Blend::None;
     Cull cull = Cull::Back;
     bool depthTest = true, depthWrite = true;
-    bool fades = false;  ///< where there is fog
+    bool fades = false;               ///< where there is fog
+    std::vector<PropertyId> masks{};  ///< see ShaderLook
     enum class Where : std::uint8_t {
         All,
         Once,    ///< no pixel twice within one picture

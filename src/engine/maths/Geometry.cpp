@@ -1,6 +1,7 @@
 #include "engine/maths/Geometry.h"
 
 #include <algorithm>
+#include <cstring>
 #include <limits>
 
 namespace engine {
@@ -148,11 +149,15 @@ float Angle(Quaternion a, Quaternion b) {
 }
 
 Matrix4x4 operator*(const Matrix4x4& a, const Matrix4x4& b) {
+    using Column [[gnu::vector_size(16)]] = float;
+    Column columns[4];
+    std::memcpy(columns, a.m, sizeof columns);
     Matrix4x4 result;
-    for (int column = 0; column < 4; ++column)
-        for (int row = 0; row < 4; ++row)
-            result(row, column) = a(row, 0) * b(0, column) + a(row, 1) * b(1, column) + a(row, 2) * b(2, column) +
-                                  a(row, 3) * b(3, column);
+    for (int i = 0; i < 16; i += 4) {
+        const Column column =
+            columns[0] * b.m[i] + columns[1] * b.m[i + 1] + columns[2] * b.m[i + 2] + columns[3] * b.m[i + 3];
+        std::memcpy(result.m + i, &column, sizeof column);
+    }
     return result;
 }
 

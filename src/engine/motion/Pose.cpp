@@ -67,7 +67,7 @@ Vector4 ToVector(const Value& value) {
     return {static_cast<float>(value.AsNumber())};
 }
 
-/// A component that keeps something made from its fields makes it anew.
+/// A component that keeps something made from its fields makes it anew. Functions behind a name do what is needed.
 void TellOfChange(Object& object) {
     const Method* changed = object.GetType().FindMethod("MarkAsChanged");
     if (changed && changed->count == 0) Invoke(*changed, &object, {});
@@ -84,7 +84,7 @@ constexpr Access kField{
             SetField(type, &object, field, value.x);
         else
             SetField(type, &object, field, std::nearbyint(value.x));
-        TellOfChange(object);
+        if (!type.FindProperty(field)) TellOfChange(object);
     }};
 
 /// Of a renderer, which is known here by its methods only.

@@ -84,7 +84,9 @@ void main() {
 #ifdef PACKED
     c = Unpacked(c, tint, _PanelAlphaMix.x);
 #else
+#ifdef MASKED
     c.a *= texture(_MainTex_Alpha, uv).r;
+#endif
     c *= tint;
 #endif
 #ifdef FLOW
@@ -156,7 +158,9 @@ flat in int slot;
 flat in float glyph;
 vec4 Read(sampler2D picture, sampler2D alpha, vec2 dx, vec2 dy) {
     vec4 c = textureGrad(picture, uv, dx, dy);
+#ifdef MASKED
     c.a *= textureGrad(alpha, uv, dx, dy).r;
+#endif
     return c;
 }
 void main() {
@@ -186,11 +190,15 @@ void main() {
 }
 )";
 
+#define MERGED_MASKS                                                                                            \
+    "_MainTex_Alpha _TextureAlpha2 _TextureAlpha3 _TextureAlpha4 _TextureAlpha5 _TextureAlpha6 _TextureAlpha7 " \
+    "_TextureAlpha8"
+
 constexpr ShaderLook Panel(const char* defines, Blend blend) {
-    return {kVertex, kFragment, defines, blend, Queue::kClear, Cull::None, false};
+    return {kVertex, kFragment, defines, blend, Queue::kClear, Cull::None, false, false, "_MainTex_Alpha"};
 }
 constexpr ShaderLook Merged(const char* defines, Blend blend) {
-    return {kMergedVertex, kMergedFragment, defines, blend, Queue::kClear, Cull::None, false};
+    return {kMergedVertex, kMergedFragment, defines, blend, Queue::kClear, Cull::None, false, false, MERGED_MASKS};
 }
 constexpr ShaderLook kPlain = Panel("", Blend::Alpha), kGlow = Panel("", Blend::Add),
                      kPremultiplied = Panel("PREMULTIPLIED", Blend::Premultiplied),
@@ -201,11 +209,10 @@ constexpr ShaderLook kPlain = Panel("", Blend::Alpha), kGlow = Panel("", Blend::
                      kMergedPacked = Merged("PACKED", Blend::Alpha);
 
 #define PANEL "_MainTex _MainTex_Alpha _PanelAlphaMix"
-#define MERGED                                                                                                      \
-    "_MainTex _Texture2 _Texture3 _Texture4 _Texture5 _Texture6 _Texture7 _Texture8 _MainTex_Alpha _TextureAlpha2 " \
-    "_TextureAlpha3 _TextureAlpha4 _TextureAlpha5 _TextureAlpha6 _TextureAlpha7 _TextureAlpha8 _PanelAlphaMix "     \
-    "_ClipRange0=0,0,0,0 _ClipRange1=0,0,0,0 _ClipRange2=0,0,0,0 _ClipArgs0=1,1,0,0 _ClipArgs1=1,1,0,0 "            \
-    "_ClipArgs2=1,1,0,0"
+#define MERGED                                                                                        \
+    "_MainTex _Texture2 _Texture3 _Texture4 _Texture5 _Texture6 _Texture7 _Texture8 " MERGED_MASKS    \
+    " _PanelAlphaMix _ClipRange0=0,0,0,0 _ClipRange1=0,0,0,0 _ClipRange2=0,0,0,0 _ClipArgs0=1,1,0,0 " \
+    "_ClipArgs1=1,1,0,0 _ClipArgs2=1,1,0,0"
 
 const ShaderRow kRows[] = {
     {"Unlit/Transparent Colored", kPlain, PANEL, {.twins = Twins::Panel}},

@@ -30,6 +30,8 @@ struct ShaderLook {
     Cull cull = Cull::Back;
     bool depthTest = true;
     bool placesItself = false;  ///< where things stand follows from properties, not from their nodes
+    /// Textures that few materials have: MASKED is defined where there is one, and nobody else pays for reading them.
+    const char* masks = "";
 };
 
 /// What comes with a name besides itself.

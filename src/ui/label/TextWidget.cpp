@@ -25,20 +25,24 @@ ENGINE_DEFINE(TextWidget, UIWidget, "Tessark.CommonSystem.UICommon.UI.TextWidget
     type.Stored("keepCrispWhenShrunk", &TextWidget::keepCrispWhenShrunk)
         .Stored("mTrueTypeFont", &TextWidget::trueTypeFont_)
         .Stored("mFont", &TextWidget::font_)
-        .Stored("mText", &TextWidget::text_)
-        .Stored("mFontSize", &TextWidget::fontSize_)
-        .Stored("mFontStyle", &TextWidget::fontStyle_)
-        .Stored("mAlignment", &TextWidget::alignment_)
-        .Stored("mEncoding", &TextWidget::encoding_)
-        .Stored("mMaxLineCount", &TextWidget::maxLineCount_)
-        .Stored("mSymbols", &TextWidget::symbols_)
-        .Stored("mOverflow", &TextWidget::overflow_)
-        .Stored("mSpacingX", &TextWidget::spacingX_)
-        .Stored("mSpacingY", &TextWidget::spacingY_)
-        .Stored("mUseFloatSpacing", &TextWidget::useFloatSpacing_)
-        .Stored("mFloatSpacingX", &TextWidget::floatSpacingX_)
-        .Stored("mFloatSpacingY", &TextWidget::floatSpacingY_)
-        .Stored("mOverflowEllipsis", &TextWidget::overflowEllipsis_)
+        .Stored("mText", &TextWidget::text_, &TextWidget::text, &TextWidget::SetText)
+        .Stored("mFontSize", &TextWidget::fontSize_, &TextWidget::fontSize, &TextWidget::SetFontSize)
+        .Stored("mFontStyle", &TextWidget::fontStyle_, &TextWidget::fontStyle, &TextWidget::SetFontStyle)
+        .Stored("mAlignment", &TextWidget::alignment_, &TextWidget::alignment, &TextWidget::SetAlignment)
+        .Stored("mEncoding", &TextWidget::encoding_, &TextWidget::supportEncoding, &TextWidget::SetSupportEncoding)
+        .Stored("mMaxLineCount", &TextWidget::maxLineCount_, &TextWidget::maxLineCount, &TextWidget::SetMaxLineCount)
+        .Stored("mSymbols", &TextWidget::symbols_, &TextWidget::symbolStyle, &TextWidget::SetSymbolStyle)
+        .Stored("mOverflow", &TextWidget::overflow_, &TextWidget::overflowMethod, &TextWidget::SetOverflowMethod)
+        .Stored("mSpacingX", &TextWidget::spacingX_, &TextWidget::spacingX, &TextWidget::SetSpacingX)
+        .Stored("mSpacingY", &TextWidget::spacingY_, &TextWidget::spacingY, &TextWidget::SetSpacingY)
+        .Stored("mUseFloatSpacing", &TextWidget::useFloatSpacing_, &TextWidget::useFloatSpacing,
+                &TextWidget::SetUseFloatSpacing)
+        .Stored("mFloatSpacingX", &TextWidget::floatSpacingX_, &TextWidget::floatSpacingX,
+                &TextWidget::SetFloatSpacingX)
+        .Stored("mFloatSpacingY", &TextWidget::floatSpacingY_, &TextWidget::floatSpacingY,
+                &TextWidget::SetFloatSpacingY)
+        .Stored("mOverflowEllipsis", &TextWidget::overflowEllipsis_, &TextWidget::overflowEllipsis,
+                &TextWidget::SetOverflowEllipsis)
         .Stored("mShrinkToFit", &TextWidget::shrinkToFit_)
         .Stored("mMultiline", &TextWidget::multiline_)
         .Stored("mMaxLineWidth", &TextWidget::maxLineWidth_)
@@ -198,7 +202,9 @@ float TextWidget::PictureScale() const {
     UIRoot* top = root();
     float unit = top ? top->pixelSizeAdjustment() : 1;
     float pixels = scale_ * density_ / (unit > 0 ? unit : 1);  // of the screen, for each of a picture
-    return std::clamp(std::exp2(std::ceil(std::log2(pixels * kFiner))), kLeast, kMost);
+    int exponent = 0;
+    const bool isPower = std::frexp(pixels * kFiner, &exponent) == 0.5f;
+    return std::clamp(std::ldexp(1.0f, exponent - isPower), kLeast, kMost);
 }
 
 void TextWidget::LoadSettings() {

@@ -110,7 +110,8 @@ Vector2 TextWidget::NaturalSize(int minWidth, int minHeight) const {
 
 void TextWidget::TakeSizeOfText(bool legacyMode) {
     UseLines();
-    size_ = TextLayout::CalculatePrintedSize(processed_);
+    size_ = TextLayout::widthOfLine ? Vector2{*TextLayout::widthOfLine, TextLayout::finalLineHeight}
+                                    : TextLayout::CalculatePrintedSize(processed_);
     auto grow = [](float text, int smallest, float part) {
         int size = std::max(UIMath::RoundToEven(text), smallest);
         return Even(part == 1 || part == 0 ? size : UIMath::RoundToEven(static_cast<float>(size) / part));
@@ -119,11 +120,7 @@ void TextWidget::TakeSizeOfText(bool legacyMode) {
     if (overflow_ == LabelOverflow::eResizeFreely) width = grow(size_.x, GetMinWidth(), drawRegion_.z - drawRegion_.x);
     if (overflow_ == LabelOverflow::eResizeFreely || overflow_ == LabelOverflow::eResizeHeight)
         height = grow(size_.y, GetMinHeight(), drawRegion_.w - drawRegion_.y);
-    if (width != width_ || height != height_) {
-        width_ = width;
-        height_ = height;
-        onChange();
-    }
+    if (TakeSize(width, height)) onChange();
     if (legacyMode) {
         SetWidth(UIMath::RoundToEven(size_.x));
         SetHeight(UIMath::RoundToEven(size_.y));
@@ -145,8 +142,7 @@ void TextWidget::MakePixelPerfect() {
     ProcessText();
     overflow_ = overflow;
     Vector2 natural = NaturalSize(GetMinWidth(), GetMinHeight());
-    width_ = std::max(width, static_cast<int>(natural.x));
-    height_ = std::max(height, static_cast<int>(natural.y));
+    TakeSize(std::max(width, static_cast<int>(natural.x)), std::max(height, static_cast<int>(natural.y)));
     MarkAsChanged();
 }
 
@@ -155,8 +151,7 @@ void TextWidget::AssumeNaturalSize() {
     width_ = height_ = kPlenty;
     ProcessText();
     Vector2 natural = NaturalSize(0, 0);
-    width_ = static_cast<int>(natural.x);
-    height_ = static_cast<int>(natural.y);
+    TakeSize(static_cast<int>(natural.x), static_cast<int>(natural.y));
     MarkAsChanged();
 }
 

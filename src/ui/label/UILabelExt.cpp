@@ -16,31 +16,49 @@ ENGINE_DEFINE(UILabelExt, TextWidget, "UILabelExt") {
     type.Stored("prefab_root", &UILabelExt::prefab_root)
         .Stored("mMaterial", &UILabelExt::ownMaterial_)
         .Stored("mKeepCharCount", &UILabelExt::keepCharCount_)
-        .Stored("mEffectShadow", &UILabelExt::effectShadow_)
-        .Stored("mEffectShadowColor", &UILabelExt::effectShadowColor_)
-        .Stored("mEffectShadowSize", &UILabelExt::effectShadowSize_)
-        .Stored("mEffectShadowDistance", &UILabelExt::effectShadowDistance_)
-        .Stored("mEffectShadowDensityX", &UILabelExt::effectShadowDensityX_)
-        .Stored("mEffectShadowDensityY", &UILabelExt::effectShadowDensityY_)
-        .Stored("mEffectOutline", &UILabelExt::effectOutline_)
-        .Stored("mEffectOutlineColor", &UILabelExt::effectOutlineColor_)
-        .Stored("mEffectOutlineSize", &UILabelExt::effectOutlineSize_)
-        .Stored("mEffectOutlineDensityX", &UILabelExt::effectOutlineDensityX_)
-        .Stored("mEffectOutlineDensityY", &UILabelExt::effectOutlineDensityY_)
-        .Stored("mEffectOutlight", &UILabelExt::effectOutlight_)
-        .Stored("mEffectOutlightColor", &UILabelExt::effectOutlightColor_)
-        .Stored("mEffectOutlightStrength", &UILabelExt::effectOutlightStrength_)
-        .Stored("mEffectGradient", &UILabelExt::effectGradient_)
-        .Stored("mEffectCenter", &UILabelExt::effectCenter_)
-        .Stored("mEffectCenterPos", &UILabelExt::effectCenterPos_)
-        .Stored("mEffectGradientColorUp", &UILabelExt::effectGradientColorUp_)
-        .Stored("mEffectGradientColorCenter", &UILabelExt::effectGradientColorCenter_)
-        .Stored("mEffectGradientColorDown", &UILabelExt::effectGradientColorDown_)
+        .Stored("mEffectShadow", &UILabelExt::effectShadow_, &UILabelExt::EffectShadow, &UILabelExt::SetEffectShadow)
+        .Stored("mEffectShadowColor", &UILabelExt::effectShadowColor_, &UILabelExt::EffectShaodwColor,
+                &UILabelExt::SetEffectShaodwColor)
+        .Stored("mEffectShadowSize", &UILabelExt::effectShadowSize_, &UILabelExt::EffectShadowSize,
+                &UILabelExt::SetEffectShadowSize)
+        .Stored("mEffectShadowDistance", &UILabelExt::effectShadowDistance_, &UILabelExt::EffectShadowDistance,
+                &UILabelExt::SetEffectShadowDistance)
+        .Stored("mEffectShadowDensityX", &UILabelExt::effectShadowDensityX_, &UILabelExt::EffectShadowDensityX,
+                &UILabelExt::SetEffectShadowDensityX)
+        .Stored("mEffectShadowDensityY", &UILabelExt::effectShadowDensityY_, &UILabelExt::EffectShadowDensityY,
+                &UILabelExt::SetEffectShadowDensityY)
+        .Stored("mEffectOutline", &UILabelExt::effectOutline_, &UILabelExt::EffectOutline,
+                &UILabelExt::SetEffectOutline)
+        .Stored("mEffectOutlineColor", &UILabelExt::effectOutlineColor_, &UILabelExt::EffectOutlineColor,
+                &UILabelExt::SetEffectOutlineColor)
+        .Stored("mEffectOutlineSize", &UILabelExt::effectOutlineSize_, &UILabelExt::EffectOutlineSize,
+                &UILabelExt::SetEffectOutlineSize)
+        .Stored("mEffectOutlineDensityX", &UILabelExt::effectOutlineDensityX_, &UILabelExt::EffectOutlineDensityX,
+                &UILabelExt::SetEffectOutlineDensityX)
+        .Stored("mEffectOutlineDensityY", &UILabelExt::effectOutlineDensityY_, &UILabelExt::EffectOutlineDensityY,
+                &UILabelExt::SetEffectOutlineDensityY)
+        .Stored("mEffectOutlight", &UILabelExt::effectOutlight_, &UILabelExt::EffectOutLight,
+                &UILabelExt::SetEffectOutLight)
+        .Stored("mEffectOutlightColor", &UILabelExt::effectOutlightColor_, &UILabelExt::EffectOutlightColor,
+                &UILabelExt::SetEffectOutlightColor)
+        .Stored("mEffectOutlightStrength", &UILabelExt::effectOutlightStrength_, &UILabelExt::EffectOutlightStrength,
+                &UILabelExt::SetEffectOutlightStrength)
+        .Stored("mEffectGradient", &UILabelExt::effectGradient_, &UILabelExt::EffectGradient,
+                &UILabelExt::SetEffectGradient)
+        .Stored("mEffectCenter", &UILabelExt::effectCenter_, &UILabelExt::EffectCenter, &UILabelExt::SetEffectCenter)
+        .Stored("mEffectCenterPos", &UILabelExt::effectCenterPos_, &UILabelExt::EffectCenterPos,
+                &UILabelExt::SetEffectCenterPos)
+        .Stored("mEffectGradientColorUp", &UILabelExt::effectGradientColorUp_, &UILabelExt::EffectGradientColorUp,
+                &UILabelExt::SetEffectGradientColorUp)
+        .Stored("mEffectGradientColorCenter", &UILabelExt::effectGradientColorCenter_,
+                &UILabelExt::EffectGradientColorCenter, &UILabelExt::SetEffectGradientColorCenter)
+        .Stored("mEffectGradientColorDown", &UILabelExt::effectGradientColorDown_, &UILabelExt::EffectGradientColorDown,
+                &UILabelExt::SetEffectGradientColorDown)
         .Stored("mEffectOuterglow", &UILabelExt::effectOuterglow_)
         .Stored("mEffectOuterglowColor", &UILabelExt::effectOuterglowColor_)
         .Stored("mEffectOuterglowSize", &UILabelExt::effectOuterglowSize_)
         .Stored("mEffectOuterglowBlurry", &UILabelExt::effectOuterglowBlurry_)
-        .Stored("mBold", &UILabelExt::bold_)
+        .Stored("mBold", &UILabelExt::bold_, &UILabelExt::Bold, &UILabelExt::SetBold)
         .Stored("mItalic", &UILabelExt::italic_)
         .Stored("mReverseItalic", &UILabelExt::reverseItalic_);
 }

@@ -31,8 +31,8 @@ bool Differ(float a, float b) {
 // ---- Settings ----
 
 void UIPanel::SetClipping(ClipMode mode) {
-    if (mode == mClipping) return;
-    mClipping = mode;
+    if (mode == clipping_) return;
+    clipping_ = mode;
     InvalidateClipping();
 }
 
@@ -43,28 +43,28 @@ int UIPanel::clipCount() const {
 }
 
 void UIPanel::SetBaseClipRegion(Vector4 region) {
-    if (!Differ(region.x, mClipRange.x) && !Differ(region.y, mClipRange.y) && !Differ(region.z, mClipRange.z) &&
-        !Differ(region.w, mClipRange.w))
+    if (!Differ(region.x, clipRange_.x) && !Differ(region.y, clipRange_.y) && !Differ(region.z, clipRange_.z) &&
+        !Differ(region.w, clipRange_.w))
         return;
-    mClipRange = region;
+    clipRange_ = region;
     InvalidateClipping();
     if (PanelScroll* scroll = PanelScroll::Find(*this)) scroll->UpdatePosition();
     if (onClipMove) onClipMove(this);
 }
 
 void UIPanel::SetClipOffset(Vector2 offset) {
-    if (!Differ(offset.x, mClipOffset.x) && !Differ(offset.y, mClipOffset.y)) return;
-    mClipOffset = offset;
+    if (!Differ(offset.x, clipOffset_.x) && !Differ(offset.y, clipOffset_.y)) return;
+    clipOffset_ = offset;
     InvalidateClipping();
     if (onClipMove) onClipMove(this);
 }
 
 void UIPanel::SetClipSoftness(Vector2 softness) {
-    mClipSoftness = softness;
+    clipSoftness_ = softness;
 }
 
 void UIPanel::SetClipTexture(engine::Texture* texture) {
-    mClipTexture = texture;
+    clipTexture_ = texture;
 }
 
 void UIPanel::InvalidateClipping() {
@@ -75,13 +75,13 @@ void UIPanel::InvalidateClipping() {
 }
 
 Vector2 UIPanel::GetViewSize() const {
-    return mClipping != ClipMode::eNone ? Vector2{mClipRange.z, mClipRange.w} : UITools::GetScreenSize();
+    return clipping_ != ClipMode::eNone ? Vector2{clipRange_.z, clipRange_.w} : UITools::GetScreenSize();
 }
 
 Vector4 UIPanel::finalClipRegion() const {
     Vector2 size = GetViewSize();
-    if (mClipping == ClipMode::eNone) return {0, 0, size.x, size.y};
-    return {mClipRange.x + mClipOffset.x, mClipRange.y + mClipOffset.y, size.x, size.y};
+    if (clipping_ == ClipMode::eNone) return {0, 0, size.x, size.y};
+    return {clipRange_.x + clipOffset_.x, clipRange_.y + clipOffset_.y, size.x, size.y};
 }
 
 // ---- What shows ----
@@ -91,7 +91,7 @@ void UIPanel::UpdateMatrix() {
     if (matrixFrame_ == frame && !GetTransform().HasChanged()) return;
     matrixFrame_ = frame;
     worldToLocal_ = GetTransform().WorldToLocalMatrix();
-    Vector2 center{mClipRange.x + mClipOffset.x, mClipRange.y + mClipOffset.y}, half = GetViewSize() * 0.5f;
+    Vector2 center{clipRange_.x + clipOffset_.x, clipRange_.y + clipOffset_.y}, half = GetViewSize() * 0.5f;
     min_ = center - half;
     max_ = center + half;
 }
@@ -111,7 +111,7 @@ bool UIPanel::IsVisible(const FourPoints& worldPoints) {
 }
 
 bool UIPanel::IsVisibleWorldPos(Vector3 worldPoint) {
-    if (mAlpha < kLeastAlpha) return false;
+    if (alpha_ < kLeastAlpha) return false;
     if (!hasClipping()) return true;
     UpdateMatrix();
     Vector3 point = worldToLocal_.MultiplyPoint3x4(worldPoint);
@@ -164,12 +164,12 @@ bool UIPanel::usedForUI() const {
 }
 
 FourPoints UIPanel::GetLocalCorners() const {
-    if (mClipping != ClipMode::eNone) return CornersOf(finalClipRegion());
+    if (clipping_ != ClipMode::eNone) return CornersOf(finalClipRegion());
     return Moved(GetWorldCorners(), GetTransform().WorldToLocalMatrix());
 }
 
 FourPoints UIPanel::GetWorldCorners() const {
-    if (mClipping != ClipMode::eNone) return Moved(GetLocalCorners(), GetTransform().LocalToWorldMatrix());
+    if (clipping_ != ClipMode::eNone) return Moved(GetLocalCorners(), GetTransform().LocalToWorldMatrix());
     if (const engine::Camera* camera = anchorCamera()) return UITools::GetWorldCorners(*camera, GetCameraRayDistance());
     FourPoints corners = CornersOf(finalClipRegion());
     if (anchorOffset)
@@ -180,7 +180,7 @@ FourPoints UIPanel::GetWorldCorners() const {
 FourPoints UIPanel::GetSides(Transform* relativeTo) const {
     const engine::Camera* camera = anchorCamera();
     FourPoints sides;
-    if (mClipping != ClipMode::eNone) {
+    if (clipping_ != ClipMode::eNone) {
         FourPoints corners = GetWorldCorners();
         for (std::size_t i = 0; i < 4; ++i) sides[i] = (corners[i] + corners[(i + 1) % 4]) * 0.5f;
     } else if (camera && anchorOffset) {
@@ -193,22 +193,22 @@ FourPoints UIPanel::GetSides(Transform* relativeTo) const {
 }
 
 void UIPanel::ApplyAnchors() {
-    if (mClipping == ClipMode::eNone) return;
+    if (clipping_ == ClipMode::eNone) return;
     Vector3 place = GetTransform().LocalPosition();
     Vector4 region = finalClipRegion();
     float x = place.x + region.x, y = place.y + region.y;
     Edges edges = FindEdges({x - region.z / 2, y - region.w / 2, x + region.z / 2, y + region.w / 2});
-    SetBaseClipRegion({(edges.left + edges.right) / 2 - place.x - mClipOffset.x,
-                       (edges.bottom + edges.top) / 2 - place.y - mClipOffset.y,
-                       std::max({edges.right - edges.left, 2.0f, mClipSoftness.x}),
-                       std::max({edges.top - edges.bottom, 2.0f, mClipSoftness.y})});
+    SetBaseClipRegion({(edges.left + edges.right) / 2 - place.x - clipOffset_.x,
+                       (edges.bottom + edges.top) / 2 - place.y - clipOffset_.y,
+                       std::max({edges.right - edges.left, 2.0f, clipSoftness_.x}),
+                       std::max({edges.top - edges.bottom, 2.0f, clipSoftness_.y})});
 }
 
 void UIPanel::SetRect(float x, float y, float width, float height) {
     auto even = [](float size) { return static_cast<float>(std::max(UIMath::FloorHalf(size) & ~1, 2)); };
     Vector3 place = GetTransform().LocalPosition();
     SetBaseClipRegion(
-        {x + width / 2 - place.x - mClipOffset.x, y + height / 2 - place.y - mClipOffset.y, even(width), even(height)});
+        {x + width / 2 - place.x - clipOffset_.x, y + height / 2 - place.y - clipOffset_.y, even(width), even(height)});
     AnchorTo(x, y, width, height);
 }
 
@@ -218,7 +218,7 @@ Vector3 UIPanel::CalculateConstrainOffset(Vector2 min, Vector2 max) const {
     if (min.SqrMagnitude() <= 0.00001f && max.SqrMagnitude() <= 0.00001f) return {};
     Vector4 region = finalClipRegion();
     Vector2 center{region.x, region.y}, half{region.z / 2, region.w / 2};
-    if (softBorderPadding && mClipping == ClipMode::eSoftClip) half -= mClipSoftness;
+    if (softBorderPadding && clipping_ == ClipMode::eSoftClip) half -= clipSoftness_;
     Vector2 offset = UIMath::ComputeConstrainOffset(min, max, center - half, center + half);
     return {offset.x, offset.y, 0};
 }
@@ -230,7 +230,7 @@ bool UIPanel::ConstrainTargetToBounds(Transform& target, bool immediate) {
 
 bool UIPanel::ConstrainTargetToBounds(Transform& target, engine::Bounds& bounds, bool immediate) {
     float scale = 1;
-    if (mClipping == ClipMode::eNone)
+    if (clipping_ == ClipMode::eNone)
         if (const UIRoot* top = root()) scale = top->pixelSizeAdjustment();
     Vector3 min = bounds.Min() * (1 / scale), max = bounds.Max() * (1 / scale);
     Vector3 offset = CalculateConstrainOffset({min.x, min.y}, {max.x, max.y}) * scale;

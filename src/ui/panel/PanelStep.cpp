@@ -22,7 +22,8 @@
 // widget  mChanged          setters of its look, texts                UpdateGeometry                its geometry stays
 //         recolored_        SetColor, Fade                            UpdateColors, UpdateGeometry  its colours stay
 //         moved_            its size and pivot, joining a panel       UpdateGeometry                its place isn't worked out
-// draw call  isDirty        widgets that change, come or go           RefillDrawCall                its mesh stays
+// draw call  isDirty        widgets that come, go, or take more room  RefillDrawCall                its mesh stays
+//         hasMoved_         widgets written over what they were       RefreshBounds                 its bounds stay
 // panel   mRebuild          a widget that fits no draw call           BuildDrawCalls                draw calls stay as they are
 //         resized_          clipping and alpha, also of those above   UpdateWidgets                 nobody asks whether widgets show
 //         moved_            its transform                             PlaceDrawCalls                draw calls stay where they are
@@ -89,6 +90,7 @@ void UIPanel::UpdateSelf(int frame) {
     if (!IsActiveAndEnabled()) return;  // a callback ended it
     for (std::size_t i = 0; !mRebuild && i < drawCalls_.size(); ++i) {
         UIDrawCall* drawCall = drawCalls_[i].Get();
+        if (drawCall && !drawCall->isDirty) drawCall->RefreshBounds();
         if (drawCall && (!drawCall->isDirty || RefillDrawCall(*drawCall))) continue;
         UIDrawCall::Destroy(drawCall);
         drawCalls_.erase(drawCalls_.begin() + static_cast<std::ptrdiff_t>(i));
@@ -216,14 +218,14 @@ bool UIPanel::UpdateWidget(UIWidget& widget, int frame, bool testAll, bool alpha
         return true;
     }
     if (!widget.UpdateGeometry(frame)) return false;
-    Redraw(widget);
+    Redraw(widget, widget.onlyMoved_);
     return true;
 }
 
-void UIPanel::Redraw(UIWidget& widget) {
+void UIPanel::Redraw(UIWidget& widget, bool onlyMoved) {
     if (mRebuild || widget.panel.Get() != this) return;
     if (UIDrawCall* drawCall = widget.drawCall.Get())
-        drawCall->isDirty = true;
+        drawCall->isDirty |= !drawCall->Rewrite(widget, onlyMoved);
     else
         FindDrawCall(widget);
 }
@@ -377,7 +379,7 @@ void UIPanel::FindPlace(Shown& shown) const {
     Vector3 place = transform.LocalPosition();
     const Transform* above = updateDCTransform ? transform.Parent() : nullptr;
     if (shown.isFlat) {
-        if (mClipping != ClipMode::eNone) place = {std::nearbyint(place.x), std::nearbyint(place.y), place.z};
+        if (clipping_ != ClipMode::eNone) place = {std::nearbyint(place.x), std::nearbyint(place.y), place.z};
         Vector2 odd = OddSizeOffset(*anchorCamera(), root());
         shown.position = (above ? above->TransformPoint(place) : place) + Vector3{odd.x, odd.y, 0};
     } else {
@@ -391,12 +393,12 @@ void UIPanel::PlaceDrawCalls(int index) {
     Shown now = shown_;
     now.region = finalClipRegion();
     now.screen = UITools::GetScreenSize();
-    now.clipTexture = mClipTexture.Get();
-    now.order = mSortingOrder != 0 ? mSortingOrder : index;
+    now.clipTexture = clipTexture_.Get();
+    now.order = sortingOrder_ != 0 ? sortingOrder_ : index;
     now.queue = startingRenderQueue;
     now.mode = renderQueue;
     now.shadows = shadowMode;
-    now.clipping = mClipping;
+    now.clipping = clipping_;
     now.alwaysOnScreen = alwaysOnScreen;
     now.inWorld = updateDCTransform;
     now.isFlat = usedForUI();
@@ -405,7 +407,7 @@ void UIPanel::PlaceDrawCalls(int index) {
     FindPlace(now);
     shown_ = now;
 
-    Vector4 clip = mClipping == ClipMode::eNone
+    Vector4 clip = clipping_ == ClipMode::eNone
                        ? Vector4()
                        : Vector4{now.region.x, now.region.y, now.region.z / 2, now.region.w / 2};
     if (clip.z == 0) clip.z = now.screen.x / 2;

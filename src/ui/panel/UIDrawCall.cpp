@@ -267,13 +267,30 @@ void UIDrawCall::WriteWidgetGeometry(UIWidget& widget) {
 
 void UIDrawCall::Recolor(const UIWidget& widget) {
     if (isDirty || !mesh_ || widget.firstVertex < 0) return;
-    const std::span<engine::Color> all = mesh_->EditColors();
-    const std::vector<engine::Color>& colors = widget.geometry.colors;
-    const auto first = static_cast<std::size_t>(widget.firstVertex);
-    if (first + colors.size() > all.size())
-        isDirty = true;
-    else
-        std::ranges::copy(colors, all.begin() + widget.firstVertex);
+    mesh_->WriteColors(static_cast<std::size_t>(widget.firstVertex), widget.geometry.colors);
+}
+
+bool UIDrawCall::Rewrite(UIWidget& widget, bool onlyMoved) {
+    const int first = widget.firstVertex;
+    if (isDirty || first < 0 || widget.vertexCount != widget.geometry.verts.size() || !widget.isVisible()) return false;
+    if (!mesh_ || mIsUVScroll || !mesh_->Tangents().empty()) return false;  // these have more than is written here
+    ClearBuffers();
+    const auto at = static_cast<std::size_t>(first);
+    if (onlyMoved) {
+        widget.geometry.AppendMoved(verts);
+    } else {
+        WriteWidgetGeometry(widget);
+        if (widget.firstVertex < 0) return false;  // it is broken
+        widget.firstVertex = first;
+        mesh_->WriteUV(at, uvs);
+        mesh_->WriteColors(at, cols);
+    }
+    mesh_->WriteVertices(at, verts);
+    return hasMoved_ = true;
+}
+
+void UIDrawCall::RefreshBounds() {
+    if (std::exchange(hasMoved_, false)) mesh_->RecalculateBounds();
 }
 
 namespace {

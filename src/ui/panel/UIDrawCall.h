@@ -121,6 +121,10 @@ public:
     virtual bool ForgetLostTextures();
     /// For one that is in it and got other colours, but nothing else.
     void Recolor(const UIWidget& widget);
+    /// Writes a changed widget over what it was. False where that takes more, or less, and all have to be filled again.
+    bool Rewrite(UIWidget& widget, bool onlyMoved);
+    /// After all of them.
+    void RefreshBounds();
 
     /// Hands the buffers to the mesh and empties them.
     virtual void UpdateGeometry(int widgetCount);
@@ -169,7 +173,7 @@ private:
     ShadowMode shadowMode_ = ShadowMode::eNone;
     engine::FilterMode filterMode_ = engine::FilterMode::Point;
     bool masked_ = false, materialDirty_ = true, creationPending_ = true, forcesFilter_ = false, warned_ = false,
-         filledUV2_ = false;
+         filledUV2_ = false, hasMoved_ = false;
 };
 
 }  // namespace ui

@@ -29,14 +29,14 @@ ENGINE_DEFINE(UIPanel, PanelBase, "Tessark.CommonSystem.UICommon.UI.UIPanel") {
         .Stored("updateDCTransform", &UIPanel::updateDCTransform)
         .Stored("renderQueue", &UIPanel::renderQueue)
         .Stored("startingRenderQueue", &UIPanel::startingRenderQueue)
-        .Stored("mClipTexture", &UIPanel::mClipTexture)
-        .Stored("mAlpha", &UIPanel::mAlpha)
-        .Stored("mClipping", &UIPanel::mClipping)
-        .Stored("mClipRange", &UIPanel::mClipRange)
-        .Stored("mClipSoftness", &UIPanel::mClipSoftness)
-        .Stored("mDepth", &UIPanel::mDepth)
-        .Stored("mSortingOrder", &UIPanel::mSortingOrder)
-        .Stored("mClipOffset", &UIPanel::mClipOffset)
+        .Stored("mClipTexture", &UIPanel::clipTexture_, &UIPanel::clipTexture, &UIPanel::SetClipTexture)
+        .Stored("mAlpha", &UIPanel::alpha_, &UIPanel::GetAlpha, &UIPanel::SetAlpha)
+        .Stored("mClipping", &UIPanel::clipping_, &UIPanel::clipping, &UIPanel::SetClipping)
+        .Stored("mClipRange", &UIPanel::clipRange_, &UIPanel::baseClipRegion, &UIPanel::SetBaseClipRegion)
+        .Stored("mClipSoftness", &UIPanel::clipSoftness_, &UIPanel::clipSoftness, &UIPanel::SetClipSoftness)
+        .Stored("mDepth", &UIPanel::depth_, &UIPanel::depth, &UIPanel::SetRawDepth)
+        .Stored("mSortingOrder", &UIPanel::sortingOrder_, &UIPanel::sortingOrder, &UIPanel::SetSortingOrder)
+        .Stored("mClipOffset", &UIPanel::clipOffset_, &UIPanel::clipOffset, &UIPanel::SetClipOffset)
         .Member("drawCallClipRange", &UIPanel::drawCallClipRange)
         .Member("mRebuild", &UIPanel::mRebuild)
         .Method("RebuildAllDrawCalls", &UIPanel::RebuildAllDrawCalls)
@@ -98,19 +98,19 @@ void UIPanel::SortList() {
 
 int UIPanel::nextUnusedDepth() {
     auto highest =
-        std::max_element(s_list.begin(), s_list.end(), [](UIPanel* a, UIPanel* b) { return a->mDepth < b->mDepth; });
-    return highest == s_list.end() ? 0 : (*highest)->mDepth + 1;
+        std::max_element(s_list.begin(), s_list.end(), [](UIPanel* a, UIPanel* b) { return a->depth_ < b->depth_; });
+    return highest == s_list.end() ? 0 : (*highest)->depth_ + 1;
 }
 
 void UIPanel::SetDepth(int depth, bool sortNow) {
-    if (depth == mDepth) return;
-    mDepth = depth;
+    if (depth == depth_) return;
+    depth_ = depth;
     if (sortNow) SortList();
 }
 
 void UIPanel::SetSortingOrder(int order) {
-    if (order == mSortingOrder) return;
-    mSortingOrder = order;
+    if (order == sortingOrder_) return;
+    sortingOrder_ = order;
     auto place = std::find(s_list.begin(), s_list.end(), this);
     if (place != s_list.end()) PlaceDrawCalls(static_cast<int>(place - s_list.begin()));
 }
@@ -119,10 +119,10 @@ void UIPanel::SetSortingOrder(int order) {
 
 void UIPanel::SetAlpha(float alpha) {
     alpha = engine::Clamp01(alpha);
-    if (alpha == mAlpha) return;
-    bool appears = mAlpha <= kLeastAlpha && alpha > kLeastAlpha;
+    if (alpha == alpha_) return;
+    bool appears = alpha_ <= kLeastAlpha && alpha > kLeastAlpha;
     resized_ = true;
-    mAlpha = alpha;
+    alpha_ = alpha;
     Invalidate(appears);
 }
 
@@ -130,7 +130,7 @@ float UIPanel::CalculateFinalAlpha(int frame) {
     if (frame != alphaFrame_) {
         alphaFrame_ = frame;
         UIRect* above = parent();
-        finalAlpha = above ? above->CalculateFinalAlpha(frame) * mAlpha : mAlpha;
+        finalAlpha = above ? above->CalculateFinalAlpha(frame) * alpha_ : alpha_;
     }
     return finalAlpha;
 }

@@ -12,8 +12,9 @@ class UIBlankWidget;
 ///
 /// Once a frame, after everything that moves, all panels look at their widgets. A panel where nothing changed does
 /// nothing else, and neither does one that scrolls, until a widget appears or leaves. A widget with another colour has
-/// its colours written anew, one with new geometry has its draw call filled again. One that no longer fits its draw
-/// call has the panel's draw calls built anew, and the picture stays the same.
+/// its colours written anew, one that moved or changed is written over what it was. Where it takes more vertices or
+/// fewer, its draw call is filled again. One that no longer fits its draw call has the panel's draw calls built anew,
+/// and the picture stays the same.
 ///
 /// Panels are drawn by ascending depth. Within a panel widgets go by theirs.
 class UIPanel : public PanelBase {
@@ -39,15 +40,6 @@ public:
     RenderQueueMode renderQueue = RenderQueueMode::eAutomatic;
     int startingRenderQueue = 3000;
 
-    float mAlpha = 1;
-    int mDepth = 0;
-    int mSortingOrder = 0;
-    ClipMode mClipping = ClipMode::eNone;
-    engine::Vector4 mClipRange{0, 0, 300, 200};  ///< centre and size
-    engine::Vector2 mClipSoftness{4, 4};
-    engine::Vector2 mClipOffset;
-    engine::Handle<engine::Texture> mClipTexture;
-
     GeometryUpdatedHandler onGeometryUpdated;
     PanelMovedHandler onClipMove;
     CreateMaterialHandler onCreateMaterial;
@@ -70,14 +62,14 @@ public:
 
     // ---- Order ----
 
-    int depth() const override { return mDepth; }
+    int depth() const override { return depth_; }
     void SetDepth(int depth, bool sortNow = true);
-    int sortingOrder() const { return mSortingOrder; }
+    int sortingOrder() const { return sortingOrder_; }
     void SetSortingOrder(int order);
 
     // ---- Alpha ----
 
-    float GetAlpha() const override { return mAlpha; }
+    float GetAlpha() const override { return alpha_; }
     void SetAlpha(float alpha) override;
     float CalculateFinalAlpha(int frame) override;
     void Invalidate(bool includeChildren) override;
@@ -104,9 +96,9 @@ public:
 
     // ---- Clipping ----
 
-    ClipMode clipping() const override { return mClipping; }
+    ClipMode clipping() const override { return clipping_; }
     void SetClipping(ClipMode mode);
-    bool hasClipping() const { return mClipping == ClipMode::eTextureMask || mClipping == ClipMode::eSoftClip; }
+    bool hasClipping() const { return clipping_ == ClipMode::eTextureMask || clipping_ == ClipMode::eSoftClip; }
     /// Of this panel and those above, how many cut off.
     int clipCount() const;
     bool hasCumulativeClipping() const { return clipCount() != 0; }
@@ -114,16 +106,16 @@ public:
     UIPanel* parentPanel() const { return parentPanel_.Get(); }
 
     /// Centre and size in the panel's space, without the offset.
-    engine::Vector4 baseClipRegion() const { return mClipRange; }
+    engine::Vector4 baseClipRegion() const { return clipRange_; }
     void SetBaseClipRegion(engine::Vector4 region);
     /// Moves the region, for content that scrolls the other way.
-    engine::Vector2 clipOffset() const { return mClipOffset; }
+    engine::Vector2 clipOffset() const { return clipOffset_; }
     void SetClipOffset(engine::Vector2 offset);
     /// With the offset. Without clipping: the screen around the panel.
     engine::Vector4 finalClipRegion() const;
-    engine::Vector2 clipSoftness() const { return mClipSoftness; }
+    engine::Vector2 clipSoftness() const { return clipSoftness_; }
     void SetClipSoftness(engine::Vector2 softness);
-    engine::Texture* clipTexture() const { return mClipTexture.Get(); }
+    engine::Texture* clipTexture() const { return clipTexture_.Get(); }
     void SetClipTexture(engine::Texture* texture);
 
     engine::Vector2 GetViewSize() const;
@@ -151,7 +143,7 @@ public:
     /// Drawn by a camera without perspective.
     bool usedForUI() const;
     bool halfPixelOffset() const { return false; }
-    bool GetCanBeAnchored() const override { return mClipping != ClipMode::eNone; }
+    bool GetCanBeAnchored() const override { return clipping_ != ClipMode::eNone; }
     FourPoints GetLocalCorners() const override;
     FourPoints GetWorldCorners() const override;
     FourPoints GetSides(engine::Transform* relativeTo) const override;
@@ -188,6 +180,7 @@ private:
         engine::Handle<UIBlankWidget> widget;
         int slot;
     };
+    void SetRawDepth(int depth) { SetDepth(depth); }
     static void SortList();
     void UpdateSelf(int frame);
     /// What holds after each step.
@@ -198,7 +191,7 @@ private:
 
     void UpdateWidgets(int frame);
     bool UpdateWidget(UIWidget& widget, int frame, bool testAll, bool alphaChanged);
-    void Redraw(UIWidget& widget);
+    void Redraw(UIWidget& widget, bool onlyMoved = false);
 
     void BuildDrawCalls();
     bool RefillDrawCall(UIDrawCall& drawCall);
@@ -214,6 +207,15 @@ private:
     static inline std::vector<UIPanel*> s_list;
     static inline int s_step = 0;
     static inline bool s_updates = false;
+
+    float alpha_ = 1;
+    int depth_ = 0;
+    int sortingOrder_ = 0;
+    ClipMode clipping_ = ClipMode::eNone;
+    engine::Vector4 clipRange_{0, 0, 300, 200};  ///< centre and size
+    engine::Vector2 clipSoftness_{4, 4};
+    engine::Vector2 clipOffset_;
+    engine::Handle<engine::Texture> clipTexture_;
 
     std::vector<UIWidget*> widgets_;  ///< null where one left since the last step
     std::vector<engine::Handle<UIDrawCall>> drawCalls_;

@@ -14,10 +14,10 @@
 namespace ui {
 
 ENGINE_DEFINE(UI2DSprite, UIBasicSprite, "Tessark.CommonSystem.UICommon.UI.UI2DSprite") {
-    type.Stored("mSprite", &UI2DSprite::mSprite)
+    type.Stored("mSprite", &UI2DSprite::mSprite, &UI2DSprite::sprite2D, &UI2DSprite::SetSprite2D)
         .Stored("mShader", &UI2DSprite::mShader)
         .Stored("mBorder", &UI2DSprite::mBorder)
-        .Stored("mFixedAspect", &UI2DSprite::mFixedAspect)
+        .Stored("mFixedAspect", &UI2DSprite::mFixedAspect, &UI2DSprite::fixedAspect, &UI2DSprite::SetFixedAspect)
         .Stored("mPixelSize", &UI2DSprite::mPixelSize)
         .Stored("nextSprite", &UI2DSprite::nextSprite);
 }

@@ -12,14 +12,18 @@
 namespace ui {
 
 ENGINE_DEFINE(UIBasicSprite, UIWidget, "Tessark.CommonSystem.UICommon.UI.UIBasicSprite") {
-    type.Stored("mType", &UIBasicSprite::type_)
-        .Stored("mFillDirection", &UIBasicSprite::fillDirection_)
-        .Stored("mFillAmount", &UIBasicSprite::fillAmount_)
-        .Stored("mInvert", &UIBasicSprite::invert_)
-        .Stored("mFlip", &UIBasicSprite::flip_)
-        .Stored("mApplyGradient", &UIBasicSprite::applyGradient_)
-        .Stored("mGradientTop", &UIBasicSprite::gradientTop_)
-        .Stored("mGradientBottom", &UIBasicSprite::gradientBottom_)
+    type.Stored("mType", &UIBasicSprite::type_, &UIBasicSprite::spriteType, &UIBasicSprite::SetSpriteType)
+        .Stored("mFillDirection", &UIBasicSprite::fillDirection_, &UIBasicSprite::fillDirection,
+                &UIBasicSprite::SetFillDirection)
+        .Stored("mFillAmount", &UIBasicSprite::fillAmount_, &UIBasicSprite::fillAmount, &UIBasicSprite::SetFillAmount)
+        .Stored("mInvert", &UIBasicSprite::invert_, &UIBasicSprite::invert, &UIBasicSprite::SetInvert)
+        .Stored("mFlip", &UIBasicSprite::flip_, &UIBasicSprite::flip, &UIBasicSprite::SetFlip)
+        .Stored("mApplyGradient", &UIBasicSprite::applyGradient_, &UIBasicSprite::applyGradient,
+                &UIBasicSprite::SetApplyGradient)
+        .Stored("mGradientTop", &UIBasicSprite::gradientTop_, &UIBasicSprite::gradientTop,
+                &UIBasicSprite::SetGradientTop)
+        .Stored("mGradientBottom", &UIBasicSprite::gradientBottom_, &UIBasicSprite::gradientBottom,
+                &UIBasicSprite::SetGradientBottom)
         .Stored("mIconEquipName", &UIBasicSprite::iconEquipName_)
         .Stored("mbUseCustomFlowColor", &UIBasicSprite::usesOwnFlowColors_)
         .Stored("mIconFlowColor1", &UIBasicSprite::iconFlowColor1_)

@@ -22,6 +22,7 @@ public:
 
     SpriteType spriteType() const { return type_; }
     void SetSpriteType(SpriteType type);
+    FlipMode flip() const { return flip_; }
     void SetFlip(FlipMode flip);
     FillDirection fillDirection() const { return fillDirection_; }
     void SetFillDirection(FillDirection direction);
@@ -31,7 +32,9 @@ public:
     void SetInvert(bool invert);
     bool applyGradient() const { return applyGradient_; }
     void SetApplyGradient(bool apply);
+    const engine::Color& gradientTop() const { return gradientTop_; }
     void SetGradientTop(engine::Color color);
+    const engine::Color& gradientBottom() const { return gradientBottom_; }
     void SetGradientBottom(engine::Color color);
     bool fillCenter() const { return centerType != AdvancedType::eAT_Invisible; }
     void SetFillCenter(bool fill);

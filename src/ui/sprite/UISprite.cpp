@@ -13,9 +13,9 @@ const engine::PropertyId kAlphaTexture("_MainTex_Alpha");
 }
 
 ENGINE_DEFINE(UISprite, UIBasicSprite, "Tessark.CommonSystem.UICommon.UI.UISprite") {
-    type.Stored("mAtlas", &UISprite::mAtlas)
+    type.Stored("mAtlas", &UISprite::mAtlas, &UISprite::atlas, &UISprite::SetAtlas)
         .Stored("nAtlasId", &UISprite::nAtlasId)
-        .Stored("mSpriteName", &UISprite::mSpriteName)
+        .Stored("mSpriteName", &UISprite::mSpriteName, &UISprite::spriteName, &UISprite::SetSpriteName)
         .Stored("mFillCenter", &UISprite::mFillCenter);
 }
 

@@ -23,14 +23,14 @@ void Restore(engine::Handle<engine::Texture>& texture, engine::Handle<engine::Te
 }  // namespace
 
 ENGINE_DEFINE(UITexture, UIBasicSprite, "Tessark.CommonSystem.UICommon.UI.UITexture") {
-    type.Stored("mRect", &UITexture::mRect)
+    type.Stored("mRect", &UITexture::mRect, &UITexture::uvRect, &UITexture::SetUvRect)
         .Stored("mTexture", &UITexture::mTexture)
         .Stored("msaveTexture2D", &UITexture::msaveTexture2D)
         .Stored("mAlphaTexture", &UITexture::mAlphaTexture)
         .Stored("msaveAlphaTexture2D", &UITexture::msaveAlphaTexture2D)
         .Stored("mShader", &UITexture::mShader)
         .Stored("mBorder", &UITexture::mBorder)
-        .Stored("mFixedAspect", &UITexture::mFixedAspect);
+        .Stored("mFixedAspect", &UITexture::mFixedAspect, &UITexture::fixedAspect, &UITexture::SetFixedAspect);
 }
 ENGINE_DEFINE(UIPhotoTexture, UITexture, "Tessark.CommonSystem.UICommon.UI.UIPhotoTexture") {}
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -127,6 +128,8 @@ public:
     /// False where the text doesn't fit the region; `wrappedText` is then as much as does.
     static bool WrapText(std::u16string_view text, WrapOptions options);
     static inline std::u16string wrappedText;
+    /// What CalculatePrintedSize would find for it. None where it has several lines, or was cut.
+    static inline std::optional<float> widthOfLine;
     /// Turns the space before each line start into a line end, which keeps the count. The other starts stay noted.
     static void EndLinesAtSpaces(std::u16string& text, std::vector<int>& starts);
     /// The least that a text covers, at a font scale of 1.

@@ -46,6 +46,8 @@ public:
         int end = stopped_ ? stoppedAt_ : Length();
         if (start_ < end) AppendText(start_, end);
         if (colorsLines_) out_ += u"[-]";
+        if (lineCount_ == 1 && !stopped_)
+            TextLayout::widthOfLine = std::max(printed_ - TextLayout::finalSpacingX, 0.0f);
         int lines = TextLayout::maxLines > 0 ? std::min(TextLayout::maxLines, lineLimit_) : 0;
         return fits_ && (end == Length() || lineCount_ <= lines);
     }
@@ -120,6 +122,7 @@ private:
         eastern_ |= walk_.ch >= kFirstEastern;
         float width = walk_.Measure();
         if (width == 0 && !isSpace) return;
+        if (width != 0) printed_ += width + TextLayout::finalSpacingX;
         width += TextLayout::finalSpacingX;
         if (OnLastLine()) NoteEllipsis();
         remaining_ -= width;
@@ -190,7 +193,7 @@ private:
 
     int lineLimit_ = 0, lineCount_ = 1;
     int start_ = 0;  ///< of the word that isn't written yet
-    float remaining_ = 0;
+    float remaining_ = 0, printed_ = 0;
     bool lineHasWord_ = false, eastern_ = false, fits_ = true;
     bool stopped_ = false;
     int stoppedAt_ = 0;
@@ -212,6 +215,7 @@ int TextLayout::LineLimit() {
 
 bool TextLayout::WrapText(std::u16string_view text, WrapOptions options) {
     wrappedText.clear();
+    widthOfLine.reset();
     lineStarts.clear();
     int lines = LineLimit();
     if (lines == 0) return false;

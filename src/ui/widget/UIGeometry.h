@@ -35,9 +35,10 @@ public:
     /// Moves the texture coordinates by x and y of the offset; writes no second channel and no normals.
     void AppendToBuffersWithUVOffset(const UIBuffers& buffers, engine::Vector4 offset) const;
 
-private:
+    /// The vertices alone.
     void AppendMoved(std::vector<engine::Vector3>& to) const;
 
+private:
     engine::Matrix4x4 toPanel_;
 };
 

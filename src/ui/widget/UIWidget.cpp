@@ -44,14 +44,14 @@ struct UIWidget::SizeStates {
 
 ENGINE_DEFINE(UIWidget, UIRect, "Tessark.CommonSystem.UICommon.Internal.UIWidget") {
     type.Stored("mColor", &UIWidget::color_, &UIWidget::color, &UIWidget::SetColor)
-        .Stored("mGrayState", &UIWidget::isGray_)
-        .Stored("mPivot", &UIWidget::pivot_)
-        .Stored("mWidth", &UIWidget::width_)
-        .Stored("mHeight", &UIWidget::height_)
-        .Stored("mDepth", &UIWidget::depth_)
+        .Stored("mGrayState", &UIWidget::isGray_, &UIWidget::grayState, &UIWidget::SetGrayState)
+        .Stored("mPivot", &UIWidget::pivot_, &UIWidget::pivot, &UIWidget::SetRawPivot)
+        .Stored("mWidth", &UIWidget::width_, &UIWidget::width, &UIWidget::SetRawWidth)
+        .Stored("mHeight", &UIWidget::height_, &UIWidget::height, &UIWidget::SetRawHeight)
+        .Stored("mDepth", &UIWidget::depth_, &UIWidget::depth, &UIWidget::SetDepth)
         .Stored("mMat", &UIWidget::material_)
         .Stored("nMatId", &UIWidget::nMatId)
-        .Stored("mDrawRegion", &UIWidget::drawRegion_)
+        .Stored("mDrawRegion", &UIWidget::drawRegion_, &UIWidget::drawRegion, &UIWidget::SetDrawRegion)
         .Stored("needCalculateBound", &UIWidget::needCalculateBound)
         .Stored("isBlankWidgeNode", &UIWidget::isBlankWidgeNode)
         .Stored("autoResizeBoxCollider", &UIWidget::autoResizeBoxCollider)
@@ -478,10 +478,7 @@ void UIWidget::ApplyAnchors() {
         transform.SetLocalPosition(to);
         mChanged |= inFront_;
     }
-    if (width == width_ && height == height_) return;
-    width_ = width;
-    height_ = height;
-    moved_ = true;
+    if (!TakeSize(width, height)) return;
     mChanged |= inFront_;
     if (autoResizeBoxCollider) ResizeCollider();
 }
@@ -495,8 +492,7 @@ void UIWidget::MakePixelPerfect() {
 
 void UIWidget::AdoptScaleAsSize() {
     Vector3 scale = GetTransform().LocalScale();
-    width_ = std::abs(UIMath::RoundToEven(scale.x));
-    height_ = std::abs(UIMath::RoundToEven(scale.y));
+    TakeSize(std::abs(UIMath::RoundToEven(scale.x)), std::abs(UIMath::RoundToEven(scale.y)));
     UITools::UpdateWidgetCollider(GetNode(), true);
 }
 
@@ -516,8 +512,20 @@ void UIWidget::ResizeCollider() {
 
 Matrix4x4 UIWidget::WidgetToPanel() const {
     if (transform_ == &panel->GetTransform()) return {};
-    return panel->SpaceOf(transform_->Parent()) *
-           Matrix4x4::TRS(transform_->LocalPosition(), transform_->LocalRotation(), transform_->LocalScale());
+    const Matrix4x4& space = panel->SpaceOf(transform_->Parent());
+    const Vector3 place = transform_->LocalPosition(), scale = transform_->LocalScale();
+    const engine::Quaternion turn = transform_->LocalRotation();
+    if (turn.x != 0 || turn.y != 0 || turn.z != 0) return space * Matrix4x4::TRS(place, turn, scale);
+    // Most widgets only move: that is less work, with the same result.
+    Matrix4x4 moved = space;
+    for (int i = 0; i < 3; ++i) {
+        moved(i, 0) *= scale.x;
+        moved(i, 1) *= scale.y;
+        moved(i, 2) *= scale.z;
+    }
+    const Vector3 origin = space.MultiplyPoint3x4(place);
+    moved.m[12] = origin.x, moved.m[13] = origin.y, moved.m[14] = origin.z;
+    return moved;
 }
 
 bool UIWidget::RememberCorners() {
@@ -551,8 +559,7 @@ bool UIWidget::RememberCorners() {
 
 bool UIWidget::UpdateTransform(int /*frame*/) {
     if (!panel) return mChanged;
-    // Texts take another size without a word.
-    if (moved_ || mChanged || transform_->HasChanged()) {
+    if (moved_ || transform_->HasChanged()) {
         transform_->ClearChanged();
         if (moved_ || !panel->widgetsAreStatic) moved_ |= RememberCorners();
     }
@@ -577,6 +584,7 @@ bool UIWidget::UpdateGeometry(int frame) {
     if (!panel) return false;
     bool changed = std::exchange(mChanged, false), moved = std::exchange(moved_, false);
     misplaced_ |= moved;
+    onlyMoved_ = !changed;
     bool had = geometry.hasVertices();
     if (changed) {
         bool isDrawn = visibleByAlpha_ && alpha > kLeastAlpha && shader();

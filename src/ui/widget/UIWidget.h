@@ -77,6 +77,7 @@ public:
     int panelIndex = -1;                  ///< in the panel's list
     int mMergerIndex = -1;                ///< the place of its texture in a merged draw call
     int firstVertex = -1;                 ///< in the draw call, where its geometry starts; -1 where it was left out
+    unsigned vertexCount = 0;             ///< there
     UIGeometry geometry;
 
     // ---- Size ----
@@ -194,11 +195,11 @@ public:
     bool UpdateTransform(int frame);
     bool UpdateGeometry(int frame);
     void AppendToBuffers(const UIBuffers& buffers) {
-        firstVertex = static_cast<int>(buffers.verts.size());
+        NotePlace(buffers);
         geometry.AppendToBuffers(buffers);
     }
     void AppendToBuffersWithUVOffset(const UIBuffers& buffers, engine::Vector4 offset) {
-        firstVertex = static_cast<int>(buffers.verts.size());
+        NotePlace(buffers);
         geometry.AppendToBuffersWithUVOffset(buffers, offset);
     }
 
@@ -219,6 +220,13 @@ public:
     void OnApplicationPause(bool paused) override;
 
 protected:
+    /// For classes that work it out, and take care of all else. False where it is the same.
+    bool TakeSize(int width, int height) {
+        if (width == width_ && height == height_) return false;
+        width_ = width;
+        height_ = height;
+        return moved_ = true;
+    }
     /// Adds the widget's quads to the empty geometry. Calls RaisePostFill at its end.
     virtual void BuildGeometry(UIGeometry& /*geometry*/) {}
     /// Writes the geometry's colours again, where those alone changed. False where it has to be built anew.
@@ -247,6 +255,13 @@ private:
     bool IsStanding(bool panelIsCalm) const {
         return !mChanged && !moved_ && !recolored_ && (panelIsCalm || !transform_->HasChanged());
     }
+    void NotePlace(const UIBuffers& buffers) {
+        firstVertex = static_cast<int>(buffers.verts.size());
+        vertexCount = static_cast<unsigned>(geometry.verts.size());
+    }
+    /// As stored, whatever holds the sides.
+    void SetRawWidth(int width) { SetDimensions(width, height_); }
+    void SetRawHeight(int height) { SetDimensions(width_, height); }
     void FindVisibility();
     void RefreshFinalAlpha(int frame);
     /// True where its colour or alpha was all that changed, and its geometry has them now.
@@ -260,7 +275,8 @@ private:
     engine::Vector3 lowerLeft_, upperRight_;  ///< in the panel's space
     float lastAlpha_ = 0;
     int alphaFrame_ = -1;
-    bool misplaced_ = true;  ///< the geometry has yet to learn where it lies in the panel
+    bool onlyMoved_ = false;  ///< with the last step that changed something
+    bool misplaced_ = true;   ///< the geometry has yet to learn where it lies in the panel
 };
 
 /// Draws nothing, but keeps a place in the panel's order for something else, such as an effect below a sorting group

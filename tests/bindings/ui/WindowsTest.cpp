@@ -53,7 +53,7 @@ protected:
         script::LuaCallbackQueue::Flush();
         Run("told = {}");
         AddWindow("shop", [](Node& top) {
-            top.AddComponent<ui::UIPanel>()->mDepth = 2;
+            top.AddComponent<ui::UIPanel>()->SetDepth(2);
             Node& item = AddNode(top, "item");
             item.GetTransform().SetLocalPosition({3, 4, 0});
             auto* binder = top.AddComponent<ui::PrefabBinder>();

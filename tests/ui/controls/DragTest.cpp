@@ -105,9 +105,9 @@ TEST_F(DragTest, ARowLeavesItsListSidewaysAndComesBack) {
     engine::Node* view = AddNode("view", root->GetTransform());
     view->SetActive(false);
     auto* clipped = view->AddComponent<UIPanel>();
-    clipped->mClipping = ClipMode::eSoftClip;
-    clipped->mClipRange = {0, 0, 40, 40};
-    clipped->mClipSoftness = {};
+    clipped->SetClipping(ClipMode::eSoftClip);
+    clipped->SetBaseClipRegion({0, 0, 40, 40});
+    clipped->SetClipSoftness({});
     view->AddComponent<UIScrollView>()->scale = {0, 1, 0};
     auto* grid = AddNode("grid", view->GetTransform(), {-10, 15, 0})->AddComponent<UIGrid>();
     grid->cellHeight = grid->cellWidth = 10;

@@ -374,7 +374,7 @@ TEST_F(InputTest, TheTopmostIsFoundWithWhatItLetsThrough) {
     EXPECT_EQ(Heard(), "marked press+ marked press- marked click ");
 
     // A clipping panel hides what it cuts off.
-    panel->mClipRange = {0, 0, 10, 10};
+    panel->SetBaseClipRegion({0, 0, 10, 10});
     panel->SetClipping(ClipMode::eSoftClip);
     Wait();
     Tap(kB);

@@ -69,6 +69,16 @@ TEST_F(LabelTest, FitsItsTextIntoTheRectangle) {
     EXPECT_LE((label->printedSize(), label->width()), 102);
 }
 
+TEST_F(LabelTest, FollowsWhatIsWrittenToItsFields) {
+    UILabel* label = Add("ab");
+    label->SetOverflowMethod(LabelOverflow::eResizeFreely);
+    const Vector2 size = label->printedSize();
+    EXPECT_TRUE(engine::SetField(label->GetType(), label, "mText", "abab"));
+    EXPECT_EQ(label->printedSize(), (Vector2{size.x * 2, size.y}));
+    EXPECT_TRUE(engine::SetField(label->GetType(), label, "mFontSize", 20));
+    EXPECT_EQ(label->printedSize(), (Vector2{size.x * 4, size.y * 2}));
+}
+
 TEST_F(LabelTest, MeansTheSameCharactersInAllItsForms) {
     UILabel* label = Add("[b]one[/b] two 中文字中文字🐟 end", 40, 100);
     EXPECT_EQ(label->processedText().size(), label->printedText().size());

@@ -107,9 +107,9 @@ protected:
         Node* node = screen.AddNode("view", screen.root->GetTransform());
         node->SetActive(false);
         auto* panel = node->AddComponent<UIPanel>();
-        panel->mClipping = ClipMode::eSoftClip;
-        panel->mClipRange = {20, -20, 40, 40};
-        panel->mClipSoftness = {};
+        panel->SetClipping(ClipMode::eSoftClip);
+        panel->SetBaseClipRegion({20, -20, 40, 40});
+        panel->SetClipSoftness({});
         view = node->AddComponent<MyUIScrollView>();
         view->scale = {0, 1, 0};
         node->GetTransform().SetLocalPosition({-20, 20, 0});

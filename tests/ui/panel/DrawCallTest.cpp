@@ -68,6 +68,17 @@ TEST_F(Interface, ATextureCutsAPanelOut) {
     EXPECT_EQ(logged, "");
 }
 
+TEST_F(Interface, AMaskSaysHowClearATextureIs) {
+    AddPatch({.x = -20, .texture = Filled({255, 255, 255, 255})});
+    AddPatch({.x = 20, .texture = Filled({255, 255, 255, 255})})->mask = Filled({0, 0, 0, 255});
+    for (bool isMerged : {false, true}) {
+        UIConfig::s_bUIMerger = isMerged;
+        panel->RebuildAllDrawCalls();
+        EXPECT_EQ(See({{-20, 0}, {20, 0}}), "w.") << isMerged;
+    }
+    UIConfig::s_bUIMerger = false;
+}
+
 TEST_F(Interface, WidgetsWithAndWithoutASecondChannelShareADrawCall) {
     AddPatch({.x = -20});  // fills nothing there
     Patch* flowing = AddPatch({.x = 20, .color = engine::kBlack});

@@ -12,9 +12,9 @@ ENGINE_DEFINE(Patch, UIWidget, "Test.Patch") {}
 
 namespace {
 
-/// The member itself, past its setter.
-void Write(UIWidget& widget, const char* name, const engine::Value& value) {
-    ASSERT_TRUE(engine::SetField(widget.GetType(), &widget, name, value));
+/// As clips, scripts and reflection do.
+void Write(UIRect& rect, const char* name, const engine::Value& value) {
+    ASSERT_TRUE(engine::SetField(rect.GetType(), &rect, name, value));
 }
 
 TEST_F(Interface, ShowsAWidgetWhereItLies) {
@@ -71,6 +71,8 @@ TEST_F(Interface, FillsOnlyWhatChanged) {
     other->SetColor(kGreen);
     EXPECT_EQ(See(places), "bg..");
     rows[3]->GetTransform().SetLocalPosition({0, 25, 0});
+    EXPECT_EQ(See(places), "bgb.") << "nothing but its place is written";
+    rows[1]->GetNode().SetActive(false);
     EXPECT_EQ(See(places), "rgr.");
     EXPECT_EQ(rows[0]->fills, 1);
     EXPECT_EQ(rows[3]->fills, 1);
@@ -122,8 +124,7 @@ TEST_F(Interface, AWidgetGrowsIntoTheViewOfItsPanel) {
     panel->SetBaseClipRegion({0, 0, 20, 20});
     Patch* patch = AddPatch({.x = 20, .width = 4, .color = kRed});
     Picture();
-    Write(*patch, "mWidth", 40);  // as a text does that needs more room
-    patch->MarkAsChanged();
+    Write(*patch, "mWidth", 40);
     EXPECT_EQ(See({{4, 0}}), "r");
 }
 
@@ -333,7 +334,7 @@ TEST_F(Interface, AnyChangeLooksAsAfterARebuild) {
                 if (!patch) continue;
                 const float alpha = between(0, 4) / 4;
                 const std::function<void()> all[] = {
-                    [&] { patch->SetDepth(pick(6)); },
+                    [&] { Write(*patch, "mDepth", pick(6)); },
                     [&] { patch->SetAlpha(alpha); },
                     [&] {
                         patch->SetColor({1, between(0, 4) / 4, 1, pick(2) ? alpha : patch->GetAlpha()});
@@ -356,7 +357,8 @@ TEST_F(Interface, AnyChangeLooksAsAfterARebuild) {
                     [&] {
                         patch->GetTransform().SetLocalPosition({between(-30, 30), between(-25, 25), 0});
                     },
-                    [&] { patch->SetDimensions(2 + pick(40), 2 + pick(40)); },
+                    [&] { Write(*patch, pick(2) ? "mWidth" : "mHeight", 2 + pick(40)); },
+                    [&] { Write(*patch, "mPivot", pick(9)); },
                     [&] {
                         engine::Transform& above = somewhere();
                         if (above.IsChildOf(patch->GetTransform())) return;
@@ -370,11 +372,12 @@ TEST_F(Interface, AnyChangeLooksAsAfterARebuild) {
                         color.a = alpha;
                         Write(*patch, "mColor", color);
                     },
-                    [&] { list->mAlpha = alpha; },
+                    [&] { Write(*list, "mAlpha", alpha); },
                     [&] { list->SetEnabled(!list->IsEnabled()); },
                     [&] { list->SetClipping(pick(2) ? ClipMode::eSoftClip : ClipMode::eNone); },
                     [&] {
-                        list->SetBaseClipRegion({between(-9, 9), 0, between(10, 60), between(10, 60)});
+                        Write(*list, "mClipRange",
+                              engine::Vector4{between(-9, 9), 0, between(10, 60), between(10, 60)});
                     },
                 };
                 all[pick(std::size(all))]();

@@ -25,9 +25,9 @@ protected:
         Node* node = AddNode("view", root->GetTransform());
         node->SetActive(false);
         auto* clipped = node->AddComponent<UIPanel>();
-        clipped->mClipping = ClipMode::eSoftClip;
-        clipped->mClipRange = {0, 0, 40, 40};
-        clipped->mClipSoftness = {};
+        clipped->SetClipping(ClipMode::eSoftClip);
+        clipped->SetBaseClipRegion({0, 0, 40, 40});
+        clipped->SetClipSoftness({});
         auto* made = node->AddComponent<View>();
         made->scale = {0, 1, 0};
         if (prepare) prepare(*made);

@@ -85,7 +85,7 @@ protected:
         if (!UIResFacade::HasResByPath(name, false))
             AddWindow(name, [](engine::Node& top) {
                 top.AddComponent<UIPanel>();
-                AddNode(top, "list").AddComponent<UIPanel>()->mDepth = 3;
+                AddNode(top, "list").AddComponent<UIPanel>()->SetDepth(3);
             });
         opened.push_back(Open(name));
         return opened.back();
@@ -101,7 +101,7 @@ protected:
     }
     static engine::Node& NodeOf(int findId) { return *UIResFacade::Instance->GetObjByFindId(findId); }
     bool IsSeen(int findId) {
-        return NodeOf(findId).ActiveInHierarchy() && NodeOf(findId).GetComponent<UIPanel>()->mAlpha > 0.5f;
+        return NodeOf(findId).ActiveInHierarchy() && NodeOf(findId).GetComponent<UIPanel>()->GetAlpha() > 0.5f;
     }
     engine::Node& Mask() { return show.GetLayer(UIShowFacade::PhotoHide)->Find("reduceDWLayer")->GetNode(); }
 
