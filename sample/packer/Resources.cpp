@@ -5,10 +5,12 @@
 #include <functional>
 #include <memory>
 #include <set>
+#include <sstream>
 
 #include "core/files/Md5Util.h"
 #include "core/stream/QelmarStream.h"
 #include "core/stream/Zlib.h"
+#include "data/table/ConvertUtil.h"
 #include "data/table/CsvFileUtil.h"
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/ShaderIndexTable.h"
@@ -43,6 +45,7 @@ using resource::ResType;
 
 namespace {
 
+constexpr const char* kList = "resources.csv";
 constexpr const char *kShaderTable = "tables/client/shaderindex.csv", *kAnimationTable = "tables/client/animation.csv";
 
 // ---- Tables ----
@@ -58,6 +61,33 @@ std::string Cell(const CsvTable& table, int row, std::string_view key) {
     for (int column = 0; column < table.GetColumnCount(); ++column)
         if (table.GetColumnKey(column) == key) return table.GetData(row, column);
     throw engine::DataError(table.FileName() + " has no column " + std::string(key));
+}
+
+constexpr int kFirstLine = 5;  ///< of a table's rows
+
+[[noreturn]] void ThrowInLine(const std::string& path, int line, const std::string& what) {
+    throw engine::DataError(path + ": line " + std::to_string(line) + ": " + what);
+}
+
+/// A comma too many or too few shifts what follows it, and the client would read nonsense.
+void CheckCells(const Sources& sources, const std::string& path) {
+    std::istringstream lines(data::ConvertUtil::Replace(sources.ReadText(path), "\r", ""));
+    std::vector<std::string> types;
+    int number = 0;
+    for (std::string line; std::getline(lines, line);) {
+        ++number;
+        if (line.empty() || line.find('"') != line.npos) continue;
+        const std::vector<std::string> cells = data::ConvertUtil::Split(line, ',');
+        if (number == 3) types = cells;
+        if (number < kFirstLine) continue;
+        if (cells.size() != types.size())
+            ThrowInLine(path, number,
+                        std::to_string(cells.size()) + " cells for " + std::to_string(types.size()) + " columns");
+        for (std::size_t i = 0; i < cells.size(); ++i)
+            if ((types[i] == "int" || types[i] == "float") && !cells[i].empty() &&
+                !engine::ParseNumber<double>(cells[i]))
+                ThrowInLine(path, number, "this should be a number: " + cells[i]);
+    }
 }
 
 void AddRow(CsvTable& table, const std::vector<std::string>& cells) {
@@ -343,8 +373,7 @@ void CheckNumbers(const Sources& sources, const std::set<int>& ids) {
         for (int row = 0; row < table->GetRowCount(); ++row)
             for (int column = from; column <= std::min(to, table->GetColumnCount() - 1); ++column)
                 if (const int id = table->GetIntData(row, column); id != 0 && !ids.contains(id))
-                    throw engine::DataError(std::string(name) + ": there is no resource " + std::to_string(id) +
-                                            " in resources.csv, row " + std::to_string(row + 1));
+                    ThrowInLine(name, kFirstLine + row, "resources.csv has no resource " + std::to_string(id));
     }
 }
 
@@ -352,7 +381,10 @@ void CheckNumbers(const Sources& sources, const std::set<int>& ids) {
 
 std::vector<Resource> MakeResources(const Sources& sources, int release, const std::string& folder) {
     RegisterTreeTypes();
-    const auto list = LoadTable(sources.Path("resources.csv"));
+    for (const char* tables : {"tables/client", "tables/game"})
+        for (const std::string& name : sources.List(tables)) CheckCells(sources, name);
+    const auto list = LoadTable(sources.Path(kList));
+    CheckCells(sources, kList);
     std::vector<Resource> resources;
     for (int row = 0; row < list->GetRowCount(); ++row)
         resources.push_back({.id = list->GetIntData(row, 0),
@@ -363,10 +395,14 @@ std::vector<Resource> MakeResources(const Sources& sources, int release, const s
                              .pack = Cell(*list, row, "pack"),
                              .version = release});
     std::set<int> ids = {1};  // the tables, see below
-    for (const Resource& resource : resources)
+    for (int line = kFirstLine; const Resource& resource : resources) {
         if (!ids.insert(resource.id).second)
-            throw engine::DataError("resources.csv: " + std::to_string(resource.id) + " is taken: " + resource.name +
-                                    " needs another number");
+            ThrowInLine(kList, line,
+                        std::to_string(resource.id) + " is taken: " + resource.name + " needs another number");
+        if (resource.kind == ResType::eUnDefine)
+            ThrowInLine(kList, line, "there is no type " + Cell(*list, line - kFirstLine, "type"));
+        ++line;
+    }
     if (release > 1) CheckNumbers(sources, ids);  // some tables are newer than the first release
     const Numbers numbers = ReadNumbers(sources, resources);
     const auto tableOf = [&](int each) { return folder + "/" + std::to_string(each) + "_resources.csv"; };

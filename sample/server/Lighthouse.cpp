@@ -15,7 +15,7 @@ struct Ship {
 };
 constexpr Ship kShips[] = {{"Marigold", "oranges", "Port Ember", 9.5},
                            {"Old Tern", "salt", "Grey Haven", 6.25},
-                           {"白鹭", "茶叶", "Lantern Bay", 11},
+                           {"白鹭", "tea", "Lantern Bay", 11},
                            {"Patience", "letters", "Grey Haven", 7.5},
                            {"Sea Thrift", "wool", "Port Ember", 8}};
 constexpr std::size_t kEarlyShips = 3;

@@ -36,6 +36,7 @@ TEST(Chart, ThePilotFindsHisWayRoundWhatIsClosed) {
         });
         Client client(std::filesystem::absolute("chart"), Game::kSources, [](Game& game) { game.isChart = true; });
         ASSERT_TRUE(client.UntilShows("The strait's chart"));
+        client.Run(0.5);  // the view comes to rest
         const std::size_t islandsAtStart = CountIslands();
         EXPECT_GT(islandsAtStart, 0u);
 

@@ -6,6 +6,7 @@
 
 #include "Client.h"
 #include "engine/log/Log.h"
+#include "script/state/LuaEngineBridge.h"
 
 namespace sample {
 namespace {
@@ -54,6 +55,33 @@ TEST(Island, TheBoatGoesThereAndBackAgain) {
         engine::Log::Deliver();
         EXPECT_THAT(errors, testing::IsEmpty());
         engine::Log::RemoveListener(listener);
+    });
+}
+
+TEST(Island, ABurningBeaconBringsTheKeeperHome) {
+    std::filesystem::remove_all("beacon");
+    InOwnProcess([] {
+        constexpr engine::Vector3 kBeacon{16.6f, 1.6f, 44.6f};
+        Client client(std::filesystem::absolute("beacon"), Game::kSources, [](Game&) {});
+        ASSERT_TRUE(client.Enters());
+        ASSERT_TRUE(client.UntilShows("No beacon burns on Gull Island."));
+        client.Run(1);  // windows come into their places
+        engine::Input::PlayTap({900, 190});
+        ASSERT_TRUE(client.UntilShows("Light the old beacon"));
+        // It is a long walk.
+        script::LuaEngineBridge::Instance->lua()->DoString(R"(
+            for i = 1, 60 do
+                local name, value = debug.getupvalue(Keeper.Come, i)
+                if name == "keeper" then value:Put(18, 0, 40) end
+            end)");
+        client.Run(1);
+        const engine::Vector3 place = engine::Camera::Main()->WorldToScreenPoint(kBeacon);
+        engine::Input::PlayTap({place.x, place.y});
+        EXPECT_TRUE(client.UntilShows("It burns!"));
+        ASSERT_TRUE(client.UntilShows("Row home?"));
+        client.Tap("Yes");
+        EXPECT_TRUE(client.UntilShows("the Kittiwake comes home safe."));
+        EXPECT_TRUE(client.UntilShows("Ring the bell"));
     });
 }
 

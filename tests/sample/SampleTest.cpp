@@ -65,7 +65,7 @@ const std::set<std::string> kUnanswered = {"client::CrashReports"};
 TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
     Start([](Client& client) {
         ASSERT_TRUE(client.Enters());
-        EXPECT_TRUE(client.UntilShows("白鹭 passes with 茶叶 for Lantern Bay, at 11.0 knots."));
+        EXPECT_TRUE(client.UntilShows("白鹭 passes with tea for Lantern Bay, at 11.0 knots."));
         EXPECT_TRUE(Client::Shows("5 ships are due; 40 casks of oil are left."));
         EXPECT_TRUE(Client::Shows("RELEASE 1.0.0_0_2_2"));
         for (const std::string& question : core::UnansweredQuestions())
@@ -178,7 +178,7 @@ TEST_F(Sample, ACaskGoesIntoTheLampAndTheBellLearnsATune) {
         client.Run(0.5);
         const engine::Vector2 cask{54, 62}, lamp = Client::PlaceOf("Put the lamp out");
         Client::Swipe(cask, {600, 300});
-        EXPECT_TRUE(client.UntilShows("Oil belongs into the lamp."));
+        EXPECT_TRUE(client.UntilShows("Oil belongs in the lamp."));
         EXPECT_TRUE(Client::Shows("40"));
         Client::Swipe(cask, lamp);
         EXPECT_TRUE(client.Until([] { return Client::PlaceOf("39").x > 0; }));
@@ -226,6 +226,7 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
         struct Mistake {
             std::string file, text, message;
         };
+        const std::string kTable = "控制列,window,resource\n,name,id\n,string,int\n,,\n";
         for (const Mistake& mistake :
              {Mistake{"scripts/Game/Texts.lua", "return {\n title = ,\n}", "scripts/Game/Texts.lua:2:"},
               {"art/bell.tune", "E4 1\nH4 1", "art/bell.tune: line 2 is no note: H4 1"},
@@ -243,7 +244,11 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
               {"art/tower_lit.material", "_Colour 1 1 1 1", "no shader with a property _Colour"},
               {"art/storm.film", "picture art/film/calm.jpg 4", "storm.film: line 1: a film has no such line"},
               {"art/keepers.scene", "keepers\n  old figure=nobody", "keepers.scene: line 2: "},
-              {"resources.csv", "id,name", "resources.csv is no table"}}) {
+              {"resources.csv", "id,name", "resources.csv is no table"},
+              {"tables/game/uiinfo.csv", kTable + ",title", "uiinfo.csv: line 5: 2 cells for 3 columns"},
+              {"tables/game/uiinfo.csv", kTable + ",title,big", "uiinfo.csv: line 5: this should be a number: big"},
+              {"tables/game/uiinfo.csv", kTable + ",title,7000",
+               "uiinfo.csv: line 5: resources.csv has no resource 7000"}}) {
             const std::string path = "sources/game/" + mistake.file, good = engine::File::ReadText(path);
             engine::File::Write(path, mistake.text);
             try {

@@ -32,6 +32,11 @@ function Windows.Load(names, ready)
         ready()
     end)
     Show.InitRoot(Callbacks.Add(function()
+        for _, name in ipairs(names) do
+            if not Resources.HasResByPath(name, false) then
+                print("there is no window " .. name .. " in tables/game/uiinfo.csv")
+            end
+        end
         Resources.LoadByPath(0, loaded, false, names, true, 1)
     end))
 end
@@ -335,6 +340,7 @@ end
 --     dims     it dims all that lies below
 --     layer    one of Show's layers
 --     beside   called when somebody taps beside it, the same each time
+--     first    called when it is there for the first time, to say what its parts do
 function Window:Open(options)
     local x, y = edges[options.edge or "Middle"]()
     local layer = options.layer or options.slides and Show.DefaultUI or Show.MainUI
@@ -343,6 +349,10 @@ function Window:Open(options)
         false, true, true, options.covers or false, 0.6, -1, self.beside)
     atEdges[self] = options.edge or "Middle"
     fit(self.id, atEdges[self])
+    if options.first and not self.isPrepared then
+        self.isPrepared = true
+        options.first()
+    end
 end
 
 function Window:Close()

@@ -87,10 +87,7 @@ local function prepare()
 end
 
 function Book.Open()
-    Windows.book:Open { covers = true, dims = true }
-    if not list then
-        prepare()
-    end
+    Windows.book:Open { covers = true, dims = true, first = prepare }
 end
 
 -- What the server has from all keepers, and then each new entry.

@@ -52,14 +52,16 @@ function Coast.Expect(list)
     end
 end
 
-function Coast.Open()
+local function prepare()
     local window = Windows.coast
-    window:Open { covers = true, dims = true }
-    if tree then return end
     window:OnClick(Parts.close, function() window:Close() end)
     tree = window:Tree(Parts.rows, Parts.view, "coast_title", "coast_item")
     Language.Follow(function()
         window:Text(Parts.title, texts.coast)
         showTree()
     end)
+end
+
+function Coast.Open()
+    Windows.coast:Open { covers = true, dims = true, first = prepare }
 end

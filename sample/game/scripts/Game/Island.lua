@@ -10,12 +10,13 @@ local kMap = 2
 local kSpeed = 1.6
 local Landing = { x = 32, z = 7.5 }
 local Boat = { figure = 15, x = 33.9, z = 6.5 }
-local Fire = { figure = 9, x = 16.6, y = 1, z = 44.6 }
+local Fire = { figure = 17, x = 16.6, y = 3, z = 44.6 }
 local Items = { stone = 1, beacon = 2 }
+local kUntilAsked = 5  -- seconds, in which the fog lifts
 
 -- Around the beacon lies fog as pale as the haze over the sea. See SetEffectParams for the numbers.
 local kFoggy = 1  -- the area's number
-local kFog = { 0.85, 0.77, 0.69, 0.9, 0.9, 1.6, 0.36, 0.02, -80, 13.6, 13.6, 0.05, -0.02, 0.025, 65, 16, 12, 0.05, 0.02,
+local kFog = { 0.85, 0.77, 0.69, 0.72, 0.9, 1.6, 0.36, 0.02, -80, 13.6, 13.6, 0.05, -0.02, 0.025, 65, 16, 12, 0.05, 0.02,
                0.87, 0.8, 0.73, 0.1, 0.05, 90, 16, 12, 0, 0 }
 
 local keeper, goneHome
@@ -40,15 +41,24 @@ local function walk(x, z, arrived)
     end
 end
 
+-- It is a long way back to the boat.
+local function askHome()
+    if boat then
+        Question.Ask(texts.rowHome, Island.Close)
+    end
+end
+
 local function light()
     rest()
-    if not isLit then
-        isLit = true
-        Evening.Land()
-        fire:Show(true)
-        Map.SetAreaState(kFoggy, true, true)
-        Speech.Say(keeper, 1.05, texts.beacon)
+    if isLit then
+        return askHome()
     end
+    isLit = true
+    Evening.Land()
+    fire:Show(true)
+    Map.SetAreaState(kFoggy, true, true)
+    Speech.Say(keeper, 1.05, texts.beacon)
+    Timers.After(kUntilAsked, askHome)
 end
 
 local function tap(figure, x, z, item)

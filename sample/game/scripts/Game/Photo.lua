@@ -11,10 +11,7 @@ local kFile = CCore.Config.BuildConfig.GetWritePath() .. "/VemraShareTemp.png"  
 
 local kHeight = 420  -- of the picture
 
-local isPrepared = false
-
 local function prepare()
-    isPrepared = true
     Windows.photo:OnClick(Parts.close, function() Windows.photo:Close() end)
     Windows.FollowScreen(function(shape)
         Windows.photo:Move(Parts.close, kHeight / 2 * shape, kHeight / 2 + 22)  -- at the picture's corner
@@ -24,13 +21,10 @@ end
 local function show()
     Windows.ShowAll(true)
     local window = Windows.photo
-    window:Open { dims = true, layer = Windows.Layers.Alert, beside = function() window:Close() end }
+    window:Open { dims = true, layer = Windows.Layers.Alert, beside = function() window:Close() end, first = prepare }
     window:Text(Parts.caption, texts.strait)
     window:Text(Parts.place, kFile)
     Camera.ExecuteSetScreenCacheTex({ window.id, window.id }, { Parts.picture, Parts.frame }, kAlbum)
-    if not isPrepared then
-        prepare()
-    end
 end
 
 local onTaken, onSaved = Callbacks.Add(show), Callbacks.Add(function() end)

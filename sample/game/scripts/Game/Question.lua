@@ -21,10 +21,7 @@ local function prepare()
 end
 
 function Question.Ask(text, answer)
-    Windows.question:Open { dims = true, layer = Windows.Layers.Alert }
-    if not onYes then
-        prepare()
-    end
+    Windows.question:Open { dims = true, layer = Windows.Layers.Alert, first = prepare }
     onYes = answer
     Windows.question:Text(Parts.text, text)
 end

@@ -69,7 +69,7 @@ local kSignals = {
 }
 
 local kNear = 3
-local isOpen, isPrepared = false, false
+local isOpen = false
 
 -- Before the first one is given.
 function Signals.Load()
@@ -96,6 +96,12 @@ function Signals.Count()
     return #kSignals
 end
 
+local function prepare()
+    for part in ipairs(kSignals) do
+        Windows.signals:OnClick(part, function() Signals.Give(part) end)
+    end
+end
+
 -- Opens the window, or closes it. The news make way, so that one sees the sky.
 function Signals.Switch()
     isOpen = not isOpen
@@ -104,10 +110,5 @@ function Signals.Switch()
         return Lighthouse.ShowNews(true)
     end
     Lighthouse.ShowNews(false)
-    Windows.signals:Open { edge = "TopRight", slides = "Up" }
-    if isPrepared then return end
-    isPrepared = true
-    for part in ipairs(kSignals) do
-        Windows.signals:OnClick(part, function() Signals.Give(part) end)
-    end
+    Windows.signals:Open { edge = "TopRight", slides = "Up", first = prepare }
 end

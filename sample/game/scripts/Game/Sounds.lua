@@ -46,10 +46,7 @@ end
 
 -- ---- The window ----
 
-local isPrepared = false
-
 local function prepare()
-    isPrepared = true
     local window = Windows.sounds
     Language.Follow(function()
         window:Text(Parts.title, texts.sounds)
@@ -82,8 +79,5 @@ end
 
 function Sounds.Open()
     local window = Windows.sounds
-    window:Open { dims = true, layer = Windows.Layers.Alert, beside = function() window:Close() end }
-    if not isPrepared then
-        prepare()
-    end
+    window:Open { dims = true, layer = Windows.Layers.Alert, beside = function() window:Close() end, first = prepare }
 end

@@ -49,13 +49,8 @@ local function listen()
     end
 end
 
-local isPrepared = false
-
-function Voice.Open(name)
+local function prepare(name)
     local window = Windows.voice
-    window:Open { edge = "BottomLeft", slides = "Left" }
-    if isPrepared then return end
-    isPrepared = true
     Voices.InitVeskSdk(name, 0, kLongest, "", "")
     window:OnPress(Parts.trumpet, function(isDown)
         if isDown then
@@ -70,6 +65,10 @@ function Voice.Open(name)
             window:Fill(Parts.level, Voices.GetVolume() / kLoudest)
         end
     end)
+end
+
+function Voice.Open(name)
+    Windows.voice:Open { edge = "BottomLeft", slides = "Left", first = function() prepare(name) end }
 end
 
 -- The client has told the server of a message, and the server tells everyone.

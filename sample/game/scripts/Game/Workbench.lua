@@ -25,10 +25,7 @@ local tools = {
     function() showLog() Common.InitTestUtil() end,
 }
 
-local isPrepared = false
-
 local function prepare()
-    isPrepared = true
     local window = Windows.workbench
     Language.Follow(function()
         window:Text(Parts.title, texts.workbench)
@@ -47,10 +44,7 @@ end
 
 function Workbench.Open()
     local window = Windows.workbench
-    window:Open { dims = true, layer = Windows.Layers.Alert, beside = function() window:Close() end }
-    if not isPrepared then
-        prepare()
-    end
+    window:Open { dims = true, layer = Windows.Layers.Alert, beside = function() window:Close() end, first = prepare }
 end
 
 -- The panel asks how much the scripts hold, in kilobytes.
