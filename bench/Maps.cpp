@@ -4,7 +4,7 @@
 #include "core/stream/QelmarStream.h"
 #include "render/graph/LightmapInfo.h"
 #include "render/info/DisplayInfo.h"
-#include "scene/blocks/SceneDataFile3D.h"
+#include "scene/package/SceneDataFile3D.h"
 #include "scene/tables/MapTable.h"
 
 namespace {

@@ -5,7 +5,7 @@
 
 #include "cutscene/preview/CutScenePreview.h"
 #include "resource/items/ResourceRef.h"
-#include "tools/tests/QATestDriver.h"
+#include "tools/qa/QATestDriver.h"
 
 namespace sample {
 

@@ -29,8 +29,8 @@
 #include "startup/chain/FirstScreen.h"
 #include "startup/first/FirstMeet.h"
 #include "startup/first/Game.h"
-#include "tools/tests/DisplayCameraController.h"
-#include "tools/tests/EngineStarters.h"
+#include "tools/qa/DisplayCameraController.h"
+#include "tools/qa/EngineStarters.h"
 
 namespace sample {
 namespace {

@@ -9,7 +9,7 @@
 #include "packer/MapText.h"
 #include "packer/Sources.h"
 #include "scene/blocks/PathBlocks.h"
-#include "scene/blocks/SceneDataFile.h"
+#include "scene/package/SceneDataFile.h"
 #include "scene/tables/MapTable.h"
 
 namespace sample {

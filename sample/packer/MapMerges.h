@@ -7,7 +7,7 @@
 
 #include "packer/Models.h"
 #include "packer/Sources.h"
-#include "scene/blocks/SceneDataFile3D.h"
+#include "scene/package/SceneDataFile3D.h"
 
 namespace sample {
 

@@ -7,8 +7,8 @@
 #include "packer/MapMaker.h"
 #include "packer/MapMerges.h"
 #include "render/info/DisplayInfo.h"
-#include "scene/blocks/SceneConfig2D.h"
-#include "scene/blocks/SceneDataFile3D.h"
+#include "scene/package/SceneConfig2D.h"
+#include "scene/package/SceneDataFile3D.h"
 
 namespace sample {
 namespace {

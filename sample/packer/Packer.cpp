@@ -33,7 +33,7 @@ using engine::File::Write;
 namespace {
 
 /// Another number makes everything anew: raise it when the packer writes something else for the same sources.
-constexpr const char* kFormat = "2";
+constexpr const char* kFormat = "3";
 constexpr bool kIs64 = sizeof(void*) == 8;
 /// Who has an older release than these gets everything.
 constexpr int kOfferedReleases = 10;

@@ -7,8 +7,8 @@
 #include "host/Game.h"
 #include "packer/Maps.h"
 #include "render/info/DisplayInfo.h"
-#include "scene/blocks/SceneConfig2D.h"
-#include "scene/blocks/SceneDataFile3D.h"
+#include "scene/package/SceneConfig2D.h"
+#include "scene/package/SceneDataFile3D.h"
 #include "scene/tables/MapTable.h"
 
 namespace sample {

@@ -13,8 +13,8 @@
 #include "tools/panels/DebugOverdraw.h"
 #include "tools/panels/GameDebugInfo.h"
 #include "tools/panels/LogConsole.h"
-#include "tools/tests/EngineStarters.h"
-#include "tools/tests/QATestDriver.h"
+#include "tools/qa/EngineStarters.h"
+#include "tools/qa/QATestDriver.h"
 #include "ui/panel/UIPanel.h"
 
 namespace sample {

@@ -57,6 +57,7 @@ std::vector<int> EnginePreloads::GetElementResIds(std::span<const int> elementId
 void EnginePreloads::PreLoadResource(std::span<const int> displayIds, bool locked, std::span<const std::string> sounds,
                                      std::span<const int> elementIds) {
     if (!preloader_) preloader_ = std::make_shared<resource::ResPreloader>();
+    preloader_->PassOverFailed();
     for (int id : GetElementResIds(elementIds)) {
         if (ServiceOf<ResourceManager>().HasResource(id))
             preloader_->AddResource(id, 1, locked, "跳地图预加载元素资源");
@@ -113,6 +114,7 @@ void EnginePreloads::PreloadResourceIds(std::span<const int> resIds, bool locked
         elementPreloader_->Reset();
     else
         elementPreloader_ = std::make_shared<resource::ResPreloader>();
+    elementPreloader_->PassOverFailed();
     onElementsDone_ = [onDone = std::move(onDone), userData] { onDone(userData); };
     for (int id : resIds) {
         if (ServiceOf<ResourceManager>().HasResource(id))

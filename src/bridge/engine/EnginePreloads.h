@@ -37,8 +37,8 @@ public:
 
     /// Of skills, without their sounds.
     static std::vector<int> GetElementResIds(std::span<const int> elementIds);
-    /// For skill presentations. `onDone` comes in the frame in which all is there, for an empty list at once. A
-    /// later call takes the place of this one, whose handler then never comes.
+    /// For skill presentations. `onDone` comes in the frame in which all is there or can't be had, for an empty list
+    /// at once. A later call takes the place of this one, whose handler then never comes.
     void PreloadResourceIds(std::span<const int> resIds, bool locked, PreloadDoneHandler onDone,
                             const engine::Value& userData = {});
 

@@ -11,13 +11,14 @@
 namespace element {
 
 /// Takes records to and from files, as bytes ("element.bytes") or as text ("element.ini"). Both hold the same values in
-/// the same order. It also sets fields by their names, as people write them.
+/// the same order. It also sets fields by their names, as people write them. Fields are numbers, bools, texts, vectors,
+/// lists of these, and other records.
 ///
 ///     void FollowObjectTrackData::Transfer(RecordStream& stream) {
 ///         AttachPosTrackData::Transfer(stream);
 ///         stream.Enum(FIELDS(AttachPoint), &core::ModelPartUtil::ToPartType);  // says what an unknown number means
-///         stream(FIELDS(EndOnLost, Weight));       // numbers, bools, texts, vectors, lists of these, and other
-///         records stream.Since(39, FIELDS(StickToGround));  // files before that version don't have it
+///         stream(FIELDS(EndOnLost, Weight));
+///         stream.Since(39, FIELDS(StickToGround));  // older files don't have it
 ///     }
 class RecordStream {
 public:

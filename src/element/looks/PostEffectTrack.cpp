@@ -99,16 +99,16 @@ bool PostEffectTrack::Begin() {
     if (texture.empty() || resource == 0)
         SwitchOn();
     else
-        texture_.Load({.id = resource}, [this, texture] { OnTexture(texture); });
+        texture_.Load(resource, [this, texture] { OnTexture(texture); });
     return true;
 }
 
 void PostEffectTrack::OnTexture(const std::string& name) {
     SwitchOn();
-    if (!texture_.IsThere() || !PostEffectManager::Instance) return;
-    picture_ = texture_->CreateInstance();
-    PostEffectManager::Instance->SetTexture(Param().WorldType, Record<PostEffectTrackData>().EffectKind, name,
-                                            engine::Handle<engine::Texture>::Cast(picture_.AsObject()));
+    const engine::Handle<engine::Texture> texture = texture_.Get();
+    if (texture && PostEffectManager::Instance)
+        PostEffectManager::Instance->SetTexture(Param().WorldType, Record<PostEffectTrackData>().EffectKind, name,
+                                                texture);
 }
 
 void PostEffectTrack::SwitchOn() {
@@ -132,9 +132,7 @@ void PostEffectTrack::ApplyKeys() {
 
 void PostEffectTrack::OnDestroy(bool) {
     use_.reset();
-    if (texture_.Get() && !picture_.IsNone()) texture_->ReleaseInstance(picture_);
-    picture_ = {};
-    texture_.Reset();
+    texture_ = {};
 }
 
 }  // namespace element

@@ -2,7 +2,7 @@
 
 #include "core/service/PostEffectKind.h"
 #include "element/play/ElementTrack.h"
-#include "resource/items/ResourceRef.h"
+#include "resource/items/LoadedAsset.h"
 
 namespace element {
 
@@ -33,8 +33,7 @@ private:
     void ApplyKeys();
 
     KeyWalk keys_;
-    resource::ResourceRef texture_;
-    engine::Value picture_;  ///< made of it
+    resource::LoadedAsset<engine::Texture> texture_;
     std::shared_ptr<Use> use_;
 };
 

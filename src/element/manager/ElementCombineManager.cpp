@@ -13,7 +13,7 @@
 #include "engine/objects/Guard.h"
 #include "object/motion/AnimationEvents.h"
 #include "object/tables/ObjectTables.h"
-#include "resource/items/ResourceManager.h"
+#include "resource/items/OptionalResource.h"
 
 namespace element {
 
@@ -64,12 +64,12 @@ void ElementCombineManager::InitSingleton() {
 }
 
 void ElementCombineManager::UnInitSingleton() {
+    isInited_ = false;  // callbacks make no more
     ClearAllCombines(true, true);
     queued_.clear();
     complete_.clear();
     file_.Reset();
     for (int stage = kFirstStage; stage <= kLastStage; ++stage) AnimationEventRegistry::RemoveEventHandler(stage);
-    isInited_ = false;
 }
 
 void ElementCombineManager::OnEngineInitedAndProLoadResLoaded() {
@@ -107,7 +107,8 @@ std::uint32_t ElementCombineManager::TakeId() {
 }
 
 std::uint32_t ElementCombineManager::CreateCombine(shared_ptr<ElementCombineParam> param, bool autoRelease) {
-    if (!param || param->ElementId == 0 || !IsFinite(param->SourcePos) || !IsFinite(param->TargetPos)) return 0;
+    if (!isInited_ || !param || param->ElementId == 0 || !IsFinite(param->SourcePos) || !IsFinite(param->TargetPos))
+        return 0;
     const shared_ptr<const ElementData> element = Find(param->ElementId);
     if (!element) return 0;
     if (ElementConfig::s_bElementCheckRes && !HasResources(*element, *param)) {
@@ -235,8 +236,7 @@ bool ElementCombineManager::CheckElementResources(bool check, const ElementCombi
 
 shared_ptr<const ElementData> ElementCombineManager::GetElementData(int elementId) {
     // The start loads it, unless the first one came with an update.
-    if (!file_.Get() && ResourceManager::Instance && ResourceManager::Instance->GetResInfo(ElementDataFile::kId))
-        file_.Load({.id = ElementDataFile::kId, .priority = 0});
+    resource::LoadIfKnown(file_, ElementDataFile::kId, resource::ResType::eElement);
     const auto* file = dynamic_cast<const ElementDataFile*>(file_.Get());
     return file ? file->FindElement(elementId) : nullptr;
 }

@@ -96,6 +96,7 @@ void RenderSystemManager::UnInitSingleton() {
     for (std::shared_ptr<CameraPipeline>& place : pipelines_)
         if (const std::shared_ptr<CameraPipeline> pipeline = std::exchange(place, nullptr)) pipeline->Destroy();
     mainCamera_ = {};
+    MainCameraFrustum::Rebind({});
 }
 
 // ---- Worlds ----

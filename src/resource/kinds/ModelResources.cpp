@@ -88,7 +88,7 @@ void AnimResource::OnLoadFinished() {
     ResourceItem::OnLoadFinished();
 }
 
-engine::Value AnimResource::Instantiate(core::CameraLayer) {
+engine::Value AnimResource::CreateInstance(core::CameraLayer) {
     return clip_;
 }
 

@@ -96,7 +96,8 @@ public:
     bool Parse() override { return IsLoaded(); }
     void ParseInWorker() override;
     void OnLoadFinished() override;
-    engine::Value Instantiate(core::CameraLayer) override;
+    /// All share the one clip. It isn't counted: nobody gives it back.
+    engine::Value CreateInstance(core::CameraLayer) override;
 
 protected:
     void ReleaseAssets() override;

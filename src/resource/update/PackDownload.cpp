@@ -100,7 +100,7 @@ void PackDownload::OnListEnded() {
     if (isGood)
         step_ = Step::Idle;
     else
-        Fail("version list");
+        Fail(file_.DiskError().empty() ? "version list" : file_.DiskErrorText());
     if (!onChecked_) FrameworkLog::Warning("检测热kq更传入的回调函数为Null");
     std::exchange(onChecked_, {})(!isGood);
 }

@@ -101,24 +101,30 @@ void ResUpdateManager::CheckResUpdate(CheckResUpdateHandler onCheck, const std::
     for (DiffPackUpdater* updater : {main_.get(), extra_.get(), branch_.get()})
         if (updater) updater->Reset();
 
-    auto onList = [this](const char* name, const char* failure) {
-        return [=, this](bool failed) { OnListLoaded(name, failure, failed); };
+    auto onList = [this](const DiffPackUpdater& updater, const char* name, const char* failure) {
+        return [=, this, &updater](bool failed) {
+            const bool isDisk = updater.GetError().starts_with(kDiskErrorStart);
+            OnListLoaded(name, isDisk ? updater.GetError() : failure, failed);
+        };
     };
     const int version = force ? 0 : targetVersion_;
-    main_->CheckVersionList(version, onList("ruvevuv ", "整包的version_list下载失败，请检查cdn配置"), serverVersion);
+    main_->CheckVersionList(version, onList(*main_, "ruvevuv ", "整包的version_list下载失败，请检查cdn配置"),
+                            serverVersion);
     // An installed extension is kept up to date whatever the package says. Where that has none, neither may the
     // servers.
-    const char* noExtension = ResourceConfig::s_bHasExtraPack ? "weibao的version_list下载失败，请检查cdn配置" : nullptr;
+    const char* noExtension = ResourceConfig::s_bHasExtraPack ? "weibao的version_list下载失败，请检查cdn配置" : "";
     if (GameConfig::s_bExtraPackDownloaded)
-        extra_->CheckVersionList(GameConfig::s_nExtraPackVersion, onList("weibao ", noExtension), serverVersion);
+        extra_->CheckVersionList(GameConfig::s_nExtraPackVersion, onList(*extra_, "weibao ", noExtension),
+                                 serverVersion);
     if (branch_)
-        branch_->CheckVersionList(version, onList("weibao Branch ", "translate的version_list下载失败，请检查cdn配置"),
+        branch_->CheckVersionList(version,
+                                  onList(*branch_, "weibao Branch ", "translate的version_list下载失败，请检查cdn配置"),
                                   serverVersion);
 }
 
-void ResUpdateManager::OnListLoaded(const char* name, const char* failure, bool failed) {
+void ResUpdateManager::OnListLoaded(const char* name, const std::string& failure, bool failed) {
     FrameworkLog::Log(std::string("OnVersion ") + name + "Loaded : " + (failed ? "True" : "False"));
-    if (failed && failure) {
+    if (failed && !failure.empty()) {
         FrameworkLog::Warning(failure);
         listError_ = failure;
     }

@@ -94,7 +94,7 @@ public:
     void UpdateForCreate(float time, float deltaTime) override;
 
 private:
-    void OnListLoaded(const char* name, const char* failure, bool failed);
+    void OnListLoaded(const char* name, const std::string& failure, bool failed);
     void FinishCheck();
     bool IsChecking() const;
     bool HasUpdate() const;

@@ -2,7 +2,6 @@
 
 #include "core/service/PostEffects.h"
 #include "engine/log/Log.h"
-#include "engine/objects/Guard.h"
 #include "scene/blocks/StoredValues.h"
 
 namespace scene {
@@ -54,10 +53,6 @@ void ExtendInfoList::Apply() const {
 
 void PostEffectData::Transfer(QelmarStream& stream, int) {
     TransferRecords(stream, effects, 12);
-}
-
-void PostEffectData::Apply() const {
-    for (const ExtendInfoList& effect : effects) engine::Guard("a map's image effect", [&] { effect.Apply(); });
 }
 
 }  // namespace scene

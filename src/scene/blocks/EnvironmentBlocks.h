@@ -103,9 +103,6 @@ public:
 
     std::vector<ExtendInfoList> effects;
 
-    /// All of them; one that throws is logged.
-    void Apply() const;
-
 private:
     void Transfer(core::QelmarStream& stream, int version) override;
 };

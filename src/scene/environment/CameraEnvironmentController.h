@@ -1,9 +1,9 @@
 #pragma once
 
-#include <array>
-#include <optional>
+#include <deque>
 
 #include "scene/environment/EnvironmentControllerBase.h"
+#include "scene/maps/BorrowedNumber.h"
 
 namespace scene {
 
@@ -19,11 +19,13 @@ protected:
     void SetProgress(float part) override;
 
 private:
-    using View = std::array<float, 3>;
-
-    View start_{}, target_{}, latest_{};
-    std::optional<View> before_;  ///< what others have set; none before the first record
-    bool isApplied_ = false;      ///< in this pass
+    struct Change {
+        explicit Change(float& number) : number(number) {}
+        BorrowedNumber number;
+        float start = 0, target = 0;
+    };
+    std::deque<Change> view_;  ///< none before the first record
+    bool isApplied_ = false;   ///< in this pass
 };
 
 }  // namespace scene

@@ -8,8 +8,8 @@
 #include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
 #include "render/camera/RenderSystemManager.h"
+#include "resource/items/OptionalResource.h"
 #include "scene/environment/EnvironmentResource.h"
-#include "scene/environment/OptionalResource.h"
 #include "scene/maps/SceneEngine.h"
 #include "scene/tables/MapTable.h"
 
@@ -22,7 +22,7 @@ EnvironmentManager::EnvironmentManager()
 EnvironmentManager::~EnvironmentManager() = default;
 
 void EnvironmentManager::OnEngineInitedAndProLoadResLoaded() {
-    LoadIfKnown(resource_, EnvironmentResource::kId, resource::ResType::eEnvironment);
+    resource::LoadIfKnown(resource_, EnvironmentResource::kId, resource::ResType::eEnvironment);
 }
 
 void EnvironmentManager::UnInitSingleton() {
@@ -76,7 +76,7 @@ void EnvironmentManager::FollowMap() {
     visit_ = visit;
     Clear();
     if (visit_ == 0) return;
-    LoadIfKnown(resource_, EnvironmentResource::kId, resource::ResType::eEnvironment);
+    resource::LoadIfKnown(resource_, EnvironmentResource::kId, resource::ResType::eEnvironment);
     SelectAreaMapByMapId(maps->GetCurrentMapId());
 }
 

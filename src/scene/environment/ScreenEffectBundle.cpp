@@ -68,7 +68,7 @@ void ScreenEffectBundle::Pane::SetAlpha(float value) {
 
 void ScreenEffectBundle::Pane::Show(const ScreenWeatherRecord& record, double startTime) {
     textureId = record.textureId;
-    texture_ = LoadedAsset<engine::Texture>(textureId);
+    texture_.Load(textureId);
     animation = record.animation;
     Take(record, startTime);
     offset_ = {};

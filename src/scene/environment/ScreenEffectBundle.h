@@ -6,8 +6,8 @@
 #include "engine/graphics/Texture.h"
 #include "engine/scene/Node.h"
 #include "render/graph/MeshWrapper.h"
+#include "resource/items/LoadedAsset.h"
 #include "scene/environment/EnvironmentData.h"
-#include "scene/ground/LoadedAsset.h"
 
 namespace scene {
 
@@ -55,7 +55,7 @@ private:
         render::ScreenQuad quad_;
         engine::Handle<engine::Material> material_;
         engine::Handle<engine::Node> node_;
-        LoadedAsset<engine::Texture> texture_;
+        resource::LoadedAsset<engine::Texture> texture_;
         bool isSeen_ = false;
 
         engine::Vector2 speed_, offset_;

@@ -2,7 +2,7 @@
 
 namespace scene {
 
-/// Makes the resources and components of this folder known.
+/// Makes the weather known as a kind of resource.
 void RegisterEnvironmentTypes();
 
 }  // namespace scene

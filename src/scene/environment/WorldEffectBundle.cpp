@@ -14,13 +14,13 @@ using engine::Vector3;
 
 void WorldEffectBundle::Copies::Load(int id) {
     effect = id;
-    nodes[0] = LoadedAsset<engine::Node>(id);
+    nodes[0].Load(id);
 }
 
 void WorldEffectBundle::Copies::Make(Vector3 rotation) {
     if (areMade || effect == kNone || nodes[0].IsOnItsWay()) return;
     for (std::size_t i = 0; i < nodes.size(); ++i) {
-        if (i > 0) nodes[i] = LoadedAsset<engine::Node>(effect);
+        if (i > 0) nodes[i].Load(effect);
         engine::Node* node = nodes[i].Get().Get();
         if (!node) {
             engine::Log::Error("天气系统加载资源(" + std::to_string(effect) + ")失败");
@@ -36,7 +36,7 @@ void WorldEffectBundle::Copies::Make(Vector3 rotation) {
 
 void WorldEffectBundle::Copies::SetActive(bool isActive) {
     if (!areMade) return;
-    for (LoadedAsset<engine::Node>& node : nodes)
+    for (const auto& node : nodes)
         if (node.Get()) node.Get()->SetActive(isActive);
 }
 

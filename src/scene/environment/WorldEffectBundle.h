@@ -4,8 +4,8 @@
 
 #include "engine/particles/ParticleSystem.h"
 #include "engine/scene/Node.h"
+#include "resource/items/LoadedAsset.h"
 #include "scene/environment/EnvironmentData.h"
-#include "scene/ground/LoadedAsset.h"
 
 namespace scene {
 
@@ -33,7 +33,7 @@ private:
 
     struct Copies {
         int effect = kNone;  ///< the resource; kNone also for one that has been replaced
-        std::array<LoadedAsset<engine::Node>, WeatherSlots::kCount> nodes;
+        std::array<resource::LoadedAsset<engine::Node>, WeatherSlots::kCount> nodes;
         std::array<engine::Handle<engine::ParticleSystem>, WeatherSlots::kCount> particles;
         bool areMade = false;
         float rate = 0;

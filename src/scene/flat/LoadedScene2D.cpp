@@ -1,7 +1,5 @@
 #include "scene/flat/LoadedScene2D.h"
 
-#include <algorithm>
-
 #include "engine/render/Camera.h"
 #include "engine/strings/Convert.h"
 #include "render/camera/RenderSystemManager.h"
@@ -13,11 +11,6 @@ namespace {
 const engine::Camera* CameraOfMaps() {
     const render::RenderSystemManager* cameras = render::RenderSystemManager::Instance;
     return cameras ? cameras->GetMainCamera() : nullptr;
-}
-
-float StayInside(float place, int size, float halfView) {
-    const auto edge = static_cast<float>(size);
-    return edge < 2 * halfView ? edge / 2 : std::clamp(place, halfView, edge - halfView);
 }
 
 }  // namespace

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "object/node/ObjectWrapper.h"
-#include "scene/blocks/SceneConfig2D.h"
 #include "scene/flat/EntityStreamer2D.h"
 #include "scene/flat/SceneLayerRoots.h"
 #include "scene/maps/BorrowedView.h"
 #include "scene/maps/SceneMap.h"
+#include "scene/package/SceneConfig2D.h"
 
 namespace scene {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "scene/blocks/SceneDataFile3D.h"
+#include "scene/package/SceneDataFile3D.h"
 #include "scene/things/MapThings.h"
 
 namespace scene {

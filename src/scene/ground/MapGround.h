@@ -10,7 +10,7 @@ namespace scene {
 /// that can be tapped.
 ///
 ///     MapGround ground_;                 // in the map, after its things: MapGround(info, file, things_)
-///     ground_.Tick(focus);               // once a frame, once the things in view are there
+///     ground_.Tick(focus);               // once a frame
 ///
 /// Nothing of it is left when it ends. Main thread only.
 class MapGround {

@@ -23,10 +23,10 @@ void TerrainAreaStates::Set(int area, bool isOpen) {
 
 namespace {
 
-LoadedAsset<engine::Texture> LoadFog(const std::string& name) {
+resource::LoadedAsset<engine::Texture> LoadFog(const std::string& name) {
     const int id = core::Ask<resource::FeatureTable>().GetFeatureResId(name);
     if (id == 0) engine::Log::Error("找不到迷雾贴图资源 ：" + name);
-    return LoadedAsset<engine::Texture>(id);
+    return resource::LoadedAsset<engine::Texture>(id);
 }
 
 }  // namespace
@@ -38,11 +38,11 @@ TerrainAreaData::~TerrainAreaData() {
     engine::Destroy(mask_);
 }
 
-bool TerrainAreaData::AllTexLoaded() {
+bool TerrainAreaData::AllTexLoaded() const {
     return noise_.Get() && cloud_.Get() && terrain_.Get();
 }
 
-render::MapAreas::Textures TerrainAreaData::GetTextures() {
+render::MapAreas::Textures TerrainAreaData::GetTextures() const {
     return {mask_, noise_.Get(), cloud_.Get(), terrain_.Get()};
 }
 

@@ -4,7 +4,7 @@
 #include <cstdint>
 
 #include "render/depth/MapMask.h"
-#include "scene/ground/LoadedAsset.h"
+#include "resource/items/LoadedAsset.h"
 
 namespace scene {
 
@@ -30,13 +30,13 @@ public:
     TerrainAreaData(const TerrainAreaData&) = delete;
     TerrainAreaData& operator=(const TerrainAreaData&) = delete;
 
-    bool AllTexLoaded();
-    render::MapAreas::Textures GetTextures();
+    bool AllTexLoaded() const;
+    render::MapAreas::Textures GetTextures() const;
     /// For the ground as it is now. The mask also marks an area whose fog vanishes; 0 for none.
     void BuildMask(const TerrainTypeData& ground, const TerrainAreaStates& states, int vanishing);
 
 private:
-    LoadedAsset<engine::Texture> noise_, cloud_, terrain_;
+    resource::LoadedAsset<engine::Texture> noise_, cloud_, terrain_;
     engine::Handle<engine::Texture2D> mask_;
 };
 

@@ -19,6 +19,14 @@ using render::PostEffectManager;
 ENGINE_DEFINE(TerrainAreaEffectManager, core::Singleton, "Tessark.SceneSystem.SceneSystem3D.TerrainAreaEffectManager") {
 }
 
+namespace {
+
+int CurrentVisit() {
+    return SceneEngine::Instance ? SceneEngine::Instance->GetVisit() : 0;
+}
+
+}  // namespace
+
 TerrainAreaEffectManager::TerrainAreaEffectManager()
     : Service(true, core::SingletonUpdateType::eTerrainAreaEffectManager, core::eTerrainAreaEffectManager) {}
 TerrainAreaEffectManager::~TerrainAreaEffectManager() = default;
@@ -53,7 +61,7 @@ void TerrainAreaEffectManager::BeginMap(const MapInfo& map, const TerrainTypeDat
     if (ground.areaCount > 0)
         for (const std::uint32_t cell : ground.cells)
             if (const int area = static_cast<int>(cell >> 24)) areas_.Set(area, true);
-    visit_ = SceneEngine::Instance ? SceneEngine::Instance->GetVisit() : 0;
+    visit_ = CurrentVisit();
     if (statesVisit_ != 0 && statesVisit_ != visit_) states_ = {};
     statesVisit_ = visit_;
     Start();
@@ -70,7 +78,7 @@ void TerrainAreaEffectManager::EndMap() {
 // ---- Areas ----
 
 void TerrainAreaEffectManager::SetAreaStates(const TerrainAreaStates& states) {
-    statesVisit_ = SceneEngine::Instance ? SceneEngine::Instance->GetVisit() : 0;
+    statesVisit_ = CurrentVisit();
     if (states_ == states) return;
     states_ = states;
     Refresh();
@@ -80,7 +88,7 @@ void TerrainAreaEffectManager::SetAreaState(int area, bool isOpen, TerrainAreaVa
     TerrainAreaStates states = states_;
     states.Set(area, isOpen);
     if (!isOpen || states == states_) return SetAreaStates(states);
-    statesVisit_ = SceneEngine::Instance ? SceneEngine::Instance->GetVisit() : 0;
+    statesVisit_ = CurrentVisit();
     states_ = states;
     render::MapMask* mask = isShown_ ? GetMapMask(World::eTrueWorld) : nullptr;
     if (!mask) return Refresh();

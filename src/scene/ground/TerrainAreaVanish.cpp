@@ -21,7 +21,12 @@ void TerrainAreaVanish::Begin(render::MapMask& mask, Options options) {
     engine::Material* material = mask.GetMaterial();
     if (!material) return;
     Clear();
-    before_ = View::Get();
+    if (options.movesCamera) {
+        const RenderSystemManager* cameras = RenderSystemManager::Instance;
+        const engine::Camera* camera = cameras ? cameras->GetMainCamera() : nullptr;
+        farClipBefore_ = camera ? camera->farClipPlane : ScreenConfig::FarClip;
+        cameraDistance_.emplace(ScreenConfig::CameraDepth);
+    }
     isVanishing_ = true;
     mask_ = &mask;
     options_ = options;
@@ -40,7 +45,7 @@ bool TerrainAreaVanish::Update(float deltaTime) {
         return false;
     }
     engine::Material& material = *mask_->GetMaterial();
-    if (options_.movesCamera) MoveCamera();
+    if (cameraDistance_) MoveCamera();
     const float left = 1 - seconds_ / mask_->vanishDuration;
     const float ground = std::pow(left, mask_->terrainGroundAttenCoe), fog = std::pow(left, mask_->fogAttenCoe);
     material.SetVector("_VanishCoe",
@@ -54,7 +59,9 @@ void TerrainAreaVanish::Clear() {
     isVanishing_ = false;
     if (engine::Material* material = mask_ ? mask_->GetMaterial() : nullptr) material->DisableKeyword(kKeyword);
     mask_ = {};
-    if (options_.movesCamera) before_.Set();
+    if (!cameraDistance_) return;
+    cameraDistance_.reset();
+    PlaceCamera(farClipBefore_);
 }
 
 Vector4 TerrainAreaVanish::GetFogSpeed() const {
@@ -79,17 +86,7 @@ void TerrainAreaVanish::Drift(engine::Material& material, float deltaTime) {
 
 // ---- The camera ----
 
-TerrainAreaVanish::View TerrainAreaVanish::View::Get() {
-    const RenderSystemManager* cameras = RenderSystemManager::Instance;
-    const engine::Camera* camera = cameras ? cameras->GetMainCamera() : nullptr;
-    return {ScreenConfig::CameraDepth, ScreenConfig::CameraAngle, ScreenConfig::CameraRotation,
-            camera ? camera->farClipPlane : ScreenConfig::FarClip};
-}
-
-void TerrainAreaVanish::View::Set() const {
-    ScreenConfig::CameraDepth = distance;
-    ScreenConfig::CameraAngle = angle;
-    ScreenConfig::CameraRotation = rotation;
+void TerrainAreaVanish::PlaceCamera(float farClip) {
     RenderSystemManager* cameras = RenderSystemManager::Instance;
     if (!cameras) return;
     if (engine::Camera* camera = cameras->GetMainCamera()) camera->farClipPlane = farClip;
@@ -97,17 +94,16 @@ void TerrainAreaVanish::View::Set() const {
 }
 
 /// Away for a part of the time, and back for the rest of it.
-void TerrainAreaVanish::MoveCamera() const {
+void TerrainAreaVanish::MoveCamera() {
     const float away = mask_->cameraDepthDelta, turn = mask_->cameraAscentPercent;
     if (away <= 0 || turn <= 0) return;
     const float done = seconds_ / mask_->vanishDuration;
     const float part = done <= turn ? std::pow(done / turn, mask_->cameraAscentCoe)
                                     : 1 - std::pow((done - turn) / (1 - turn), mask_->cameraDeclineCoe);
-    View view = View::Get();
-    view.distance = before_.distance + part * away;
-    const float usual = ScreenConfig::DefaultCameraDepth > 0 ? ScreenConfig::DefaultCameraDepth : before_.distance;
-    view.farClip = std::max(ScreenConfig::FarClip * view.distance / usual, kLeastFarClip);
-    view.Set();
+    const float before = cameraDistance_->Before(), distance = before + part * away;
+    cameraDistance_->Set(distance);
+    const float usual = ScreenConfig::DefaultCameraDepth > 0 ? ScreenConfig::DefaultCameraDepth : before;
+    PlaceCamera(std::max(ScreenConfig::FarClip * distance / usual, kLeastFarClip));
 }
 
 }  // namespace scene

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/maths/Vector.h"
 #include "render/depth/MapMask.h"
+#include "scene/maps/BorrowedNumber.h"
 
 namespace scene {
 
@@ -26,21 +29,18 @@ public:
     void Clear();
 
 private:
-    /// Of the true world's camera.
-    struct View {
-        float distance, angle, rotation, farClip;
-        static View Get();
-        void Set() const;
-    };
     engine::Vector4 GetFogSpeed() const;
-    void MoveCamera() const;
+    void MoveCamera();
+    /// The true world's.
+    static void PlaceCamera(float farClip);
     void Drift(engine::Material& material, float deltaTime);
 
     engine::Handle<render::MapMask> mask_;
     Options options_;
     bool isVanishing_ = false;
     float seconds_ = 0;
-    View before_{};
+    std::optional<BorrowedNumber> cameraDistance_;  ///< while it moves the camera
+    float farClipBefore_ = 0;
     engine::Vector4 thickness_, fogPlace_, fogSpeed_;
 };
 

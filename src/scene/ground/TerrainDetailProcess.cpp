@@ -57,7 +57,7 @@ void TerrainDetailProcess::Update(float x, float z) {
 }
 
 bool TerrainDetailProcess::HasTextures() const {
-    return std::ranges::none_of(textures_, &LoadedAsset<engine::Texture>::IsOnItsWay);
+    return std::ranges::none_of(textures_, &resource::LoadedAsset<engine::Texture>::IsOnItsWay);
 }
 
 resource::Steps TerrainDetailProcess::Grow() {

@@ -7,9 +7,9 @@
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/Texture.h"
 #include "engine/scene/Node.h"
+#include "resource/items/LoadedAsset.h"
 #include "resource/stored/Steps.h"
 #include "scene/blocks/PlantData.h"
-#include "scene/ground/LoadedAsset.h"
 
 namespace scene {
 
@@ -39,7 +39,8 @@ private:
     const TerrainDetailData& data_;
     const engine::Vector2 mapSize_;
     engine::Handle<engine::Node> root_;
-    std::vector<LoadedAsset<engine::Texture>> textures_;  ///< one for each layer, then that with the baked light
+    /// One for each layer, then that with the baked light.
+    std::vector<resource::LoadedAsset<engine::Texture>> textures_;
     std::vector<engine::Handle<engine::Material>> materials_;
     std::vector<engine::Handle<engine::Mesh>> meshes_;
     std::optional<resource::Steps> work_;  ///< what is left of it

@@ -18,7 +18,7 @@ std::shared_ptr<SceneDataFile> LoadedScene3D::MakeFile(const MapInfo& map) const
 
 std::unique_ptr<SceneMap> LoadedScene3D::Open(std::shared_ptr<const MapInfo> map, const SceneDataFile& file) {
     file_ = &dynamic_cast<const SceneDataFile3D&>(file);
-    heightMap_ = LoadedAsset<engine::Texture>(file_->heightMap->textureResourceId);
+    heightMap_.Load(file_->heightMap->textureResourceId);
     if (file_->areas->areaCount > 0)
         GetGrid()->SetClosedAreas([](float x, float z) {
             const TerrainAreaEffectManager* areas = TerrainAreaEffectManager::Instance;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/graphics/Texture.h"
-#include "scene/ground/LoadedAsset.h"
+#include "resource/items/LoadedAsset.h"
 #include "scene/maps/LoadedScene.h"
 
 namespace scene {
@@ -23,7 +23,7 @@ protected:
 
 private:
     const SceneDataFile3D* file_ = nullptr;  ///< the base's; null until the map is loaded
-    LoadedAsset<engine::Texture> heightMap_;
+    resource::LoadedAsset<engine::Texture> heightMap_;
 };
 
 }  // namespace scene

@@ -1,15 +1,18 @@
 #include "scene/land/MapPicture.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
 #include "core/enums/WorldTypes.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
 #include "object/features/FeatureSlots.h"
 #include "object/registry/DisplayObjectService.h"
 #include "render/camera/RenderSystemManager.h"
 #include "render/graph/LightManager.h"
+#include "render/posteffect/PostEffectManager.h"
 
 namespace scene {
 
@@ -49,7 +52,8 @@ MapPicture::MapPicture(const MapInfo& map, const SceneDataFile3D& file)
     if (file.camera->IsStored()) ApplyCamera(*file.camera);
     if (file.sky->IsStored()) ApplySky(*file.sky);
     ApplyPointLights(*file.pointLights);
-    file.postEffects->Apply();
+    for (const ExtendInfoList& effect : file.postEffects->effects)
+        engine::Guard("a map's image effect", [&] { ApplyEffect(effect); });
     if (DisplayObjectService* objects = DisplayObjectService::Instance)
         objects->SetShadowInfo(file.shadow->direction, map.option == 0);
 }
@@ -57,9 +61,11 @@ MapPicture::MapPicture(const MapInfo& map, const SceneDataFile3D& file)
 MapPicture::~MapPicture() {
     for (int i = 0; i < pointLights_; ++i)
         if (render::LightManager* lights = render::LightManager::Instance) lights->SetPointLightActive(i, false);
-    if (!skyMaterial_.IsNone()) sky_->ReleaseInstance(skyMaterial_);
     if (DisplayObjectService* objects = DisplayObjectService::Instance)
         objects->SetShadowInfo(shadowsBefore_, hadShadows_);
+    for (const auto& [effect, name, before, ofMap] : std::views::reverse(effects_))
+        if (effect && engine::GetField(effect->GetType(), effect.Get(), name) == ofMap)
+            engine::SetField(effect->GetType(), effect.Get(), name, before);
 }
 
 // ---- Lights ----
@@ -121,15 +127,24 @@ void MapPicture::ApplySky(const SkyBoxData& data) {
     if (data.name == SkyBoxData::kNoSky)
         RenderSettings::Get().skybox = {};
     else if (data.name != SkyBoxData::kDefaultSky)
-        sky_.Load({.id = data.resourceId, .priority = 1}, {this, &MapPicture::OnSkyLoaded});
+        sky_.Load(data.resourceId, {this, &MapPicture::OnSkyLoaded});
     if (engine::Camera* camera = MainCamera()) camera->clearFlags = static_cast<engine::ClearFlags>(data.clearMode);
 }
 
 void MapPicture::OnSkyLoaded() {
-    if (!sky_.IsThere()) return;
-    skyMaterial_ = sky_->CreateInstance();
-    if (auto* material = dynamic_cast<engine::Material*>(skyMaterial_.AsObject().Peek()))
-        RenderSettings::Get().skybox = material;
+    if (const auto sky = sky_.Get()) RenderSettings::Get().skybox = sky;
+}
+
+void MapPicture::ApplyEffect(const ExtendInfoList& list) {
+    const auto world = core::WorldTypeConvert::MapWorldType(list.worldType);
+    const auto kind = static_cast<core::PostEffectKind>(list.effectKind);
+    const render::PostEffectManager* effects = render::PostEffectManager::Instance;
+    const render::PostEffect* effect = effects ? effects->GetEffect(world, kind) : nullptr;
+    render::PostEffectsBase* script = effect ? effect->PostEffectScript() : nullptr;
+    for (const ExtendInfoItem& item : list.items)
+        if (script)
+            effects_.push_back({script, item.name, engine::GetField(script->GetType(), script, item.name), item.value});
+    list.Apply();
 }
 
 // ---- The view ----

@@ -1,7 +1,5 @@
 #include "scene/maps/BorrowedView.h"
 
-#include <algorithm>
-
 #include "core/config/ScreenConfig.h"
 #include "render/camera/RenderSystemManager.h"
 
@@ -26,14 +24,12 @@ engine::Camera* CameraToBorrow() {
 
 BorrowedView::Settings BorrowedView::Settings::Get() {
     const RenderSystemManager* cameras = RenderSystemManager::Instance;
-    Settings settings{.numbers = {},
-                      .isOrthographic = ScreenConfig::Orthographic,
-                      .lookAtBias = cameras ? cameras->GetLookAtPosBias() : engine::Vector3()};
-    std::ranges::transform(kNumbers, settings.numbers.begin(), [](const float* number) { return *number; });
-    return settings;
+    return {.isOrthographic = ScreenConfig::Orthographic,
+            .lookAtBias = cameras ? cameras->GetLookAtPosBias() : engine::Vector3()};
 }
 
 BorrowedView::BorrowedView() : before_(Settings::Get()), ofMap_(before_) {
+    for (float* number : kNumbers) numbers_.emplace_back(*number);
     const engine::Camera* camera = CameraToBorrow();
     if (!camera) return;
     backgroundBefore_ = camera->background;
@@ -41,13 +37,13 @@ BorrowedView::BorrowedView() : before_(Settings::Get()), ofMap_(before_) {
 }
 
 void BorrowedView::Apply() {
+    for (BorrowedNumber& number : numbers_) number.Claim();
     ofMap_ = Settings::Get();
     if (RenderSystemManager* cameras = RenderSystemManager::Instance) cameras->ApplyCameraConfig();
 }
 
 BorrowedView::~BorrowedView() {
-    for (std::size_t i = 0; i < before_.numbers.size(); ++i)
-        if (*kNumbers[i] == ofMap_.numbers[i]) *kNumbers[i] = before_.numbers[i];
+    numbers_.clear();
     if (ScreenConfig::Orthographic == ofMap_.isOrthographic) ScreenConfig::Orthographic = before_.isOrthographic;
     engine::Camera* camera = CameraToBorrow();
     if (!camera) return;

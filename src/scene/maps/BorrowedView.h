@@ -1,8 +1,9 @@
 #pragma once
 
-#include <array>
+#include <deque>
 
 #include "engine/render/Camera.h"
+#include "scene/maps/BorrowedNumber.h"
 
 namespace scene {
 
@@ -26,12 +27,12 @@ public:
 
 private:
     struct Settings {
-        std::array<float, 10> numbers;
         bool isOrthographic;
         engine::Vector3 lookAtBias;
         static Settings Get();
     };
 
+    std::deque<BorrowedNumber> numbers_;
     const Settings before_;
     Settings ofMap_;
     engine::Color backgroundBefore_;

@@ -11,8 +11,8 @@
 #include "resource/registry/ResPreloader.h"
 #include "scene/blocks/GroundBlocks.h"
 #include "scene/blocks/PathBlocks.h"
-#include "scene/blocks/SceneCfgResource.h"
-#include "scene/blocks/SceneDataFile.h"
+#include "scene/package/SceneCfgResource.h"
+#include "scene/package/SceneDataFile.h"
 
 namespace scene {
 
@@ -172,14 +172,15 @@ void LoadedScene::ClampFocus(float x, float z, Vector3& focus) const {
     focus.z = z;
 }
 
+float LoadedScene::StayInside(float place, int size, float halfView) {
+    const auto edge = static_cast<float>(size);
+    return edge < 2 * halfView ? edge / 2 : std::clamp(place, halfView, edge - halfView);
+}
+
 void LoadedScene::SetFocus(Vector3 focus) {
     if (!info_) return;
-    auto clamp = [](float value, float size, float half) {
-        return size < 2 * half ? size / 2 : std::clamp(value, half, size - half);
-    };
     const engine::Vector2 half = HalfView();
-    focus_ = {clamp(focus.x, static_cast<float>(info_->width), half.x), focus.y,
-              clamp(focus.z, static_cast<float>(info_->height), half.y)};
+    focus_ = {StayInside(focus.x, info_->width, half.x), focus.y, StayInside(focus.z, info_->height, half.y)};
 }
 
 }  // namespace scene

@@ -124,6 +124,8 @@ protected:
         return nullptr;
     }
 
+    /// So far from the map's edges that one doesn't see beyond them; its middle where it is smaller than the view.
+    static float StayInside(float place, int size, float halfView);
     void StoreFocus(engine::Vector3 focus) { focus_ = focus; }
     engine::Vector3 GetFocusOffset() const { return focusOffset_; }
 

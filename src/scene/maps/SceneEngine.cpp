@@ -50,7 +50,7 @@ LoadedScene& SceneEngine::Scene() const {
 bool SceneEngine::Go(int mapId, std::shared_ptr<resource::ResPreloader> preloader, Vector3 position) {
     if (mapId == currentMapId_) return false;
     if (request_) FrameworkLog::Warning("change map so fast, please hold on!");
-    if (scene_) scene_->StopLoading();
+    UnloadCurrentScene();
     if (preloader) preloader->Reset();
     currentMapId_ = mapId;
     ++visit_;

@@ -28,8 +28,8 @@ public:
 
     // ---- Changing maps ----
 
-    /// Opens a map in the next frame, in place of the current one. False for the map that is current already, or on
-    /// its way. The preloader is reset before it serves the new map.
+    /// Opens a map in the next frame, in place of the current one, which is unloaded. False for the map that is current
+    /// already, or on its way. The preloader is reset before it serves the new map.
     bool Go(int mapId, std::shared_ptr<resource::ResPreloader> preloader, engine::Vector3 position);
     /// False without one. It is gone for all questions at once, and from the picture in the next frame.
     bool UnloadCurrentScene();
@@ -99,7 +99,9 @@ public:
     void InitSingleton() override;
     void UnInitSingleton() override;
     void SingletonUpdate(float time, float deltaTime) override;
-    void PrepareRender() override { Scene().LateTick(); }
+    void PrepareRender() override {
+        if (scene_) scene_->LateTick();  // one sees it until it is gone
+    }
     void OnEngineQualityLevelChange(int level) override;
 
 protected:

@@ -17,10 +17,11 @@ bool GridLineWalker::ConnectedWithBlockLevel(Vector2 from, Vector2 to, std::uint
     return Walk(from, to, [&](GridCell cell) { return !grid_.IsBlockedMasked(cell, level); });
 }
 
-/// Goes row by row. Where the line leaves a row, its cell counts in both.
+/// Goes row by row. Where the line leaves a row, its cell counts in both. Scripts that are asked about a cell may walk
+/// a line of their own, so last_ is set at the end.
 template <class Test>
 bool GridLineWalker::Walk(Vector2 from, Vector2 to, Test isFree) {
-    GridCell cell = last_ = grid_.CellAt(from);
+    GridCell cell = grid_.CellAt(from), last = cell;
     const GridCell end = grid_.CellAt(to);
     const int stepX = cell.x < end.x ? 1 : -1, stepZ = cell.z < end.z ? 1 : -1;
     for (;; cell.z += stepZ) {
@@ -31,11 +32,17 @@ bool GridLineWalker::Walk(Vector2 from, Vector2 to, Test isFree) {
             exit = std::clamp(grid_.CellAt({x, 0}).x, std::min(cell.x, end.x), std::max(cell.x, end.x));
         }
         for (;; cell.x += stepX) {
-            if (!grid_.IsInside(cell) || !isFree(cell)) return false;
-            last_ = cell;
+            if (!grid_.IsInside(cell) || !isFree(cell)) {
+                last_ = last;
+                return false;
+            }
+            last = cell;
             if (cell.x == exit) break;
         }
-        if (cell.z == end.z) return true;
+        if (cell.z == end.z) {
+            last_ = last;
+            return true;
+        }
     }
 }
 

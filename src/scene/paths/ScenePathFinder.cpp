@@ -36,9 +36,8 @@ ScenePathFinder::ScenePathFinder(PathGrid& grid, const std::vector<RoadPoint>& r
 bool ScenePathFinder::FindPath(Vector2 from, Vector2 to, PathPoints& path) {
     return IsNearEnd(to) && FindWay(from, to, path, [&](Vector2 target) {
                if (GoOn(target)) return true;
-               const GridCell last = walker_.LastCell();
-               if (!grid_.GetLayout().isFlat && last != grid_.CellAt(from))
-                   way_.push_back(grid_.PointAt(grid_.PlaceOf(last)));
+               if (!grid_.GetLayout().isFlat && ahead_ != grid_.CellAt(from))
+                   way_.push_back(grid_.PointAt(grid_.PlaceOf(ahead_)));
                return false;
            });
 }
@@ -115,6 +114,7 @@ bool ScenePathFinder::FindWay(Vector2 from, Vector2 to, PathPoints& path, Search
 bool ScenePathFinder::GoOn(Vector2 to, int limit) {
     const Vector3 from = way_.back();
     if (!walker_.IsLineClear(grid_.PlaceAt(from), to)) {
+        ahead_ = walker_.LastCell();
         const std::size_t start = way_.size();
         if (!search_.FindPath(grid_.PlaceAt(from), to, limit, way_)) return false;
         way_.erase(way_.begin() + start);  // the corners of the cells where it starts and ends

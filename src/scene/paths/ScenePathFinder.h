@@ -61,6 +61,7 @@ private:
     AStarSearch search_;
     GridLineWalker walker_;
     PathPoints way_;  ///< of the running query, from its start on
+    GridCell ahead_;  ///< how far the latest blocked line of it got
 };
 
 }  // namespace scene

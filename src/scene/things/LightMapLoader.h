@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/graphics/Texture.h"
-#include "resource/items/ResourceRef.h"
+#include "resource/items/LoadedAsset.h"
 #include "scene/blocks/LightMapBlocks.h"
 
 namespace scene {
@@ -23,11 +23,7 @@ public:
     engine::Handle<engine::Texture> GetTexture(int index) const;
 
 private:
-    struct LightMap {
-        resource::ResourceRef resource;
-        engine::Handle<engine::Texture> texture;
-    };
-    std::vector<LightMap> lightMaps_;
+    std::vector<resource::LoadedAsset<engine::Texture>> textures_;
     int mode_;
     bool isDone_ = false;
 };

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "scene/blocks/SceneDataFile3D.h"
+#include "scene/package/SceneDataFile3D.h"
 #include "scene/tables/MapTable.h"
 #include "scene/things/BlockObjectProcess.h"
 #include "scene/things/LightMapLoader.h"

@@ -124,6 +124,7 @@ void OldQuadTreeNode::Transfer(QelmarStream& stream) {
             return true;
         });
     children.clear();
+    constexpr int kMostLevels = 64;
     std::map<std::string, OldQuadTreeNode*> byName;
     for (int i = 0; i < count; ++i) {
         OldQuadTreeNode read;
@@ -131,6 +132,9 @@ void OldQuadTreeNode::Transfer(QelmarStream& stream) {
         TransferAll(stream, read.name, parentName);
         const auto above = byName.find(parentName);
         OldQuadTreeNode& node = i == 0 ? *this : above == byName.end() ? read : above->second->AddChild(read.name);
+        int levels = 0;
+        for (const OldQuadTreeNode* each = &node; each; each = each->parent) ++levels;
+        if (levels > kMostLevels) throw engine::DataError("the tree has too many levels at " + read.name);
         node.name = read.name;
         node.TransferNode(stream);
         if (&node != &read) byName[node.name] = &node;

@@ -1,7 +1,9 @@
 #include "scene/things/Types.h"
 
+#include "resource/items/ResMgr.h"
 #include "scene/things/FlatSceneObject.h"
 #include "scene/things/SceneObject3D.h"
+#include "scene/things/TerrainElementData.h"
 
 namespace scene {
 namespace {
@@ -36,6 +38,7 @@ void RegisterThingTypes() {
     object::RegisterObjectFactory(ObjectType::eTerrainObject, []() -> Factory {
         return std::make_shared<ThingFactory<TerrainViewObject>>(ObjectType::eTerrainObject, "terrainobj", 2);
     });
+    resource::RegisterKind<NpcDataResource>({.kind = resource::ResType::eTerrainElement, .manager = "npc"});
 }
 
 }  // namespace scene

@@ -61,10 +61,10 @@
 #include "resource/registry/Types.h"
 #include "resource/template/Types.h"
 #include "resource/update/Types.h"
-#include "scene/blocks/Types.h"
+#include "scene/components/Types.h"
 #include "scene/environment/Types.h"
 #include "scene/flat/Types.h"
-#include "scene/ground/Types.h"
+#include "scene/package/Types.h"
 #include "scene/tables/Types.h"
 #include "scene/things/Types.h"
 #include "script/calls/CsCallLuaMgr.h"
@@ -194,11 +194,11 @@ void PrepareClient() {
     object::RegisterFloatingTypes();
     object::RegisterFlatTypes();
     object::RegisterPhotoStageTypes();
-    scene::RegisterBlockTypes();
+    scene::RegisterPackageTypes();
     scene::RegisterTableTypes();
     scene::RegisterThingTypes();
     scene::RegisterFlatMapTypes();
-    scene::RegisterGroundTypes();
+    scene::RegisterComponentTypes();
     scene::RegisterEnvironmentTypes();
     element::RegisterElementTypes();
     cutscene::RegisterCutSceneTypes();

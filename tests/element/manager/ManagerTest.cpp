@@ -169,6 +169,20 @@ TEST_F(ManagerTest, TheLastCallbackMayMakeTheNextOne) {
     EXPECT_EQ(Create(), id + 1);
 }
 
+TEST_F(ManagerTest, NothingBeginsOnceTheServiceEnds) {
+    const auto param = Param(kPlain);
+    int made = 0;
+    param->TrackEndCallback = [&](int, ElementCombineParam& ended, ElementTrackType) {
+        const auto next = std::make_shared<ElementCombineParam>();
+        ended.CopyTo(next.get(), false);
+        if (++made < 10) manager->CreateCombine(next, true);
+    };
+    manager->CreateCombine(param, true);
+    manager->UnInitSingleton();
+    EXPECT_EQ(manager->GetLiveCount(), 0);
+    EXPECT_EQ(made, 1);
+}
+
 TEST_F(ManagerTest, WhoKeepsACombineDeletesIt) {
     const std::uint32_t own = Create(kPlain, false);
     Create();

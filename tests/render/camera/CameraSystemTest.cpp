@@ -166,6 +166,7 @@ TEST_F(CameraSystemTest, OtherWorldsAreOptional) {
     EXPECT_THROW(CameraPipeline::Open<CameraPipeline>(WorldType::eUIWorld3D), core::OutOfRangeError);
     system.UnInitSingleton();
     EXPECT_FALSE(system.GetMainCamera()) << "services that end later may still ask";
+    EXPECT_TRUE(MainCameraFrustum::TestBox({0, 0, -1e6f}, {1, 1, 1})) << "without a camera, all is in view";
 }
 
 // ---- Shaking ----

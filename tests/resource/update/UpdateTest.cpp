@@ -159,9 +159,13 @@ TEST_F(UpdateTest, GoesOnAfterAFailure) {
 
     game::PutAll(server);
     Restart();
+    fs::remove("data/version_list_a.txt");
+    fs::create_directories("data/version_list_a.txt/in the way");
+    EXPECT_THAT(player->Check(), StartsWith(kDiskErrorStart)) << "the network isn't to blame";
+    fs::remove_all("data/version_list_a.txt");
     engine::File::Write("data/unpacking", "in the way");
     EXPECT_EQ(player->Check(), "update to 3");
-    EXPECT_THAT(player->Update(), StartsWith(kDiskErrorStart)) << "the network isn't to blame";
+    EXPECT_THAT(player->Update(), StartsWith(kDiskErrorStart));
     fs::remove("data/unpacking");
     EXPECT_EQ(player->Check(), "update to 3");
     EXPECT_EQ(player->Update(), "done");

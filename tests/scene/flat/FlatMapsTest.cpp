@@ -13,13 +13,13 @@
 #include "render/camera/RenderSystemManager.h"
 #include "resource/registry/ResPreloader.h"
 #include "resource/template/Types.h"
-#include "scene/blocks/FilledMaps.h"
-#include "scene/blocks/Types.h"
 #include "scene/flat/EntityStreamer2D.h"
 #include "scene/flat/MergedScene.h"
 #include "scene/flat/SceneEngine2D.h"
 #include "scene/flat/SceneLayerRoots.h"
 #include "scene/flat/Types.h"
+#include "scene/package/FilledMaps.h"
+#include "scene/package/Types.h"
 #include "scene/tables/Types.h"
 
 namespace scene {
@@ -35,7 +35,7 @@ using testing::HasSubstr;
 struct FlatGame {
     FlatGame() : typeBefore(std::exchange(core::GameConfig::s_nGameType, 0)) {
         resource::RegisterTemplateTypes();
-        RegisterBlockTypes();
+        RegisterPackageTypes();
         RegisterTableTypes();
         RegisterFlatMapTypes();
     }

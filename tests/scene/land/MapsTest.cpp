@@ -11,10 +11,13 @@
 #include "render/graph/LightManager.h"
 #include "render/posteffect/PostEffectManager.h"
 #include "render/posteffect/PostEffectTable.h"
+#include "render/posteffect/ScreenEffects.h"
+#include "render/posteffect/Types.h"
 #include "resource/registry/ResPreloader.h"
-#include "scene/blocks/Types.h"
+#include "scene/environment/EnvironmentManager.h"
 #include "scene/ground/TerrainAreaEffectManager.h"
 #include "scene/land/SceneEngine3D.h"
+#include "scene/package/Types.h"
 #include "scene/tables/Types.h"
 #include "scene/things/OnAMap.h"
 
@@ -29,7 +32,7 @@ constexpr engine::Color kRed{1, 0, 0, 1}, kBlue{0, 0, 1, 1};
 
 struct KnownMaps {
     KnownMaps() {
-        RegisterBlockTypes();
+        RegisterPackageTypes();
         RegisterTableTypes();
         render::RegisterDepthTypes();
     }
@@ -209,6 +212,28 @@ TEST_F(Voyage, WhatWasThereBeforeAMapMayEndFirst) {
     EXPECT_EQ(RenderSettings::Get().fogColor, fogBefore);
 }
 
+TEST_F(Voyage, ImageEffectsAreAsBeforeTheMap) {
+    using core::PostEffectKind, core::WorldType;
+    render::RegisterPostEffectTypes();
+    std::dynamic_pointer_cast<render::PostEffectTable>(tables.GetHolder(static_cast<int>(core::CsvKind::ePostEffect)))
+        ->LoadFromText("控制列,id,name,note,params\n,id,name,note,params\n,int,string,string,string\n,,,,\n,7,dof,,\n");
+    effects.AddPostEffect(WorldType::eTrueWorld, PostEffectKind::eDepthOfField);
+    const auto* blur = dynamic_cast<render::DepthOfField*>(
+        effects.GetEffect(WorldType::eTrueWorld, PostEffectKind::eDepthOfField)->PostEffectScript());
+    ASSERT_TRUE(blur);
+    const float depth = blur->depth;
+    file.postEffects->effects = {{.effectKind = static_cast<int>(PostEffectKind::eDepthOfField),
+                                  .items = {{"offset", 0.25f}, {"depth", 7}, {"unheard of", 1}}}};
+    resource::s_files[table->GetResInfo(600 + kIsland)->GetFullUrl()] = core::ZlibUtil::CompressBuffer(Written(file));
+    ASSERT_TRUE(GoTo(kIsland));
+    EXPECT_EQ(blur->depth, 7);
+    effects.SetFloat(WorldType::eTrueWorld, PostEffectKind::eDepthOfField, "offset", 0.5f);  // a script's
+    scenes.UnloadCurrentScene();
+    Sail();
+    EXPECT_EQ(blur->depth, depth);
+    EXPECT_EQ(blur->offset, 0.5f);
+}
+
 TEST_F(Voyage, WhateverIsAskedForTheLastMapIsThere) {
     const struct {
         const char* name;
@@ -384,6 +409,11 @@ TEST_F(Voyage, AskingIsSafeAtAnyTime) {
     Sail();
     EXPECT_EQ(scenes.Scene().GetMapSizeW(), map.width);
     ask();
+    // The last map doesn't answer for the next one.
+    ASSERT_TRUE(SailUntil([&] { return scenes.IsCurrentMapLoaded(); }));
+    scenes.Go(kReef, preloader, {});
+    EXPECT_EQ(scenes.GetLoadProgress(0) + scenes.GetLoadProgress(1), 0);
+    ask();
 }
 
 TEST_F(Voyage, ATapFindsTheGroundAndItems) {
@@ -485,6 +515,41 @@ TEST_F(FoggyVoyage, FogLiesOnClosedAreasUntilTheyOpen) {
     areas.SetEnable(false);
     EXPECT_FALSE(areas.IsAreaMasked(5) || Fog());
     areas.SetEnable(true);
+}
+
+TEST_F(FoggyVoyage, FogAndWeatherGiveTheViewBack) {
+    using core::ScreenConfig;
+    const auto view = [] { return std::tuple(ScreenConfig::CameraDepth, ScreenConfig::CameraAngle); };
+    const auto before = view();
+    EnvironmentManager weather;
+    weather.InitSingleton();
+    EnvironmentData data;
+    auto fromAbove = std::make_shared<CameraEnvironmentRecord>();
+    fromAbove->angle = 80;
+    fromAbove->distance = 21;
+    data.records["from above"] = fromAbove;
+    data.areaMaps[rows->GetRow(kIsland)->name].defaultNames = {"from above"};
+    core::QelmarStream written;
+    data.Transfer(written);
+    core::QelmarStream stream(written.DetachMemoryStream(), true);
+    ASSERT_TRUE(weather.Load(stream));
+
+    ASSERT_TRUE(GoTo(kIsland));
+    areas.SetAreaStates({{0, 0, 0, 0}});
+    ASSERT_TRUE(SailUntil([&] { return Fog() != nullptr; }));
+    for (int i = 0; i < 3; ++i) {
+        weather.SingletonUpdate(0, 0);
+        Sail(EnvironmentRecord::kTransitionTime);
+    }
+    EXPECT_EQ(view(), std::tuple(21, 80));
+    areas.SetAreaState(5, true);
+    Sail(0.5f);
+    EXPECT_GT(ScreenConfig::CameraDepth, 21) << "it draws back while the fog goes";
+    scenes.UnloadCurrentScene();
+    weather.SingletonUpdate(0, 0);
+    Sail();
+    EXPECT_EQ(view(), before);
+    weather.UnInitSingleton();
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include <stdexcept>
+#include <utility>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -96,6 +97,25 @@ TEST(ScenePathFinder, OutlivesScriptsThatFailOrAskForWaysThemselves) {
         },
         true);
     EXPECT_TRUE(finder.FindPath({0.5f, 3.5f}, {3.5f, 0.5f}, way));
+
+    // One may ask for a line, too, and that changes nothing for whoever asks it.
+    bool isAsking = false;
+    ground.grid.SetLogicCheck(
+        [&](float x, float) {
+            Vector3 own;
+            if (!std::exchange(isAsking, true)) {
+                finder.WalkStraight({6.5f, 0.5f}, {6.5f, 0.5f}, own);
+                isAsking = false;
+            }
+            return x < 2 || x > 5;
+        },
+        true);
+    Vector3 reached;
+    EXPECT_FALSE(finder.WalkStraight({0.5f, 5.5f}, {7.5f, 5.5f}, reached));
+    EXPECT_EQ(reached, Vector3(1, 0, 5));
+    way.clear();
+    EXPECT_FALSE(finder.FindPath({0.5f, 5.5f}, {7.5f, 5.5f}, way));
+    EXPECT_EQ(way, PathPoints{Vector3(1, 0, 5)});
 
     asked = 0;
     ground.grid.SetLogicCheck([&](float, float) { return ++asked, true; }, true);

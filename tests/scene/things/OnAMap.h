@@ -10,7 +10,7 @@
 #include "object/registry/Figures.h"
 #include "render/camera/ViewTests.h"
 #include "resource/template/Types.h"
-#include "scene/blocks/FilledMaps.h"
+#include "scene/package/FilledMaps.h"
 #include "scene/things/MapThings.h"
 #include "scene/things/Types.h"
 

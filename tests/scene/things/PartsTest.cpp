@@ -3,6 +3,7 @@
 #include "core/config/ScreenConfig.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/graphics/Mesh.h"
+#include "engine/log/Error.h"
 #include "engine/scene/Frame.h"
 #include "scene/things/BlockObjectProcess.h"
 #include "scene/things/FlatSceneObject.h"
@@ -128,6 +129,20 @@ TEST(OldQuadTreeNode, FindsItsThingsAgainAfterASave) {
     EXPECT_EQ(found->depth, 2);
     EXPECT_EQ(found->parent->parent, &read);
     EXPECT_THAT(read.CollectVisibleIds(), ElementsAre(7));
+}
+
+TEST(OldQuadTreeNode, RefusesATreeWithoutABottom) {
+    constexpr int kLevels = 100000, kHeader[] = {1, kLevels, 0, kLevels};
+    core::QelmarStream written;
+    for (int number : kHeader) written.WriteInt(number);
+    for (int i = 0; i < kLevels; ++i) {
+        written.WriteString(std::to_string(i));
+        written.WriteString(std::to_string(i - 1));  // its parent
+        for (int field = 0; field < 6; ++field) written.WriteInt(0);
+    }
+    core::QelmarStream stream(written.DetachMemoryStream(), true);
+    OldQuadTreeNode read;
+    EXPECT_THROW(read.Transfer(stream), engine::DataError);
 }
 
 }  // namespace

@@ -1,11 +1,11 @@
-#include "scene/blocks/Types.h"
+#include "scene/package/Types.h"
 
 #include "resource/items/ResMgr.h"
-#include "scene/blocks/SceneCfgResource.h"
+#include "scene/package/SceneCfgResource.h"
 
 namespace scene {
 
-void RegisterBlockTypes() {
+void RegisterPackageTypes() {
     resource::RegisterKind<SceneCfgResource>({.kind = resource::ResType::eSceneCfg, .manager = "scfg"});
 }
 

@@ -1,7 +1,7 @@
-#include "scene/blocks/SceneCfgResource.h"
+#include "scene/package/SceneCfgResource.h"
 
 #include "core/stream/QelmarStream.h"
-#include "scene/blocks/SceneDataFile.h"
+#include "scene/package/SceneDataFile.h"
 
 namespace scene {
 

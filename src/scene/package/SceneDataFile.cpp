@@ -1,4 +1,4 @@
-#include "scene/blocks/SceneDataFile.h"
+#include "scene/package/SceneDataFile.h"
 
 #include <algorithm>
 

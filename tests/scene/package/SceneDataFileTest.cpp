@@ -5,8 +5,8 @@
 
 #include "core/parallel/Waiting.h"
 #include "data/table/Bytes.h"
-#include "scene/blocks/FilledMaps.h"
-#include "scene/blocks/SceneCfgResource.h"
+#include "scene/package/FilledMaps.h"
+#include "scene/package/SceneCfgResource.h"
 
 namespace scene {
 namespace {

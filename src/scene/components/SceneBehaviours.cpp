@@ -1,4 +1,4 @@
-#include "scene/environment/SceneBehaviours.h"
+#include "scene/components/SceneBehaviours.h"
 
 #include <ranges>
 
@@ -35,15 +35,6 @@ ENGINE_DEFINE(ShadowGizmo, engine::Component, "ShadowGizmo") {
 ENGINE_DEFINE(LegionPoint, engine::Component, "LegionPoint") {}
 ENGINE_DEFINE(LegionPath, engine::Component, "LegionPath") {
     type.Stored("fromId", &LegionPath::fromId).Stored("toId", &LegionPath::toId).Stored("points", &LegionPath::points);
-}
-
-void RegisterSceneBehaviours() {
-    engine::TypeOf<CameraLock>();
-    engine::TypeOf<ObstacleDisappear>();
-    engine::TypeOf<SceneModelData>();
-    engine::TypeOf<ShadowGizmo>();
-    engine::TypeOf<LegionPoint>();
-    engine::TypeOf<LegionPath>();
 }
 
 void CameraLock::LateUpdate() {

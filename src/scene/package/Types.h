@@ -3,6 +3,6 @@
 namespace scene {
 
 /// Makes the packages of maps known as a kind of resource.
-void RegisterBlockTypes();
+void RegisterPackageTypes();
 
 }  // namespace scene

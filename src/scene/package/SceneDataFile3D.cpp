@@ -1,4 +1,4 @@
-#include "scene/blocks/SceneDataFile3D.h"
+#include "scene/package/SceneDataFile3D.h"
 
 #include "scene/tables/MapTable.h"
 

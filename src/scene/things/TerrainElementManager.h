@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <utility>
 
 #include "core/enums/WorldTypes.h"
 #include "core/objects/Service.h"
@@ -8,7 +9,7 @@
 #include "engine/render/Camera.h"
 #include "object/info/DisplayElement.h"
 #include "resource/items/ResourceRef.h"
-#include "scene/environment/TerrainElementData.h"
+#include "scene/things/TerrainElementData.h"
 
 namespace engine {
 class Collider2D;
@@ -76,8 +77,9 @@ public:
     std::uint32_t Create(const TerrainElementCreateInfo& info);
     /// Null for an unknown id.
     TerrainElement* Get(std::uint32_t id) const;
-    void Remove(std::uint32_t id) { elements_.erase(id); }
-    void DestroyAll() { elements_.clear(); }
+    // What ends has left the list before: whoever is told of its end may remove and make others.
+    void Remove(std::uint32_t id) { elements_.extract(id); }
+    void DestroyAll() { std::exchange(elements_, {}); }
 
     void InitSingleton() override {}
     void OnEngineInitedAndProLoadResLoaded() override;

@@ -4,8 +4,8 @@
 #include "scene/blocks/FlatSettings.h"
 #include "scene/blocks/GroundBlocks.h"
 #include "scene/blocks/PathBlocks.h"
-#include "scene/blocks/SceneDataFile.h"
 #include "scene/blocks/TreeBlocks.h"
+#include "scene/package/SceneDataFile.h"
 
 namespace scene {
 

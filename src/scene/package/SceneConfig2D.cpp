@@ -1,4 +1,4 @@
-#include "scene/blocks/SceneConfig2D.h"
+#include "scene/package/SceneConfig2D.h"
 
 namespace scene {
 namespace {

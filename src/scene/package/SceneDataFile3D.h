@@ -8,9 +8,9 @@
 #include "scene/blocks/MergeBlocks.h"
 #include "scene/blocks/PathBlocks.h"
 #include "scene/blocks/PlantData.h"
-#include "scene/blocks/SceneDataFile.h"
 #include "scene/blocks/TouchBlocks.h"
 #include "scene/blocks/TreeBlocks.h"
+#include "scene/package/SceneDataFile.h"
 
 namespace scene {
 

@@ -1,4 +1,4 @@
-#include "scene/environment/ArtistSettings.h"
+#include "scene/components/ArtistSettings.h"
 
 #include <algorithm>
 #include <utility>
@@ -57,14 +57,6 @@ ENGINE_DEFINE(InteractiveMessager, engine::Component, "InteractiveMessager") {
 }
 ENGINE_DEFINE(GizmoHandler, engine::Component, "GizmoHandler") {}
 
-void RegisterArtistSettings() {
-    engine::TypeOf<Scene3DObjSC>();
-    engine::TypeOf<Scene3DPartSC>();
-    engine::TypeOf<GrassData>();
-    engine::TypeOf<InteractiveMessager>();
-    engine::TypeOf<GizmoHandler>();
-}
-
 void Scene3DObjSC::Awake() {
     if (!IsMaster()) return;
     if (const engine::Camera* main = playerCamera_ ? nullptr : engine::Camera::Main())
@@ -75,9 +67,16 @@ void Scene3DObjSC::Awake() {
     auto* camera = playerCamera_ ? playerCamera_->GetNode().GetComponent<engine::Camera>() : nullptr;
     if (!camera || !cullsByLayer_) return;
     constexpr std::size_t kFirstLayer = 26;
-    camera->layerCullDistances.assign(32, 0);
+    cullDistances_.assign(32, 0);
     std::ranges::copy(std::initializer_list<float>{close_, normal_, far_, background_},
-                      camera->layerCullDistances.begin() + kFirstLayer);
+                      cullDistances_.begin() + kFirstLayer);
+    distancesBefore_ = std::exchange(camera->layerCullDistances, cullDistances_);
+}
+
+void Scene3DObjSC::OnDestroy() {
+    auto* camera = playerCamera_ ? playerCamera_->GetNode().GetComponent<engine::Camera>() : nullptr;
+    if (!camera || cullDistances_.empty()) return;
+    if (camera->layerCullDistances == cullDistances_) camera->layerCullDistances = distancesBefore_;
 }
 
 void Scene3DObjSC::OnEnable() {

@@ -103,6 +103,4 @@ public:
     std::vector<engine::Handle<LegionPoint>> points;
 };
 
-void RegisterSceneBehaviours();
-
 }  // namespace scene

@@ -4,21 +4,18 @@
 #include "engine/physics/Collider2D.h"
 #include "object/registry/Figures.h"
 #include "render/camera/RenderSystemManager.h"
-#include "scene/environment/SceneBehaviours.h"
-#include "scene/environment/TerrainElementManager.h"
-#include "scene/environment/Types.h"
+#include "scene/things/TerrainElementManager.h"
+#include "scene/things/Types.h"
 
 namespace scene {
 namespace {
-
-using engine::Vector3;
 
 class TerrainElements : public object::Figures {
 protected:
     static constexpr int kRound = 5, kFlat = 6, kFog = 7;
 
     TerrainElements() {
-        RegisterEnvironmentTypes();
+        RegisterThingTypes();
         manager.InitSingleton();
         TerrainElementData round{.id = kRound, .resourceId = kLantern, .name = "round"};
         static_cast<render::CircleShapeData&>(*round.shape).Radius = 1;
@@ -82,6 +79,20 @@ TEST_F(TerrainElements, StandOnTheMapUntilTheyAreRemoved) {
     EXPECT_EQ(Create(kRound)->GetId(), 4U);
 }
 
+TEST_F(TerrainElements, TheEndOfOneMayRemoveOthers) {
+    int ended = 0;
+    const auto watch = [&](object::DisplayElement& element, int, const std::shared_ptr<engine::Record>&) {
+        element.AddDestroyListener([&](object::DisplayElement&) {
+            ++ended;
+            for (std::uint32_t id : {1, 2, 3}) manager.Remove(id);
+        });
+    };
+    for (int i = 0; i < 3; ++i) manager.Create({.dataId = kRound, .onCreated = watch});
+    ASSERT_TRUE(StepUntil([&] { return manager.Get(3)->IsReady(); }));
+    manager.DestroyAll();
+    EXPECT_EQ(ended, 3);
+}
+
 TEST_F(TerrainElements, OldAndForeignDataAreRead) {
     NpcDataResource data(table->GetResInfo(NpcDataResource::kId));
     core::TextTokenStream old("1;npc;1;records;5;{;5;411;lamp;False;}");
@@ -93,22 +104,6 @@ TEST_F(TerrainElements, OldAndForeignDataAreRead) {
     EXPECT_FALSE(data.ReadText(newer));
     EXPECT_FALSE(data.Get(5));
     EXPECT_THROW(data.ReadText(line), engine::DataError) << "nobody knows how long such a shape is";
-}
-
-TEST_F(TerrainElements, ALockedCameraStandsBehindItsTarget) {
-    const engine::Handle<engine::Node> target = engine::Create<engine::Node>("target"),
-                                       camera = engine::Create<engine::Node>("camera");
-    target->GetTransform().SetPosition({5, 0, 5});
-    auto* lock = camera->AddComponent<CameraLock>();
-    lock->SetTarget(target);
-    lock->Dis = 4;
-    lock->RotateY = 90;
-    Step();
-    EXPECT_LT(engine::Distance(camera->GetTransform().Position(), Vector3{1, 0, 5}), 0.001f);
-    EXPECT_GT(camera->GetTransform().Forward().x, 0.9f);
-    EXPECT_GT(camera->GetTransform().Forward().y, 0.1f);
-    engine::DestroyImmediate(target);
-    engine::DestroyImmediate(camera);
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "scene/ground/TriggerAreaDrawer.h"
+#include "scene/components/TriggerAreaDrawer.h"
 
 #include "engine/objects/Kinds.h"
 #include "engine/render/Graphics.h"

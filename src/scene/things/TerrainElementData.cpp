@@ -1,4 +1,4 @@
-#include "scene/environment/TerrainElementData.h"
+#include "scene/things/TerrainElementData.h"
 
 #include "core/log/FrameworkLog.h"
 #include "engine/log/Log.h"

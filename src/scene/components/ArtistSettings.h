@@ -8,7 +8,8 @@
 /// Components in which artists keep what they set while they make a map. Editors read them.
 namespace scene {
 
-/// A whole map. The one that is the master also lets the player's camera see small things less far than large ones.
+/// A whole map. While it is there, the one that is the master also lets the player's camera see small things less far
+/// than large ones.
 class Scene3DObjSC : public engine::Component {
     ENGINE_TYPE(Scene3DObjSC);
 
@@ -16,6 +17,7 @@ public:
     void Awake() override;
     void OnEnable() override;
     void OnDisable() override;
+    void OnDestroy() override;
 
 private:
     bool IsMaster() const { return master_ == 1; }
@@ -32,6 +34,7 @@ private:
     float maxViewDistance_ = 60, interval_ = 0.5f;
     bool previewsCulling_ = false, previewsDetail_ = false;
     int panel_ = 0;
+    std::vector<float> cullDistances_, distancesBefore_;  ///< what it gives the camera, and what that had
 
     engine::Handle<engine::Material> material_;
     engine::Handle<engine::MeshFilter> mesh_;
@@ -83,7 +86,5 @@ class GizmoHandler : public engine::Component {
 public:
     engine::Delegate<void()> Draw;
 };
-
-void RegisterArtistSettings();
 
 }  // namespace scene

@@ -1,4 +1,4 @@
-#include "scene/environment/TerrainElementManager.h"
+#include "scene/things/TerrainElementManager.h"
 
 #include <algorithm>
 
@@ -10,7 +10,7 @@
 #include "object/motion/AnimObjectWrapper.h"
 #include "render/camera/RenderSystemManager.h"
 #include "render/option/GameObjectOption.h"
-#include "scene/environment/OptionalResource.h"
+#include "resource/items/OptionalResource.h"
 
 namespace scene {
 
@@ -124,7 +124,7 @@ TerrainElementManager::TerrainElementManager()
 TerrainElementManager::~TerrainElementManager() = default;
 
 void TerrainElementManager::OnEngineInitedAndProLoadResLoaded() {
-    LoadIfKnown(data_, NpcDataResource::kId, resource::ResType::eTerrainElement);
+    resource::LoadIfKnown(data_, NpcDataResource::kId, resource::ResType::eTerrainElement);
 }
 
 void TerrainElementManager::UnInitSingleton() {
@@ -135,7 +135,7 @@ void TerrainElementManager::UnInitSingleton() {
 }
 
 std::uint32_t TerrainElementManager::Create(const TerrainElementCreateInfo& info) {
-    LoadIfKnown(data_, NpcDataResource::kId, resource::ResType::eTerrainElement);
+    resource::LoadIfKnown(data_, NpcDataResource::kId, resource::ResType::eTerrainElement);
     const auto* data = dynamic_cast<const NpcDataResource*>(data_.Get());
     const NpcDataResource::Record record = data ? data->Get(info.dataId) : nullptr;
     if (!record) {
