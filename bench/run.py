@@ -18,8 +18,9 @@ import sys
 PROJECT = pathlib.Path(__file__).resolve().parent.parent
 PROGRAMS = PROJECT / "build" / "bench"
 
-PAIRS = [  # program, work, yardstick, the highest ratio that we accept
-    ("Scene", "FrameWithMovingNodes", "PlainLoop", 3),
+# Program, work, yardstick and the highest ratio that we accept; then, where that is out of reach, the reason.
+PAIRS = [
+    ("Scene", "FrameWithMovingNodes", "PlainLoop", 3, "two objects and a virtual call for each"),
     ("Stream", "ReadThroughStream/200000", "ReadThroughPointer/200000", 2),
     ("Tables", "LoadTable", "InflateOnly", 2),
     ("RealTable", "ListOfResources/100000", "InflateByZlib/100000", 2),
@@ -44,16 +45,16 @@ PAIRS = [  # program, work, yardstick, the highest ratio that we accept
     ("Windows", "IdleFrameOfWindows", "IdleFrameOfPanels", 1.02),
     ("Windows", "ReadFromLua/Found", "ReadFromLua/Known", 1.5),
     ("SceneObjects", "GetShader", "LookUp", 1.5),
-    ("SceneObjects", "PickPoint", "LoopOverRectangles", 5),
-    ("SceneObjects", "BuildOption", "CopyModel", 0.1),
+    ("SceneObjects", "PickPoint", "LoopOverRectangles", 5, "each box asks where its node stands"),
+    ("SceneObjects", "BuildOption", "CopyModel", 0.1, "a fifth of it compares names of bones"),
     ("ImageEffects", "BloomBlurAndGrey", "PlainCopies", 1.2),
     ("Trails", "MovingTrails", "WrittenMeshes", 1.5),
     ("Sounds", "PlayWithPlayer_BesideStudio", "PlayWithStudio", 1.3),
     ("Sounds", "MoveWithPlayer_BesideStudio", "MoveWithStudio", 1.2),
     ("Figures", "IdleFigures", "VirtualCalls", 2),
-    ("Figures", "CachedFigures", "FreshCopies", 0.1),
+    ("Figures", "CachedFigures", "FreshCopies", 0.1, "half of it wakes their 50 nodes"),
     ("Figures", "CulledFigures", "AnimatedFigures", 0.05),
-    ("Outfits", "CachedSuits", "FreshSuits", 0.1),
+    ("Outfits", "CachedSuits", "FreshSuits", 0.1, "five pieces find 40 bones each"),
     ("Outfits", "MergeOnMainThread/0", "MergeInline/1", 0.25),
     ("Floating", "PackedNumbers", "MovedSprites", 0.1),
     ("Floating", "DroppedThings", "MovedMeshes", 0.05),
@@ -115,13 +116,13 @@ def main():
     for program in programs:
         own = [pair for pair in pairs if pair[0] == program]
         times = measure(program, {name for pair in own for name in pair[1:3]})
-        for _, work, yardstick, goal in own:
+        for _, work, yardstick, goal, *reason in own:
             name = f"{program}: {work.removesuffix('/real_time')}"
             if work not in times or yardstick not in times:
                 print(f"{name:<46}nothing was measured", flush=True)
                 continue
             ratio = statistics.median(times[work]) / statistics.median(times[yardstick])
-            late = "  missed" if ratio > goal else ""
+            late = "  " + ": ".join(["missed", *reason]) if ratio > goal else ""
             print(f"{name:<46}{yardstick.removesuffix('/real_time'):<34}{ratio:>8.2f}{goal:>8}{late}", flush=True)
 
 

@@ -37,18 +37,45 @@ bool Material::HasProperty(PropertyId id) const {
     return GetShader() ? GetShader()->HasProperty(id) : Contains(id);
 }
 
+namespace {
+PropertyId MainTextureId() {
+    static const PropertyId id("_MainTex");
+    return id;
+}
+PropertyId MainColorId() {
+    static const PropertyId id("_Color");
+    return id;
+}
+}  // namespace
+
+Texture* Material::MainTexture() const {
+    return GetTexture(MainTextureId());
+}
+void Material::SetMainTexture(Handle<Texture> texture) {
+    SetTexture(MainTextureId(), texture);
+}
+Color Material::MainColor() const {
+    return GetColor(MainColorId());
+}
+void Material::SetMainColor(Color color) {
+    SetColor(MainColorId(), color);
+}
+
 int Material::RenderQueue() const {
     if (queue_ >= 0) return queue_;
     return GetShader() ? GetShader()->RenderQueue() : 2000;
 }
 
 namespace {
-void Put(std::vector<std::string>& list, std::string_view word, bool present) {
-    std::erase(list, word);
-    if (present) list.emplace_back(word);
-}
 bool Has(const std::vector<std::string>& list, std::string_view word) {
     return std::find(list.begin(), list.end(), word) != list.end();
+}
+void Put(std::vector<std::string>& list, std::string_view word, bool present) {
+    if (Has(list, word) == present) return;
+    if (present)
+        list.emplace_back(word);
+    else
+        std::erase(list, word);
 }
 }  // namespace
 

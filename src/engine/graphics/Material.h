@@ -23,10 +23,11 @@ public:
     /// The shader has it; without a shader: it was set.
     bool HasProperty(PropertyId id) const;
 
-    Texture* MainTexture() const { return GetTexture("_MainTex"); }
-    void SetMainTexture(Handle<Texture> texture) { SetTexture("_MainTex", texture); }
-    Color MainColor() const { return GetColor("_Color"); }
-    void SetMainColor(Color color) { SetColor("_Color", color); }
+    /// Of "_MainTex" and "_Color".
+    Texture* MainTexture() const;
+    void SetMainTexture(Handle<Texture> texture);
+    Color MainColor() const;
+    void SetMainColor(Color color);
 
     /// The shader's unless it was set here.
     int RenderQueue() const;

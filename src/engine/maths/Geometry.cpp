@@ -57,7 +57,9 @@ Quaternion Quaternion::AngleAxis(float degrees, Vector3 axis) {
 }
 
 Quaternion Quaternion::Euler(Vector3 degrees) {
-    return AngleAxis(degrees.y, kUp) * AngleAxis(degrees.x, kRight) * AngleAxis(degrees.z, kForward);
+    const Vector3 half = degrees * kDegToRad / 2;
+    return Quaternion{0, std::sin(half.y), 0, std::cos(half.y)} * Quaternion{std::sin(half.x), 0, 0, std::cos(half.x)} *
+           Quaternion{0, 0, std::sin(half.z), std::cos(half.z)};
 }
 
 Vector3 Quaternion::EulerAngles() const {
@@ -172,10 +174,14 @@ Vector4 Matrix4x4::Row(int i) const {
     return {m[i], m[i + 4], m[i + 8], m[i + 12]};
 }
 
-Matrix4x4 Matrix4x4::TRS(Vector3 position, Quaternion rotation, Vector3 scale) {
-    Vector3 r = rotation * Vector3{scale.x, 0, 0}, u = rotation * Vector3{0, scale.y, 0},
-            f = rotation * Vector3{0, 0, scale.z};
-    return {{r.x, r.y, r.z, 0, u.x, u.y, u.z, 0, f.x, f.y, f.z, 0, position.x, position.y, position.z, 1}};
+Matrix4x4 Matrix4x4::TRS(Vector3 position, Quaternion q, Vector3 scale) {
+    const float x = q.x * 2, y = q.y * 2, z = q.z * 2;
+    const float xx = q.x * x, yy = q.y * y, zz = q.z * z, xy = q.x * y, xz = q.x * z, yz = q.y * z;
+    const float wx = q.w * x, wy = q.w * y, wz = q.w * z;
+    const Vector3 a = Vector3{1 - yy - zz, xy + wz, xz - wy} * scale.x;
+    const Vector3 b = Vector3{xy - wz, 1 - xx - zz, yz + wx} * scale.y;
+    const Vector3 c = Vector3{xz + wy, yz - wx, 1 - xx - yy} * scale.z;
+    return {{a.x, a.y, a.z, 0, b.x, b.y, b.z, 0, c.x, c.y, c.z, 0, position.x, position.y, position.z, 1}};
 }
 
 Matrix4x4 Matrix4x4::Translate(Vector3 offset) {
@@ -213,36 +219,35 @@ Matrix4x4 Matrix4x4::Transpose() const {
 }
 
 namespace {
-/// The determinant of what is left without one row and one column.
-float Minor(const Matrix4x4& a, int skipRow, int skipColumn) {
-    int r[3], c[3];
-    for (int i = 0, nr = 0, nc = 0; i < 4; ++i) {
-        if (i != skipRow) r[nr++] = i;
-        if (i != skipColumn) c[nc++] = i;
+/// The columns without their last row, and what a determinant and an inverse have in common.
+struct Columns {
+    explicit Columns(const float* m)
+        : a{m[0], m[1], m[2]}, b{m[4], m[5], m[6]}, c{m[8], m[9], m[10]}, d{m[12], m[13], m[14]} {
+        ab = Cross(a, b), abLast = a * m[7] - b * m[3];
+        cd = Cross(c, d), cdLast = c * m[15] - d * m[11];
     }
-    return a(r[0], c[0]) * (a(r[1], c[1]) * a(r[2], c[2]) - a(r[1], c[2]) * a(r[2], c[1])) -
-           a(r[0], c[1]) * (a(r[1], c[0]) * a(r[2], c[2]) - a(r[1], c[2]) * a(r[2], c[0])) +
-           a(r[0], c[2]) * (a(r[1], c[0]) * a(r[2], c[1]) - a(r[1], c[1]) * a(r[2], c[0]));
-}
+    Vector3 a, b, c, d, ab, cd, abLast, cdLast;
+};
 }  // namespace
 
 float Matrix4x4::Determinant() const {
-    float sum = 0;
-    for (int column = 0; column < 4; ++column)
-        sum += (column % 2 ? -1.0f : 1.0f) * (*this)(0, column) * Minor(*this, 0, column);
-    return sum;
+    const Columns of(m);
+    return Dot(of.ab, of.cdLast) + Dot(of.cd, of.abLast);
 }
 
 Matrix4x4 Matrix4x4::Inverse() const {
+    const float determinant = Determinant();
+    if (!std::isfinite(1 / determinant)) return {{}};
+    const auto [a, b, c, d, ab, cd, abLast, cdLast] = Columns(m);
+    const Vector3 rows[] = {Cross(b, cdLast) + cd * m[7], Cross(cdLast, a) - cd * m[3], Cross(d, abLast) + ab * m[15],
+                            Cross(abLast, c) - ab * m[11]};
+    const float last[] = {-Dot(b, cd), Dot(a, cd), -Dot(d, ab), Dot(c, ab)};
     Matrix4x4 result;
-    float determinant = Determinant();
-    if (determinant == 0 || !std::isfinite(1 / determinant)) {
-        std::fill_n(result.m, 16, 0.0f);
-        return result;
+    for (int i = 0; i < 4; ++i) {
+        result(i, 0) = rows[i].x, result(i, 1) = rows[i].y, result(i, 2) = rows[i].z;
+        result(i, 3) = last[i];
     }
-    for (int row = 0; row < 4; ++row)
-        for (int column = 0; column < 4; ++column)
-            result(column, row) = ((row + column) % 2 ? -1.0f : 1.0f) * Minor(*this, row, column) / determinant;
+    for (float& value : result.m) value /= determinant;
     return result;
 }
 

@@ -13,8 +13,9 @@ World& World::Get() {
 }
 
 void World::Join(Component& component) {
+    const std::uint32_t hooks = component.GetType().flags;
     for (int list = kFixed; list <= kLate; ++list) {
-        if (!(component.GetType().flags & (1u << list))) continue;
+        if (!(hooks & (1u << list))) continue;
         component.place_[list] = static_cast<int>(lists_[list].size());
         lists_[list].push_back(&component);
     }

@@ -259,18 +259,14 @@ bool ReplacePartMesh(const PartNodes& from, const PartNodes& own, eBoneName part
 }
 
 void RemapBones(const SkinnedMeshRenderer& source, SkinnedMeshRenderer& target, const BoneNodes& bones) {
-    std::vector<engine::Handle<Transform>> found;
-    found.reserve(source.Bones().size());
-    const std::vector<engine::Handle<Transform>>& before = target.Bones();
-    for (const engine::Handle<Transform>& bone : source.Bones()) {
+    std::vector<engine::Handle<Transform>> found = target.Bones();
+    found.resize(source.Bones().size());
+    for (std::size_t i = 0; i < found.size(); ++i) {
+        const Transform *bone = source.Bones()[i].Get(), *same = found[i].Get();
         // Most clothes have the same bones in the same order.
-        const Transform* same = found.size() < before.size() ? before[found.size()].Get() : nullptr;
-        if (bone && same && same->Name() == bone->Name()) {
-            found.push_back(before[found.size()]);
-            continue;
-        }
+        if (bone && same && same->GetNode().name == bone->GetNode().name) continue;
         const auto own = bone ? bones.find(bone->Name()) : bones.end();
-        found.push_back(own == bones.end() ? nullptr : own->second);
+        found[i] = own == bones.end() ? nullptr : own->second;
         if (!bone || own != bones.end()) continue;
         const Transform& place = target.GetTransform();
         std::string where;

@@ -203,14 +203,14 @@ void EquipManagerFeature::PutOn(int resourceId) {
     };
     std::vector<Changed> changed;
     keep->ChangeParts([&] {
-        SceneObjectUtil::PartNodes clothes;
         ForEachPiece([&](Piece& piece, Part part) {
             if (piece.wishId != resourceId) return;
             if (!piece.coming.IsThere()) piece.coming.Load({.id = resourceId, .priority = kLoadPriority});
             if (!piece.coming.IsThere()) return;
-            engine::Node* copy = EquipResCache::Shared().Obtain(*piece.coming.Get());
-            if (copy && changed.empty()) SceneObjectUtil::CollectSuitParts(*copy, clothes);
-            if (copy && Swap(piece, part, clothes, copy->name)) changed.push_back({part, piece.onChanged});
+            EquipResCache& cache = EquipResCache::Shared();
+            const engine::Node* copy = cache.Obtain(*piece.coming.Get());
+            if (copy && Swap(piece, part, cache.PartsOf(piece.coming->ResID()), copy->name))
+                changed.push_back({part, piece.onChanged});
             DropWish(piece);
         });
         if (changed.empty()) return;

@@ -53,6 +53,7 @@ void EquipResCache::Add(resource::ResourceItem& clothes, engine::Node& copy) {
     Entry& entry = entries_[resId];
     entry.res.Load({.id = resId});
     entry.obj = &copy;
+    SceneObjectUtil::CollectSuitParts(copy, entry.parts);
     entry.order = nextOrder_++;
 }
 

@@ -3,12 +3,8 @@
 #include <map>
 #include <string>
 
-#include "engine/objects/Handle.h"
+#include "object/model/SceneObjectUtil.h"
 #include "resource/items/ResourceRef.h"
-
-namespace engine {
-class Node;
-}
 
 namespace object {
 
@@ -26,6 +22,8 @@ public:
     /// These count how often a copy was asked for. Null and empty where there is none.
     engine::Node* GetObject(int resId);
     std::string GetName(int resId);
+    /// The copy's pieces. Only for what is there.
+    const SceneObjectUtil::PartNodes& PartsOf(int resId) const { return entries_.at(resId).parts; }
     /// Makes the copy where there is none. Null for what gives no copies, or isn't loaded.
     engine::Node* Obtain(resource::ResourceItem& clothes);
     /// In the place of another copy of the same clothes. Beyond the limit the most used one ends first.
@@ -40,6 +38,7 @@ private:
     struct Entry {
         resource::ResourceRef res;
         engine::Handle<engine::Node> obj;
+        SceneObjectUtil::PartNodes parts;
         int order = 0;
         int callTimes = 0;
     };

@@ -1,6 +1,9 @@
 #include "render/option/GameObjectOption.h"
 
 #include <algorithm>
+#include <bitset>
+#include <span>
+#include <unordered_set>
 #include <utility>
 
 #include "core/config/GameConfig.h"
@@ -45,6 +48,11 @@ auto TakeList() {
 template <class T>
 T Exchanged(T& value) {
     return std::exchange(value, T());
+}
+
+/// The transform comes first, and isn't among them.
+auto PartsOf(const engine::Node& node) {
+    return std::span(node.Components()).subspan(1);
 }
 
 }  // namespace
@@ -108,7 +116,7 @@ void GameObjectOption::CloneTo(QelmarBehaviour* target) const {
 // ---- The table ----
 
 GameObjectOptionNode& GameObjectOption::AddNode(std::string_view nodeName) {
-    GameObjectOptionNodePtr record = GameObjectOptionNode::Take(nodeName, this);
+    GameObjectOptionNodePtr record = GameObjectOptionNode::Take({}, this);
     GameObjectOptionNode& added = *record;
     RegisterNode(nodeName, std::move(record));
     return added;
@@ -172,8 +180,9 @@ void GameObjectOption::BuildNodes(Transform& transform, bool isRoot) {
 
 void GameObjectOption::Import(Transform& transform, bool isRoot) {
     engine::Node& node = transform.GetNode();
+    const auto parts = PartsOf(node);
     bool isShown = false;
-    for (engine::Component* component : node.Components()) {
+    for (engine::Component* component : parts) {
         const engine::Type& type = component->GetType();
         if (type.Is(engine::TypeOf<GameObjectOption>()) && component != this)
             return TakeOver(static_cast<GameObjectOption&>(*component));
@@ -182,7 +191,7 @@ void GameObjectOption::Import(Transform& transform, bool isRoot) {
     }
     if (isShown) {
         GameObjectOptionNode& record = isRoot ? *_op : AddNode(node.name);
-        for (engine::Component* component : node.Components()) record.AddPart(*component);
+        for (engine::Component* component : parts) record.AddPart(*component);
         if (isRoot) _ctrl = record.controller;
         if (record.mesh) ++_MeshNums;
         _bHasAnyAnimation |= record.animation || record.animator;
@@ -218,15 +227,15 @@ Transform* GameObjectOption::FindBone(std::string_view name) const {
 }
 
 void GameObjectOption::CheckBones() const {
-    static std::vector<std::pair<std::size_t, std::string_view>>
-        s_names;  // with their hashes, which are sorted quickly
-    s_names.clear();
-    for (const Handle<Transform>& bone : *bones_)
-        s_names.emplace_back(std::hash<std::string_view>()(bone->Name()), bone->Name());
-    std::ranges::sort(s_names);
-    for (std::size_t i = 1; i < s_names.size(); ++i)
-        if (s_names[i] == s_names[i - 1])
-            engine::Log::Error("重复的 bone " + std::string(s_names[i].second) + " in " + Name());
+    std::bitset<4096> marks;  // of names: only a few that differ have the same
+    for (auto bone = bones_->begin(); bone != bones_->end(); ++bone) {
+        const std::string& name = (*bone)->GetNode().name;
+        auto mark = marks[std::hash<std::string_view>()(name) % marks.size()];
+        const auto isNamesake = [&](const Handle<Transform>& other) { return other->GetNode().name == name; };
+        if (mark && std::any_of(bones_->begin(), bone, isNamesake))
+            engine::Log::Error("重复的 bone " + name + " in " + Name());
+        mark = true;
+    }
 }
 
 void GameObjectOption::CompactNodes() {
@@ -292,12 +301,25 @@ GameObjectOption& GameObjectOption::Attach(const resource::TemplateInstance& ins
 
 namespace {
 
+/// Null for what needn't be told. That goes for nearly all, and one answer holds for all of a class.
+ShownWithObject* AsEffect(engine::Component& component) {
+    static std::unordered_set<const engine::Type*> s_others;
+    const engine::Type& type = component.GetType();
+    if (s_others.contains(&type)) return nullptr;
+    auto* effect = dynamic_cast<ShownWithObject*>(&component);
+    if (!effect) s_others.insert(&type);
+    return effect;
+}
+
 /// Down to the next option, which tells its own.
 void TellEffects(const Transform& transform, bool shown) {
-    for (engine::Component* component : transform.GetNode().Components())
-        if (auto* effect = dynamic_cast<ShownWithObject*>(component)) effect->SetObjectShown(shown);
+    for (engine::Component* component : PartsOf(transform.GetNode()))
+        if (auto* effect = AsEffect(*component)) effect->SetObjectShown(shown);
+    const auto isOption = [](const engine::Component* part) {
+        return part->GetType().Is(engine::TypeOf<GameObjectOption>());
+    };
     for (const Transform* child : transform.Children())
-        if (!child->GetNode().GetComponent<GameObjectOption>()) TellEffects(*child, shown);
+        if (std::ranges::none_of(PartsOf(child->GetNode()), isOption)) TellEffects(*child, shown);
 }
 
 }  // namespace

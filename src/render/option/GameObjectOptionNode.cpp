@@ -49,8 +49,8 @@ PropertyId EffectSymbolId() {
 
 /// The component, where it is of that class.
 template <class T>
-T* As(engine::Component& component) {
-    return component.GetType().Is(engine::TypeOf<T>()) ? static_cast<T*>(&component) : nullptr;
+T* As(engine::Component& component, const engine::Type& type) {
+    return type.Is(engine::TypeOf<T>()) ? static_cast<T*>(&component) : nullptr;
 }
 
 }  // namespace
@@ -91,24 +91,25 @@ GameObjectOption* GameObjectOptionNode::Parent() const {
 }
 
 void GameObjectOptionNode::AddPart(engine::Component& component) {
-    if (auto* shown = As<engine::Renderer>(component)) {
+    const engine::Type& type = component.GetType();
+    if (auto* shown = As<engine::Renderer>(component, type)) {
         renderer = shown;
-        if (auto* skinned = As<engine::SkinnedMeshRenderer>(component))
+        if (auto* skinned = As<engine::SkinnedMeshRenderer>(component, type))
             mesh = skinned->SharedMesh();
         else if (auto* filter = component.GetNode().GetComponent<engine::MeshFilter>())
             mesh = filter->SharedMesh();
         SaveLook();
-    } else if (auto* particles = As<engine::ParticleSystem>(component)) {
+    } else if (auto* particles = As<engine::ParticleSystem>(component, type)) {
         particleSystem = particles;
         if (!renderer)
             if (auto* own = component.GetNode().GetComponent<engine::Renderer>()) AddPart(*own);
-    } else if (auto* clips = As<engine::Animation>(component)) {
+    } else if (auto* clips = As<engine::Animation>(component, type)) {
         animation = clips;
-    } else if (auto* states = As<engine::Animator>(component)) {
+    } else if (auto* states = As<engine::Animator>(component, type)) {
         animator = states;
-    } else if (auto* merged = As<CustomAnimationController>(component)) {
+    } else if (auto* merged = As<CustomAnimationController>(component, type)) {
         controller = merged;
-    } else if (auto* flat = As<engine::Collider2D>(component)) {
+    } else if (auto* flat = As<engine::Collider2D>(component, type)) {
         collider2D = flat;
     }
 }

@@ -25,6 +25,10 @@ TEST(Geometry, TurnsTheLeftHandedWay) {
 TEST(Geometry, MatricesMoveAndComeBack) {
     Matrix4x4 matrix = Matrix4x4::TRS({1, 2, 3}, Quaternion::Euler({10, 20, 30}), {2, 3, 4});
     ExpectNear(matrix.Inverse().MultiplyPoint3x4(matrix.MultiplyPoint3x4({5, 6, 7})), {5, 6, 7});
+    ExpectNear(matrix.MultiplyPoint3x4({5, 6, 7}),
+               Vector3{1, 2, 3} + Quaternion::Euler({10, 20, 30}) * Vector3{10, 18, 28});
+    const Matrix4x4 seen = Matrix4x4::Perspective(60, 1.5f, 1, 100) * matrix;
+    ExpectNear(seen.Inverse().MultiplyPoint(seen.MultiplyPoint({5, 6, 7})), {5, 6, 7}, 1e-3f);
     EXPECT_NEAR(matrix.Determinant(), 24, 1e-3);
     EXPECT_EQ((matrix * Matrix4x4().Inverse()), matrix);
     EXPECT_EQ(Matrix4x4{{}}.Inverse().m[15], 0);
