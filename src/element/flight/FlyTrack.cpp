@@ -73,9 +73,10 @@ bool FlyTrack::OnUpdate(float step) {
 bool FlyTrack::HomingStep(float speed, float seconds, float nearby) {
     Vector3 target = targetPoint_;
     if (isFlat_) target.z = flyPos_.z;
-    flyPos_ = StepTowards(flyPos_, target, speed, seconds);
-    Object()->SetPos(flyPos_);
-    return (target - flyPos_).SqrMagnitude() <= nearby;
+    const Vector3 place = StepTowards(flyPos_, target, speed, seconds);
+    Object()->SetPos(place);
+    flyPos_ = place;
+    return (target - place).SqrMagnitude() <= nearby;
 }
 
 bool FlyTrack::Arrive(Vector3 place) {

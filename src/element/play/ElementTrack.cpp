@@ -1,6 +1,7 @@
 #include "element/play/ElementTrack.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "core/config/ElementConfig.h"
@@ -179,8 +180,8 @@ Vector3 ElementTrack::StepTowards(Vector3 position, Vector3 target, float speed,
     const float length =
         core::MathEx::Clamp(speed * seconds, ElementDataConst::kShortestStep, ElementDataConst::kLongestStep);
     const Vector3 way = target - position;
-    const float distance = way.Magnitude();
-    return length < distance ? position + way * (length / distance) : target;
+    const float squared = way.SqrMagnitude();  // dividing by it needn't wait for the root
+    return length * length < squared ? position + way * (length / squared * std::sqrt(squared)) : target;
 }
 
 }  // namespace element
