@@ -1,7 +1,13 @@
+#include <cerrno>
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <thread>
 #include <utility>
+
+#include <fcntl.h>
+#include <sys/file.h>
 
 #include "Console.h"
 #include "Options.h"
@@ -49,9 +55,21 @@ void RunFrames(const Options& options, const sample::Game& game) {
     engine::Frame::Run();
 }
 
-/// Beside the program.
+/// Beside the program, which may have been built anew since it started.
 std::string GameFolder() {
-    return std::filesystem::canonical("/proc/self/exe").parent_path() / "game";
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "game";
+}
+
+/// Two clients would spoil each other's updates. The system takes the lock back however the program ends.
+void LockFolder(const std::string& folder) {
+    std::filesystem::create_directories(folder);
+    const int lock = open(folder.c_str(), O_RDONLY | O_CLOEXEC);
+    // One that was closed just now needs a moment to end.
+    for (int tries = 0; flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; ++tries) {
+        if (tries == 80) throw engine::Error("it already runs in " + folder + "; --folder names another place");
+        if (tries == 10) std::puts("Waiting for another client that runs in the same folder...");
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    }
 }
 
 }  // namespace
@@ -70,6 +88,7 @@ int main(int count, char** arguments) {
     }
     try {
         const std::string folder = options.folder.empty() ? GameFolder() : options.folder;
+        LockFolder(folder);
         StartConsole(folder + "/log.txt");
         client::CrashLog crashes;
         sample::Game game(folder);

@@ -29,9 +29,23 @@ struct Device {
     double owed = 0;  ///< samples still to play
     std::vector<float> played;
 };
+void Close();
 Device& GetDevice() {
-    static Device& device = *new Device;  // plays until the program ends
+    static Device& device = (std::atexit(&Close), *new Device);  // plays until the program ends
     return device;
+}
+
+/// The library wants its device back. Calls that still come from the main thread do nothing without a context; those
+/// of other threads would find the library taken apart.
+void Close() {
+    Device& self = GetDevice();
+    std::lock_guard lock(self.inUse);
+    self.ended = true;
+    if (!self.isOpen.exchange(false)) return;
+    ALCcontext* last = alcGetCurrentContext();
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(last);
+    alcCloseDevice(self.device);
 }
 
 template <class Function>
@@ -58,10 +72,17 @@ void Pause(Device& self, bool suspended) {
     if (change) change(self.device);
 }
 
+/// Makes the context in which the device plays, and takes it into use.
+bool Begin(ALCdevice* device, const ALCint* settings) {
+    ALCcontext* context = device ? alcCreateContext(device, settings) : nullptr;
+    return context && alcMakeContextCurrent(context);
+}
+
 void OpenOnce() {
     Device& self = GetDevice();
+    std::lock_guard lock(self.inUse);
+    if (self.ended) return;
     if (self.isHeard) self.device = FindDevice();
-    self.silent = !self.device;
     const ALCint audible[] = {ALC_MONO_SOURCES, 512, 0};
     const ALCint unheard[] = {ALC_FORMAT_CHANNELS_SOFT,
                               ALC_STEREO_SOFT,
@@ -72,19 +93,14 @@ void OpenOnce() {
                               ALC_MONO_SOURCES,
                               512,
                               0};
-    if (self.silent) self.device = Find<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT")(nullptr);
-    ALCcontext* context = alcCreateContext(self.device, self.silent ? unheard : audible);
-    if (!context || !alcMakeContextCurrent(context)) throw Error("the sound library can't start");
-    // The library wants its device back. Calls that still come from the main thread do nothing without a context;
-    // those of other threads would find the library taken apart.
-    std::atexit([] {
-        std::lock_guard lock(GetDevice().inUse);
-        GetDevice().ended = true;
-        ALCcontext* last = alcGetCurrentContext();
-        alcMakeContextCurrent(nullptr);
-        alcDestroyContext(last);
-        alcCloseDevice(GetDevice().device);
-    });
+    // One that is there may refuse all the same, such as one that another program holds.
+    self.silent = !Begin(self.device, audible);
+    if (self.silent) {
+        if (self.device) alcCloseDevice(self.device);
+        self.device = Find<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT")(nullptr);
+        if (!Begin(self.device, unheard)) throw Error("the sound library can't start");
+    }
+    std::atexit(&Close);  // again: what the device has loaded may end before the first one's turn
     if (self.suspended && !self.silent) Pause(self, true);
     self.isOpen = true;
 }

@@ -1,5 +1,6 @@
 #include "engine/video/VideoDecoder.h"
 
+#include "engine/objects/Guard.h"
 #include "engine/sound/Voice.h"
 
 namespace engine {
@@ -13,7 +14,10 @@ std::unique_ptr<MediaFile> Open(const VideoDecoder::Source& source) {
 
 }  // namespace
 
-VideoDecoder::VideoDecoder(Source source) : source_(std::move(source)), thread_([this] { Run(); }) {}
+VideoDecoder::VideoDecoder(Source source)
+    : source_(std::move(source)), thread_([this] {
+          if (!Guard("a film", [this] { Run(); })) state_ = State::Failed;
+      }) {}
 
 VideoDecoder::~VideoDecoder() {
     {
