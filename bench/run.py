@@ -68,7 +68,7 @@ PAIRS = [
     ("CutScenes", "FrameOfRoles", "PlainPlaces", 1.5),
     ("CutScenes", "ReadKeys", "ReadValues", 2),
     ("Elements", "ReadElements", "ReadElementValues", 3),
-    ("Elements", "PlayAndDeleteElement", "MakeAndReleaseEffect", 1.3, "a record, a combine and a track are made for it"),
+    ("Elements", "PlayAndDeleteElement", "MakeAndReleaseEffect", 1.3, "a combine and its track are made for it"),
     ("Elements", "FlyAfterShips", "PlaceSparksAtShips", 1.5, "each finds its way anew, with a root and a division"),
     ("Maps", "ReadMap", "ReadPlainValues", 1.5),
     ("FlatMaps", "ScrollOverThings", "LoopOverThings", 0.2),

@@ -4,9 +4,9 @@
 #include "tools/panels/DebugOverdraw.h"
 #include "tools/panels/GameDebugInfo.h"
 #include "tools/panels/Types.h"
+#include "tools/qa/TestSocketServer.h"
+#include "tools/qa/Types.h"
 #include "tools/scene/Types.h"
-#include "tools/tests/TestSocketServer.h"
-#include "tools/tests/Types.h"
 
 namespace bindings {
 

@@ -20,8 +20,9 @@ std::shared_ptr<LostHpBridgeManager> LostHpBridgeManager::Ins() {
 
 bool LostHpBridgeManager::SetFlowEffect(int callback) {
     if (s_progress != Progress::eNone) return false;
+    auto& windows = ServiceOf<ui::UIResManager>();
     s_progress = Progress::eLoading;
-    engine::Node* object = ServiceOf<ui::UIResManager>().CreateUIByName(
+    engine::Node* object = windows.CreateUIByName(
         "pre_fightword",
         {.callback = &OnLoaded, .userValue = callback, .onFailed = [] { s_progress = Progress::eNone; }});
     if (object) OnLoaded(object, callback, {});

@@ -135,22 +135,23 @@ static std::unique_ptr<KeyChain> MakeChain() {
 std::unique_ptr<KeyChain> CreateKeyData(CutSceneKeyType type, bool ofCamera) {
     struct Row {
         CutSceneKeyType type;
-        std::unique_ptr<KeyChain> (*make)(), (*makeForCamera)();
+        std::unique_ptr<KeyChain> (*make)();
+        std::unique_ptr<KeyChain> (*makeForCamera)() = nullptr;
     };
     using enum CutSceneKeyType;
     static constexpr Row kRows[] = {
         {ePosition, &MakeChain<CutScenePositionKey>, &MakeChain<CutSceneCamPosKey>},
-        {eScale, &MakeChain<CutSceneScaleKey>, &MakeChain<CutSceneScaleKey>},
+        {eScale, &MakeChain<CutSceneScaleKey>},
         {eRotation, &MakeChain<CutSceneRotateKey>, &MakeChain<CutSceneCamRotKey>},
-        {eColor, &MakeChain<CutSceneColorKey>, &MakeChain<CutSceneColorKey>},
-        {eAnim, &MakeChain<CutSceneAnimKey>, &MakeChain<CutSceneAnimKey>},
-        {eEquip, &MakeChain<CutSceneEquipKey>, &MakeChain<CutSceneEquipKey>},
-        {eCamClip, &MakeChain<CutSceneCamAnimClipKey>, &MakeChain<CutSceneCamAnimClipKey>},
-        {eUIText1, &MakeChain<CutSceneUITextKey>, &MakeChain<CutSceneUITextKey>},
-        {eUIText2, &MakeChain<CutSceneUITextKey>, &MakeChain<CutSceneUITextKey>},
+        {eColor, &MakeChain<CutSceneColorKey>},
+        {eAnim, &MakeChain<CutSceneAnimKey>},
+        {eEquip, &MakeChain<CutSceneEquipKey>},
+        {eCamClip, &MakeChain<CutSceneCamAnimClipKey>},
+        {eUIText1, &MakeChain<CutSceneUITextKey>},
+        {eUIText2, &MakeChain<CutSceneUITextKey>},
     };
     for (const Row& row : kRows)
-        if (row.type == type) return ofCamera ? row.makeForCamera() : row.make();
+        if (row.type == type) return ofCamera && row.makeForCamera ? row.makeForCamera() : row.make();
     engine::Log::Error("CutSceneFactory.CreateKeyData Invalid Type : " +
                        (type == eMax ? "eMax" : std::to_string(static_cast<int>(type))));
     return nullptr;

@@ -56,15 +56,17 @@ void CutScenes::LoadAllNeedResource() {
 }
 
 void CutScenes::OnNeedResLoaded(bool rely) {
+    const auto self = shared_from_this();
     ++loaded_;
     missingRelied_ -= rely;
-    request_->OnLoadProgress(request_->TriggerId, request_->ProgressArg, static_cast<int>(loaded_),
-                             static_cast<int>(needed_.size()));
+    engine::Guard("who watches a cut-scene's loads", [&] {
+        request_->OnLoadProgress(request_->TriggerId, request_->ProgressArg, static_cast<int>(loaded_),
+                                 static_cast<int>(needed_.size()));
+    });
     if (loaded_ == needed_.size()) OnAllLoaded();
 }
 
 void CutScenes::OnAllLoaded() {
-    const auto self = shared_from_this();
     if (SoundSingleton* sounds = SoundSingleton::Instance)
         for (const std::string& sound : data_->GetSoundNames())
             if (sounds->PreloadSound(sound)) sounds_.push_back(sound);

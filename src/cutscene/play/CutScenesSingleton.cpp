@@ -103,7 +103,9 @@ bool CutScenesSingleton::ActiveCutScenes(const std::string& name, PlayRequestPtr
                                         : missing->name + " is missing, so the cut-scenes can't be played");
     for (auto member = chain.end(); member != missing;)
         if (const PlayRequestPtr& last = (--member)->request; last && last->OnStopped) {
-            last->OnStopped(name, last->TriggerId, last->StopArg);
+            isStopping_ = true;
+            engine::Guard("the end of a cut-scene", [&] { last->OnStopped(name, last->TriggerId, last->StopArg); });
+            isStopping_ = false;
             break;
         }
     return true;
@@ -206,8 +208,12 @@ void CutScenesSingleton::SetSucceedingCut(const std::string& name, PlayRequestPt
     if (!MayChange("SetSucceedingCut")) return;
     const int id = name.empty() ? 0 : FindId(name);
     if (id == 0 && !name.empty()) engine::Log::Error("CutSceneSington.SetSucceedingCut resID = 0 , cutName = " + name);
-    next_ = id == 0 ? Member() : Member{id, name, std::move(request)};
+    const Member before = std::exchange(next_, id == 0 ? Member() : Member{id, name, std::move(request)});
     if (id != 0) Find(name, id);
+    const std::vector<Member> later = ChainFrom(next_);
+    for (const Member& member : ChainFrom(before))
+        if (member.id != current_->ID() && std::ranges::find(later, member.id, &Member::id) == later.end())
+            LetGo(member);
     view_.SetKeepsCamera(id != 0);
 }
 

@@ -5,13 +5,21 @@
 
 namespace cutscene {
 
+/// Both borrow the game's view, and the later one has to give it back first.
+static void EndCutScene() {
+    CutScenesSingleton* player = CutScenesSingleton::Instance;
+    if (player && player->IsInCutSceneMode()) player->Stop(true);
+}
+
 CutScenePreview::CutScenePreview(std::shared_ptr<CutSceneData> data) : data_(std::move(data)) {
+    EndCutScene();
     view_.Enter();
     if (CutScenesSingleton::Instance) CutScenesSingleton::Instance->SetPreview(this);
 }
 
 CutScenePreview::~CutScenePreview() {
     if (CutScenesSingleton::Instance) CutScenesSingleton::Instance->SetPreview(nullptr);
+    EndCutScene();
     previews_.clear();
     view_.Leave();
 }

@@ -17,7 +17,7 @@ namespace cutscene {
 ///     preview.StartPreview();
 ///     preview.SetPreviewTime(2.5f);
 ///
-/// While a cut-scene plays, or is paused, the preview rests.
+/// While a cut-scene plays, or is paused, the preview rests. One that plays when the preview comes or goes ends.
 class CutScenePreview : public PreviewMode {
 public:
     explicit CutScenePreview(std::shared_ptr<CutSceneData> data);

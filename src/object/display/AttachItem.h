@@ -72,8 +72,10 @@ public:
     virtual void Create(core::CameraLayer layer, int treeId);
     bool IsReadyToAttach() const { return !isAttached_ && wrapper_ && wrapper_->IsInited(); }
     bool IsAttached() const { return isAttached_; }
-    /// It hangs there, or can't be had.
-    bool IsDone() const { return isAttached_ || (isAskedFor_ && (!wrapper_ || wrapper_->HasFailed())); }
+    /// It hangs there, can't be had, or has ended by itself, as sounds do.
+    bool IsDone() const {
+        return isAttached_ || (isAskedFor_ && (!wrapper_ || wrapper_->HasFailed() || wrapper_->IsDestroyed()));
+    }
     void Attach(engine::Node& place, float parentScale, engine::Vector3 ownerScale, core::WorldType world);
     /// The owner gets another model: it waits for that one's places.
     void TakeOff();

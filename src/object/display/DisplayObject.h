@@ -31,6 +31,8 @@ class AttachFeature;
 /// The registry makes it, gives it its frames and ends it. Everything can be set at once: what needs the model is done
 /// when that is there. New figures stay hidden until all that hangs on them at first is there too. After its end
 /// nothing does anything any more. Main thread only.
+///
+/// Its life stands in DisplayObject.cpp, the rest by theme in the other files Display*.cpp.
 class DisplayObject : public core::TrackedObject, public std::enable_shared_from_this<DisplayObject> {
     ENGINE_TYPE(DisplayObject);
 

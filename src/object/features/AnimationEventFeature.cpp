@@ -14,7 +14,7 @@ bool AnimationEventFeature::Init() {
 }
 
 bool AnimationEventFeature::IsAnimationReady() {
-    return !node_ || (node_->IsInited() && (!node_->HasAnimation() || node_->IsStarted()));
+    return !node_ || (node_->IsInited() && (!node_->HasAnimation() || node_->IsStarted() || node_->LacksRequested()));
 }
 
 void AnimationEventFeature::SetHandle(std::shared_ptr<MoveObjectWrapper> handle, std::shared_ptr<ModelResInfo> model) {

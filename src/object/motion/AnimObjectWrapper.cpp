@@ -165,9 +165,13 @@ void AnimObjectWrapper::PlayAnimation(int animation, float fade, bool force, flo
         StartRequested(fade);
 }
 
+bool AnimObjectWrapper::LacksRequested() const {
+    return animation_ && !isStarted_ && GetClipStatus(requested_) == 0;
+}
+
 void AnimObjectWrapper::StartRequested(float fade) {
     if (const auto source = std::dynamic_pointer_cast<AnimObjectWrapper>(syncSource_.lock());
-        source && source->HasAnimation()) {
+        source && source->HasAnimation() && !source->LacksRequested()) {
         if (!source->IsStarted()) return;
         SetAnimationRate(source->rate_);
         startTime_ = source->GetClipTime(requested_) + lastDelta_;

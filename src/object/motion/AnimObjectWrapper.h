@@ -39,6 +39,8 @@ public:
     bool IsPlayingAnim(int animation) const { return animation != 0 && played_ == animation; }
     /// What was asked for plays.
     bool IsStarted() const { return isStarted_; }
+    /// It never will: the model has no such clip, or the clip no good file.
+    bool LacksRequested() const;
     /// Back to the default, and to the beginning of the events.
     void ResetToDefault();
     void StopAnimation();

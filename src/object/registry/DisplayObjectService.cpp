@@ -105,16 +105,16 @@ void DisplayObjectService::InitSingleton() {
 void DisplayObjectService::ReleaseAll() {
     limit_.Clear();
     WhenReleased.Tell("the end of all objects");
-    for (std::shared_ptr<EmptyDisplayObject>& empty : empties_)
-        if (const auto last = std::exchange(empty, nullptr)) last->Destroy();
-    // What ends may make and delete others.
+    for (std::uint32_t handle = 1; handle < kMaxEmptyObjects; ++handle) DeleteEmptyDisplayObject(handle);
     for (std::shared_ptr<DisplayObject>& object : objects_)
         if (object) DeleteDisplayObject(object->GetDisplayHandle());
+    handles_ = HandlePool(0);  // whoever hears of an end can't make others
     while (!ending_.empty()) {
         const std::shared_ptr<DisplayObject> last = std::move(ending_.back());
         ending_.pop_back();
         last->Destroy();
     }
+    handles_ = HandlePool(kMaxDisplayObjects);
     for (bool flagged : {true, false})
         for (const auto& [id, element] : Elements(GetFrameworkObjectMap(flagged)))
             ReleaseFrameworkObject(id, flagged, false);

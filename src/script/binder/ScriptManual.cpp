@@ -238,8 +238,11 @@ std::string Describe(Types& types, const Type& type) {
     text += '\n';
     for (const engine::Field& field : type.fields)
         text += "---@field " + std::string(field.name) + ' ' + types.Result(*field.kind) + '\n';
-    for (const engine::Property& property : type.properties)
+    for (const engine::Property& property : type.properties) {
+        // A stored field that notices what is written into it is a property too.
+        if (type.FindField(property.name)) continue;
         text += "---@field " + std::string(property.name) + ' ' + types.Result(*property.kind) + '\n';
+    }
     // Classes that nobody binds have no table of their own, but their objects have functions.
     if (type.scriptFlags & detail::kBound) return text + type.name + " = {}\n" + FunctionsOf(types, type, type.name);
     const std::string functions = FunctionsOf(types, type, "object");

@@ -71,7 +71,7 @@ TEST_F(ScriptedCutScenes, ThePlayersFigureIsAsBeforeWhenItHasPlayed) {
     hero = MakeNow(kLampman, {4, 5});
     hero->SetDirection(90);
     Run("hero = " + std::to_string(hero->GetDisplayHandle()));
-    Step();
+    ASSERT_TRUE(StepUntil([&] { return hero->IsPlayingAnim(kStand); }));
     const std::string before = HeroState();
     for (bool copiesHim : {false, true}) {
         const std::string name = copiesHim ? "copied" : "borrowed";

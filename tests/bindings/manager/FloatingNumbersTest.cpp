@@ -36,6 +36,10 @@ protected:
 
 TEST_F(FloatingNumbers, AreReadyOnceAndFailuresAllowAnotherTry) {
     const char* ask = "return tostring(CCore.LostHpBridgeManager.SetFlowEffect(5))";
+    ui::UIResManager* windows = std::exchange(ui::UIResManager::Instance, nullptr);
+    Lua("CCore.LostHpBridgeManager.SetFlowEffect(5)");  // fails
+    ui::UIResManager::Instance = windows;
+
     AddRow("pre_fightword", 900);  // without its file
     EXPECT_EQ(Lua(ask), "true");
     EXPECT_EQ(Lua(ask), "false");

@@ -230,6 +230,13 @@ TEST_F(Loading, TellsOnceWhenElementsAreThere) {
     resources_->FinishAll();
     for (int i = 0; i < 2; ++i) bridge_->UpdateFrame();
     EXPECT_THAT(done, ElementsAre(1, 3));
+
+    resources_->FinishAll();
+    bridge_->PreloadResourceIds(second, false, onDone, 4);
+    resources_->loading[0]->SetLoadState(resource::ResLoadState::eNoFile);
+    resources_->loading[1]->Finish();
+    bridge_->UpdateFrame();
+    EXPECT_THAT(done, ElementsAre(1, 3, 4)) << "nobody waits for a missing file";
 }
 
 }  // namespace

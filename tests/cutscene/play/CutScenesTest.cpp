@@ -207,6 +207,41 @@ TEST_F(CutScenesTest, HandlersMayStopIt) {
     EXPECT_EQ(State(), before);
 }
 
+TEST_F(CutScenesTest, WhoeverHearsOfItsLoadsMayStopIt) {
+    AddFilm("wreck", 900, MakeFilm());
+    const std::string before = State();
+    const auto request = Request();
+    request->OnLoadProgress = [&](int, int, int loaded, int needed) {
+        if (loaded == needed) player->Stop(true);
+    };
+    player->ActiveCutScenes("wreck", request);
+    EXPECT_TRUE(PlayUntil([&] { return !told.empty(); }));
+    EXPECT_THAT(told, ElementsAre("stop wreck 6"));
+    EXPECT_EQ(State(), before);
+}
+
+TEST_F(CutScenesTest, OneThatIsMissingCannotBeTriedForEver) {
+    const auto request = Request();
+    request->OnStopped = [&](const std::string& name, int, int) {
+        told.push_back(name);
+        if (told.size() < 5) player->ActiveCutScenes(name, request);
+    };
+    player->ActiveCutScenes("unknown", request);
+    EXPECT_THAT(told, ElementsAre("unknown"));
+}
+
+TEST_F(CutScenesTest, WhatNoLongerFollowsIsLetGo) {
+    for (int id : {900, 901, 902}) AddFilm("film" + std::to_string(id), id, MakeFilm());
+    const std::string before = State();
+    player->ActiveCutScenes("film900", Request("film901", Request()));
+    Begin();
+    player->JumpToCut("film902", Request());
+    Play(5);
+    EXPECT_FALSE(player->IsInCutSceneMode());
+    EXPECT_EQ(State(), before);
+    EXPECT_EQ(resources->GetManager(resource::ResType::eCutScene)->GetWaitingCount(), 3) << "to be unloaded";
+}
+
 TEST_F(CutScenesTest, LoadsCountUntilTheLastRelease) {
     AddFilm("first", 900, MakeFilm());
     AddFilm("second", 901, MakeFilm());

@@ -37,6 +37,28 @@ TEST_F(PreviewTest, ShowsAnyTimeAndLeavesNothing) {
     EXPECT_EQ(State(), before);
 }
 
+TEST_F(PreviewTest, MayComeAndGoWhileACutScenePlays) {
+    AddFilm("wreck", 900, MakeFilm());
+    const std::string before = State();
+    for (bool isFirst : {true, false}) {
+        SCOPED_TRACE(isFirst);
+        std::unique_ptr<CutScenePreview> preview;
+        const auto open = [&] {
+            preview = std::make_unique<CutScenePreview>(MakeFilm());
+            preview->Rebuild();
+            preview->StartPreview();
+        };
+        if (isFirst) open();
+        player->ActiveCutScenes("wreck", Request());
+        ASSERT_TRUE(PlayUntil([&] { return !told.empty(); }));
+        if (!isFirst) open();
+        preview = nullptr;
+        Play(3);
+        EXPECT_EQ(State(), before);
+        EXPECT_THAT(std::exchange(told, {}), ElementsAre("start wreck 5", "stop wreck 6"));
+    }
+}
+
 TEST_F(PreviewTest, RolesComeBeforeThoseWhoLookAtThem) {
     const auto film = std::make_shared<CutSceneData>();
     const auto add = [&](int role, int looksAt) {

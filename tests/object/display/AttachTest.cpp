@@ -82,6 +82,16 @@ TEST_F(Figures, ThingsCanBeHungOnTakenOffAndHidden) {
     EXPECT_EQ(Hand(*keeper)->ChildCount(), 0);
 }
 
+TEST_F(Figures, AThingThatHasEndedHoldsUpNobody) {
+    const auto keeper = MakeNow(kKeeper);
+    keeper->AttachByInfo(DisplayAttachInfo::Create(kHand, kSpark));
+    const auto item = keeper->GetAttachFeature()->GetAttachedList(kHand)[0];
+    ASSERT_TRUE(StepUntil([&] { return item->IsAttached(); }));
+    objects->ReleaseFrameworkObject(item->Wrapper()->GetId(), false, false);  // as sounds do
+    keeper->ChangeModel(kGull);
+    EXPECT_TRUE(StepUntil([&] { return keeper->IsShowing(); }));
+}
+
 TEST_F(Figures, AMountLetsItsRiderGo) {
     const auto mount = MakeNow(kGull), rider = MakeNow(kKeeper);
     mount->AddRefObject(rider, eBoneName::eRide_link);

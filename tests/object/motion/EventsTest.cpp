@@ -42,6 +42,15 @@ TEST_F(Figures, AnimationsPlayOnceTheyAreThere) {
     }
 }
 
+TEST_F(Figures, ARiderMovesAlsoOnAMountThatCannot) {
+    TableOf<ObjectAnimResTable>()->AddInfo({.modelResId = 402, .desc = "", .animResIds = {}});
+    const auto mount = MakeNow(kGull), rider = MakeNow(kKeeper);
+    mount->AddRefObject(rider, core::eBoneName::eRide_link);
+    ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
+    rider->PlayAnim(kWalk, 0, true, 0);
+    EXPECT_TRUE(StepUntil([&] { return rider->IsPlayingAnim(kWalk); }));
+}
+
 TEST_F(Figures, ATableSaysWhatEventsAreFor) {
     AnimEventTable events;
     EXPECT_EQ(events.LoadFromText("控制列,a,b,c,d,e,f\n,a,b,c,d,e,f\n,int,int,string,int,int,string\n,,,,,,\n"
@@ -211,6 +220,19 @@ TEST_F(EventsTest, WhoShallMoveFromTheBeginningAppearsWithItsAnimation) {
     const std::shared_ptr<DisplayObject> gull = objects->GetDisplayObject(objects->CreateDisplayObject(request));
     ASSERT_TRUE(StepUntil([&] { return gull->IsShowing(); }));
     EXPECT_TRUE(gull->IsPlayingAnim(kStand));
+}
+
+TEST_F(EventsTest, AMissingAnimationHidesNobody) {
+    TableOf<DisplayConfigTable>()->GetInfo(kGull)->animEventTreeId = 1;
+    Add(431, nullptr, "", resource::ResType::eAnim);  // without a file
+    for (const std::vector<int>& clips : {std::vector{0, 431}, {}}) {
+        TableOf<ObjectAnimResTable>()->AddInfo({.modelResId = 402, .desc = "", .animResIds = clips});
+        DisplayRequest request;
+        request.m_nDisplayId = kGull;
+        request.m_bExtraFlag = true;
+        const std::shared_ptr<DisplayObject> gull = objects->GetDisplayObject(objects->CreateDisplayObject(request));
+        EXPECT_TRUE(StepUntil([&] { return gull->IsShowing(); })) << clips.size();
+    }
 }
 
 TEST_F(EventsTest, ABrokenFileLeavesTheEventsInUse) {

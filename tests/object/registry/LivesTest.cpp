@@ -9,6 +9,7 @@
 #include "object/registry/EmptyDisplayObject.h"
 #include "object/registry/Figures.h"
 #include "render/option/GameObjectOption.h"
+#include "resource/items/ResourceConfig.h"
 
 namespace object {
 namespace {
@@ -196,6 +197,7 @@ TEST_F(LivesTest, WhateverHappenedBeforeANewFigureIsLikeTheFirst) {
         }
     for (int i = 0; i < 4; ++i) Step(50);
     EXPECT_EQ(engine::FindObjects<engine::Node>().size(), nodesBefore);
+    EXPECT_EQ(resource::ResourceConfig::s_nRenderObjectCount, 0);
 }
 
 }  // namespace

@@ -263,5 +263,12 @@ TEST_F(Figures, EmptyPlacesCarryThings) {
     EXPECT_EQ(objects->ObjectNums(), 0);
 }
 
+TEST_F(Figures, NobodyOutlivesTheRegistry) {
+    Make(kKeeper, {.onDestroyed = [this](DisplayObject&) { Make(kGull); }});
+    objects->UnInitSingleton();
+    EXPECT_EQ(objects->DisplayObjectTskNums(), 0);
+    EXPECT_EQ(objects->ObjectNums(), 0);
+}
+
 }  // namespace
 }  // namespace object

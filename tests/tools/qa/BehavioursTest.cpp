@@ -9,8 +9,8 @@
 #include "engine/scene/Node.h"
 #include "object/registry/DisplayObjectService.h"
 #include "render/camera/RenderSystemManager.h"
-#include "tools/tests/DisplayCameraController.h"
-#include "tools/tests/EngineStarters.h"
+#include "tools/qa/DisplayCameraController.h"
+#include "tools/qa/EngineStarters.h"
 
 namespace tools {
 namespace {

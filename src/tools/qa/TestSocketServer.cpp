@@ -1,4 +1,4 @@
-#include "tools/tests/TestSocketServer.h"
+#include "tools/qa/TestSocketServer.h"
 
 #include <cerrno>
 #include <mutex>

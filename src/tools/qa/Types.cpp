@@ -1,9 +1,9 @@
-#include "tools/tests/Types.h"
+#include "tools/qa/Types.h"
 
-#include "tools/tests/BehaviourDebuger.h"
-#include "tools/tests/DisplayCameraController.h"
-#include "tools/tests/EngineStarters.h"
-#include "tools/tests/TestBehaviours.h"
+#include "tools/qa/BehaviourDebuger.h"
+#include "tools/qa/DisplayCameraController.h"
+#include "tools/qa/EngineStarters.h"
+#include "tools/qa/TestBehaviours.h"
 
 namespace tools {
 

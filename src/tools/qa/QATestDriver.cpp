@@ -1,4 +1,4 @@
-#include "tools/tests/QATestDriver.h"
+#include "tools/qa/QATestDriver.h"
 
 #include <algorithm>
 #include <functional>

@@ -1,4 +1,4 @@
-#include "tools/tests/DisplayCameraController.h"
+#include "tools/qa/DisplayCameraController.h"
 
 #include <algorithm>
 

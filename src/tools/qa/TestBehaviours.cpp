@@ -1,4 +1,4 @@
-#include "tools/tests/TestBehaviours.h"
+#include "tools/qa/TestBehaviours.h"
 
 #include <array>
 

@@ -1,4 +1,4 @@
-#include "tools/tests/StartupRecord.h"
+#include "tools/qa/StartupRecord.h"
 
 #include "client/log/LocalTime.h"
 #include "core/log/FrameworkLog.h"

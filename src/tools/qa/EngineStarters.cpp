@@ -1,4 +1,4 @@
-#include "tools/tests/EngineStarters.h"
+#include "tools/qa/EngineStarters.h"
 
 #include "bridge/engine/EngineBridge.h"
 #include "client/global/GameGlobal.h"

@@ -6,7 +6,7 @@
 #include "engine/scene/Frame.h"
 #include "net/link/GameServer.h"
 #include "net/link/NetSocketManager.h"
-#include "tools/tests/TestSocketServer.h"
+#include "tools/qa/TestSocketServer.h"
 
 namespace tools {
 namespace {

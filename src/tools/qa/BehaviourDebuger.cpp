@@ -1,4 +1,4 @@
-#include "tools/tests/BehaviourDebuger.h"
+#include "tools/qa/BehaviourDebuger.h"
 
 #include "engine/log/Log.h"
 
