@@ -1,4 +1,4 @@
-// uses: scene/blocks
+// uses: scene/package
 #include <benchmark/benchmark.h>
 
 #include "core/stream/QelmarStream.h"

@@ -1,4 +1,4 @@
-// uses: scene/environment object/registry render/scenery resource/registry resource/template core/parallel
+// uses: scene/environment object/registry render/scenery resource/registry resource/components resource/template core/parallel
 
 #include <chrono>
 #include <thread>
