@@ -7,6 +7,7 @@
 #include <utility>
 
 #include <fcntl.h>
+#include <malloc.h>
 #include <sys/file.h>
 
 #include "Console.h"
@@ -72,6 +73,12 @@ void LockFolder(const std::string& folder) {
     }
 }
 
+/// What one frame gives back, the next one needs again: the system would take it and clear it each time.
+void KeepMemory() {
+    mallopt(M_TRIM_THRESHOLD, 32 << 20);
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -89,6 +96,7 @@ int main(int count, char** arguments) {
     try {
         const std::string folder = options.folder.empty() ? GameFolder() : options.folder;
         LockFolder(folder);
+        KeepMemory();
         StartConsole(folder + "/log.txt");
         client::CrashLog crashes;
         sample::Game game(folder);
