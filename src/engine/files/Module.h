@@ -1,7 +1,7 @@
 #pragma once
 
 /// Parts of the program that are files of their own, since few starts need them and their libraries take long to
-/// load. `client_module` in cmake/Folders.cmake makes them.
+/// load. `client_module` in cmake/Folders.cmake makes them, and they are looked for where they were built.
 namespace engine::Module {
 
 /// A function of a module, which is opened at its first use and stays open. Throws FileError where there is none. Any

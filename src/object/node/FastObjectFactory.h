@@ -60,7 +60,7 @@ public:
     /// Once a frame each, the second after the display objects.
     virtual void UpdateObjects(float time, float deltaTime);
     virtual void PostUpdateObjects(float time, float deltaTime);
-    /// Ends all that live.
+    /// Ends all that live, for a factory of one's own: the registry releases what it knows by itself.
     void ClearObjects();
 
     // ---- The cache ----
