@@ -4,6 +4,7 @@
 #include <atomic>
 #include <cstdio>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include <arpa/inet.h>
@@ -20,6 +21,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/host/Device.h"
 #include "engine/host/Input.h"
+#include "engine/log/LogWriter.h"
 #include "engine/program/Program.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
@@ -93,10 +95,12 @@ public:
         }
         return {};
     }
-    /// A finger touches what says this, once it can be seen and stands still.
+    /// A finger touches what says this, once it can be seen and stands still. During the start not each frame has a
+    /// picture, and things find their place with the next one.
     void Tap(const std::string& text) {
         engine::Vector2 place;
         const auto stands = [&] {
+            if (!engine::Frame::IsShown()) return false;
             const engine::Vector2 before = place;
             place = PlaceOf(text);
             return place.x > 0 && place == before;
@@ -195,12 +199,26 @@ private:
     std::string heard_;
 };
 
-/// Each start of the client is a process, as it is for players.
+/// The last lines of a file.
+inline std::string EndOf(const std::string& path, int lines) {
+    const std::string text = engine::File::ReadText(path);
+    std::size_t begin = text.size();
+    while (begin != text.npos && begin > 0 && lines-- >= 0) begin = text.rfind('\n', begin - 1);
+    return begin == text.npos ? text : text.substr(begin);
+}
+
+/// Each start of the client is a process, as it is for players. Its log is long: it goes to a file, and only what
+/// came last is shown where something failed.
 template <class Body>
 void InOwnProcess(Body body) {
+    static constexpr const char* kLog = "log.txt";
     std::fflush(nullptr);
     const pid_t child = fork();
     if (child == 0) {
+        std::FILE* log = std::fopen(kLog, "w");  // open until the process ends
+        std::setvbuf(log, nullptr, _IOLBF, BUFSIZ);
+        engine::Log::SetWriter(
+            [log](engine::LogType, std::string_view line) { std::fwrite(line.data(), 1, line.size(), log); });
         try {
             body();
         } catch (const std::exception& error) {
@@ -212,7 +230,7 @@ void InOwnProcess(Body body) {
     }
     int status = 0;
     waitpid(child, &status, 0);
-    EXPECT_EQ(status, 0);
+    EXPECT_EQ(status, 0) << "its log ended so:" << EndOf(kLog, 40);
 }
 
 }  // namespace sample
