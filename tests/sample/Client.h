@@ -9,6 +9,7 @@
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <sanitizer/lsan_interface.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -207,6 +208,13 @@ inline std::string EndOf(const std::string& path, int lines) {
     return begin == text.npos ? text : text.substr(begin);
 }
 
+/// At its end a program finds them by itself, but may stumble over threads of the driver that end just then.
+inline void FindLeaks() {
+#ifdef __SANITIZE_ADDRESS__
+    __lsan_do_leak_check();
+#endif
+}
+
 /// Each start of the client is a process, as it is for players. Its log is long: it goes to a file, and only what
 /// came last is shown where something failed.
 template <class Body>
@@ -226,6 +234,7 @@ void InOwnProcess(Body body) {
         }
         const bool failed = testing::Test::HasFailure();
         if (!core::WorkerGroup::JoinAbandoned(5)) std::_Exit(failed);  // as the desktop program ends
+        FindLeaks();
         std::exit(failed);
     }
     int status = 0;
