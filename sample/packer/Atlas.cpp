@@ -22,8 +22,39 @@ constexpr int kGap = 2;
 struct Sprite {
     std::string name, border;
     Pixels pixels;
-    int x = 0, y = 0;  ///< of its upper left corner, from the top
+    int left = 0, bottom = 0, right = 0, top = 0;  ///< what was cut off
+    int x = 0, y = 0;                              ///< of its upper left corner, from the top
 };
+
+/// Cuts off the transparent edge but for one pixel, into which smoothing reaches: nobody has to draw what can't be
+/// seen.
+void Trim(Sprite& sprite) {
+    Pixels& from = sprite.pixels;
+    int left = from.width, right = 0, bottom = from.height, top = 0;
+    for (int y = 0; y < from.height; ++y)
+        for (int x = 0; x < from.width; ++x) {
+            if (from.colors[static_cast<std::size_t>(y * from.width + x)].a == 0) continue;
+            left = std::min(left, x);
+            right = std::max(right, x + 1);
+            bottom = std::min(bottom, y);
+            top = std::max(top, y + 1);
+        }
+    if (left >= right) return;
+    left = std::max(left - 1, 0);
+    right = std::min(right + 1, from.width);
+    bottom = std::max(bottom - 1, 0);
+    top = std::min(top + 1, from.height);
+    Pixels rest{right - left, top - bottom, {}};
+    for (int y = bottom; y < top; ++y) {
+        const auto row = from.colors.begin() + y * from.width;
+        rest.colors.insert(rest.colors.end(), row + left, row + right);
+    }
+    sprite.left = left;
+    sprite.bottom = bottom;
+    sprite.right = from.width - right;
+    sprite.top = from.height - top;
+    from = std::move(rest);
+}
 
 std::vector<Sprite> ReadSprites(const Sources& sources, std::string_view text) {
     std::vector<Sprite> sprites;
@@ -39,6 +70,7 @@ std::vector<Sprite> ReadSprites(const Sources& sources, std::string_view text) {
             if (!word.starts_with("border=")) throw DataError(sprite.name + " has no " + word);
             sprite.border = word.substr(7);
         }
+        if (sprite.border.empty()) Trim(sprite);
         sprites.push_back(std::move(sprite));
     }
     if (sprites.empty()) throw DataError("there is no picture in it");
@@ -91,7 +123,8 @@ std::string DescribeSprites(const std::vector<Sprite>& sprites) {
     std::ostringstream list;
     for (const Sprite& sprite : sprites) {
         list << "{name=" << sprite.name << " x=" << sprite.x << " y=" << sprite.y << " width=" << sprite.pixels.width
-             << " height=" << sprite.pixels.height;
+             << " height=" << sprite.pixels.height << " paddingLeft=" << sprite.left << " paddingRight=" << sprite.right
+             << " paddingTop=" << sprite.top << " paddingBottom=" << sprite.bottom;
         std::istringstream border(sprite.border);
         for (const char* side : {"Left", "Right", "Top", "Bottom"}) {
             std::string pixels;
