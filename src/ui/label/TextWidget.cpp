@@ -188,6 +188,8 @@ bool TextWidget::HasPackedFont() const {
 void TextWidget::UpdateLayoutSettings() {
     if (density_ != ScreenDensity()) ProcessText();
     LoadSettings();
+    TextLayout::pictureScale = PictureScale();
+    TextLayout::Update(true);
 }
 
 float TextWidget::ScreenDensity() const {
@@ -219,7 +221,6 @@ void TextWidget::LoadSettings() {
     Layout::fontScale = FontScale();
     Layout::spacingScale = spacingScale_;
     Layout::pixelDensity = density_;
-    Layout::pictureScale = PictureScale();
     SetRegion(width_, height_);
     Layout::encoding = encoding_;
     Layout::symbolStyle = symbols_;
@@ -234,7 +235,6 @@ void TextWidget::LoadSettings() {
                             : x == 1 ? TextAlignment::eA_Right
                                      : TextAlignment::eA_Center;
     }
-    Layout::Update(true);
 }
 
 void TextWidget::SetRegion(int width, int height) {

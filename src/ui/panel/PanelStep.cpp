@@ -199,7 +199,7 @@ bool UIPanel::UpdateWidget(UIWidget& widget, int frame, bool testAll, bool alpha
     if (!changed) isStanding = widget.IsStanding(isCalm_);  // only the panel moved
     if (changed || testAll) {
         bool byPanel = forced_ || sight_.Shows(widget);
-        bool sameAlpha = isStanding && !alphaChanged && !forced_;
+        bool sameAlpha = !widget.mChanged && !widget.recolored_ && !alphaChanged && !forced_;
         bool byAlpha =
             sameAlpha ? widget.visibleByAlpha_ : forced_ || widget.CalculateCumulativeAlpha(frame) > kLeastAlpha;
         if (byAlpha != widget.visibleByAlpha_) {

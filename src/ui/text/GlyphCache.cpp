@@ -2,11 +2,15 @@
 
 namespace ui {
 
-void GlyphCache::Ask(engine::Font& font, char32_t character, int size, engine::FontStyle style,
-                     engine::CharacterInfo& info) {
+const engine::CharacterInfo& GlyphCache::Ask(engine::Font& font, char32_t character, int size, engine::FontStyle style,
+                                             Entry& entry, std::uint64_t key) {
     constexpr char32_t kMissing = U'口';
-    info = {};
-    if (!font.GetCharacterInfo(character, info, size, style)) font.GetCharacterInfo(kMissing, info, size, style);
+    entry.info = {};
+    if (!font.GetCharacterInfo(character, entry.info, size, style))
+        font.GetCharacterInfo(kMissing, entry.info, size, style);
+    entry.key = key;
+    entry.revision = font.Revision();
+    return entry.info;
 }
 
 }  // namespace ui

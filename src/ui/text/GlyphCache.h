@@ -16,12 +16,8 @@ public:
         std::uint64_t drawing = static_cast<std::uint64_t>(size & 0x7FF) << 2 | static_cast<std::uint64_t>(style);
         std::uint64_t key = static_cast<std::uint64_t>(font.GetInstanceID()) << 34 | drawing << 21 | character;
         Entry& entry = s_entries[(character + static_cast<std::uint64_t>(size) * 131) % s_entries.size()];
-        if (entry.key != key || entry.revision != font.Revision()) [[unlikely]] {
-            Ask(font, character, size, style, entry.info);
-            entry.key = key;
-            entry.revision = font.Revision();
-        }
-        return entry.info;
+        const bool isKnown = entry.key == key && entry.revision == font.Revision();
+        return isKnown ? entry.info : Ask(font, character, size, style, entry, key);
     }
 
 private:
@@ -30,8 +26,8 @@ private:
         int revision;
         engine::CharacterInfo info;
     };
-    static void Ask(engine::Font& font, char32_t character, int size, engine::FontStyle style,
-                    engine::CharacterInfo& info);
+    [[gnu::cold]] static const engine::CharacterInfo& Ask(engine::Font& font, char32_t character, int size,
+                                                          engine::FontStyle style, Entry& entry, std::uint64_t key);
 
     static inline std::array<Entry, 1024> s_entries{};
 };

@@ -113,21 +113,21 @@ void Printer::PrintCharacter() {
         glyph.corner1 = glyph.corner1 * kSmall + Vector2{0, shift};
     }
     ToTexture(glyph);
-    bool inChannel = glyph.channel != 0 && glyph.channel != 15;
+    bool inChannel = glyph.channel != 0 && glyph.channel != 15, gradient = !inChannel && HasGradient();
     StartItem();
     Draw({.left = from + glyph.corner0.x,
           .right = from + glyph.corner1.x,
           .y0 = glyph.corner0.y - y_,
           .y1 = glyph.corner1.y - y_,
-          .height0 = HeightInLine(glyph.corner0.y),
-          .height1 = HeightInLine(glyph.corner1.y),
+          .height0 = gradient ? HeightInLine(glyph.corner0.y) : 0,
+          .height1 = gradient ? HeightInLine(glyph.corner1.y) : 0,
           .uv0 = glyph.uv0,
           .uv1 = glyph.uv1,
           .uv2 = glyph.uv2,
           .uv3 = glyph.uv3,
           .slant = state_.italic ? Slant(glyph.corner1.y - glyph.corner0.y) : 0,
           .color = inChannel ? InChannel(color_, glyph.channel) : color_,
-          .gradient = !inChannel && HasGradient(),
+          .gradient = gradient,
           .bold = state_.bold,
           .lineTop = -y_});
     if (hasLine) PrintLine(from, x_);
@@ -179,27 +179,18 @@ float Printer::AlphaBelow() const {
     return alpha;
 }
 
-void Printer::Emit(std::span<const Corner> corners, bool bold) {
-    constexpr Vector2 kOnce[] = {{0, 0}};
-    constexpr Vector2 kBold[] = {{-0.15f, 0}, {0.15f, 0}, {0, -0.15f}, {0, 0.15f}};
-    auto add = [&](auto& list, auto&& make) {
-        const std::size_t first = list.size();
-        list.resize(first + corners.size());
-        std::ranges::transform(corners, list.data() + first, make);
-    };
-    for (Vector2 offset : bold ? std::span<const Vector2>(kBold) : std::span<const Vector2>(kOnce)) {
-        add(lists_.verts, [offset](const Corner& c) { return engine::Vector3{c.x + offset.x, c.y + offset.y, 0}; });
-        if (lists_.uvs) add(*lists_.uvs, &Corner::uv);
-        if (lists_.cols) add(*lists_.cols, &Corner::color);
-    }
+void Printer::SpreadCopies(std::size_t first, std::size_t size) {
+    constexpr Vector2 kWays[] = {{-0.15f, 0}, {0.15f, 0}, {0, -0.15f}, {0, 0.15f}};
+    for (Vector2 way : kWays)
+        for (std::size_t end = first + size; first < end; ++first) lists_.verts[first] += {way.x, way.y, 0};
 }
 
 void Printer::EmitQuad(const Box& box, Color color0, Color color1) {
-    const Corner corners[] = {{box.left - box.slant, box.y0, box.uv0, color0},
-                              {box.left + box.slant, box.y1, box.uv1, color1},
-                              {box.right + box.slant, box.y1, box.uv2, color1},
-                              {box.right - box.slant, box.y0, box.uv3, color0}};
-    Emit(corners, box.bold);
+    Emit({{box.left - box.slant, box.y0, 0},
+          {box.left + box.slant, box.y1, 0},
+          {box.right + box.slant, box.y1, 0},
+          {box.right - box.slant, box.y0, 0}},
+         {box.uv0, box.uv1, box.uv2, box.uv3}, {color0, color1, color1, color0}, box.bold);
 }
 
 }  // namespace ui

@@ -1,7 +1,7 @@
 #pragma once
 
-#include <array>
-#include <span>
+#include <cstddef>
+#include <vector>
 
 #include "ui/text/TextWalk.h"
 
@@ -17,6 +17,7 @@ public:
 protected:
     using Color = engine::Color;
     using Vector2 = engine::Vector2;
+    using Vector3 = engine::Vector3;
 
     /// Extended labels know a code more, and heed `premultiply` for colours.
     Printer(std::u16string_view text, PrintLists lists, bool extendedCodes = false);
@@ -26,7 +27,7 @@ protected:
     struct Box {
         float left = 0, right = 0;
         float y0 = 0, y1 = 0;            ///< the edges
-        float height0 = 0, height1 = 0;  ///< where they lie in the line: 0 is its foot, 1 its top
+        float height0 = 0, height1 = 0;  ///< where they lie in the line, for a gradient: 0 is its foot, 1 its top
         Vector2 uv0, uv1, uv2, uv3;
         float slant = 0;
         Color color;
@@ -48,13 +49,21 @@ protected:
     virtual bool HasGradient() const { return TextLayout::gradient; }
     virtual float EndOfSmall(float x) const { return x; }
 
-    struct Corner {
-        float x, y;
-        Vector2 uv;
-        Color color;
-    };
-    /// Once, or four times a little apart where it is bold.
-    void Emit(std::span<const Corner> corners, bool bold);
+    /// Adds corners once, or four times a little apart where they are bold.
+    template <std::size_t N>
+    void Emit(const Vector3 (&places)[N], const Vector2 (&uvs)[N], const Color (&colors)[N], bool bold) {
+        auto add = [](auto& list, const auto& values) {
+#pragma GCC unroll 8  // else all values take a slow way through memory
+            for (const auto& value : values) list.push_back(value);
+        };
+        const std::size_t first = lists_.verts.size();
+        for (int copy = bold ? 4 : 1; copy > 0; --copy) {
+            add(lists_.verts, places);
+            if (lists_.uvs) add(*lists_.uvs, uvs);
+            if (lists_.cols) add(*lists_.cols, colors);
+        }
+        if (bold) SpreadCopies(first, N);
+    }
     /// Four corners, with a colour for each edge.
     void EmitQuad(const Box& box, Color color0, Color color1);
     /// What the colours below the two topmost take of the opacity.
@@ -64,6 +73,7 @@ protected:
     Color color_;
 
 private:
+    void SpreadCopies(std::size_t first, std::size_t size);
     bool MakeRoom(float width);
     void EndLine();
     void StartItem();

@@ -150,13 +150,14 @@ private:
     void EmitSplit(const Box& box, Color color0, Color middle, Color color1) {
         if (!box.gradient) color0 = middle = color1 = box.color;
         float y = Lerp(box.y1, box.y0, split_), slant = Lerp(box.slant, -box.slant, split_);
-        const Corner corners[] = {{box.left - box.slant, box.y0, box.uv0, color0},
-                                  {box.left + slant, y, Lerp(box.uv1, box.uv0, split_), middle},
-                                  {box.right + slant, y, Lerp(box.uv2, box.uv3, split_), middle},
-                                  {box.right - box.slant, box.y0, box.uv3, color0},
-                                  {box.left + box.slant, box.y1, box.uv1, color1},
-                                  {box.right + box.slant, box.y1, box.uv2, color1}};
-        Emit(corners, box.bold);
+        Emit({{box.left - box.slant, box.y0, 0},
+              {box.left + slant, y, 0},
+              {box.right + slant, y, 0},
+              {box.right - box.slant, box.y0, 0},
+              {box.left + box.slant, box.y1, 0},
+              {box.right + box.slant, box.y1, 0}},
+             {box.uv0, Lerp(box.uv1, box.uv0, split_), Lerp(box.uv2, box.uv3, split_), box.uv3, box.uv1, box.uv2},
+             {color0, middle, middle, color0, color1, color1}, box.bold);
     }
 
     Color bottom_, middle_, top_;

@@ -82,15 +82,16 @@ protected:
         }
         float y = Lerp(box.y0, box.y1, 0.5f);
         Vector2 left = Lerp(box.uv0, box.uv1, 0.5f), right = Lerp(box.uv3, box.uv2, 0.5f);
-        const Corner corners[] = {{box.left, y, left, middle},
-                                  {box.left + box.slant, box.y1, box.uv1, color1},
-                                  {box.right + box.slant, box.y1, box.uv2, color1},
-                                  {box.right, y, right, middle},
-                                  {box.left - box.slant, box.y0, box.uv0, color0},
-                                  {box.left, y, left, middle},
-                                  {box.right, y, right, middle},
-                                  {box.right - box.slant, box.y0, box.uv3, color0}};
-        Emit(corners, box.bold);
+        Emit({{box.left, y, 0},
+              {box.left + box.slant, box.y1, 0},
+              {box.right + box.slant, box.y1, 0},
+              {box.right, y, 0},
+              {box.left - box.slant, box.y0, 0},
+              {box.left, y, 0},
+              {box.right, y, 0},
+              {box.right - box.slant, box.y0, 0}},
+             {left, box.uv1, box.uv2, right, box.uv0, left, right, box.uv3},
+             {middle, color1, color1, middle, color0, middle, middle, color0}, box.bold);
     }
     void SetEnds(Color color) override {
         ExtPrinter::SetEnds(color);

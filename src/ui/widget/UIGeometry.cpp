@@ -24,7 +24,8 @@ void Append(std::vector<T>& to, const std::vector<T>& from) {
 void UIGeometry::AppendMoved(std::vector<Vector3>& to) const {
     std::size_t first = to.size();
     to.resize(first + verts.size());
-    const float* m = toPanel_.m;
+    const engine::Matrix4x4 toPanel = toPanel_;  // the loop writes numbers, too
+    const float* m = toPanel.m;
     Vector3* moved = to.data() + first;
     for (Vector3 p : verts)
         *moved++ = {m[0] * p.x + m[4] * p.y + m[8] * p.z + m[12], m[1] * p.x + m[5] * p.y + m[9] * p.z + m[13],

@@ -507,49 +507,38 @@ void UIWidget::ResizeCollider() {
 
 // ---- For the panel ----
 
-// Both are worked out from the places between widget and panel only, so that they stay the same to the last bit while
-// the panel moves.
-
+/// Worked out from the places between widget and panel only, so that it stays the same to the last bit while the panel
+/// moves.
 Matrix4x4 UIWidget::WidgetToPanel() const {
-    if (transform_ == &panel->GetTransform()) return {};
-    const Matrix4x4& space = panel->SpaceOf(transform_->Parent());
+    Matrix4x4 toPanel;
+    if (transform_ == &panel->GetTransform()) return toPanel;
+    toPanel = panel->SpaceOf(transform_->Parent());
     const Vector3 place = transform_->LocalPosition(), scale = transform_->LocalScale();
     const engine::Quaternion turn = transform_->LocalRotation();
-    if (turn.x != 0 || turn.y != 0 || turn.z != 0) return space * Matrix4x4::TRS(place, turn, scale);
-    // Most widgets only move: that is less work, with the same result.
-    Matrix4x4 moved = space;
-    for (int i = 0; i < 3; ++i) {
-        moved(i, 0) *= scale.x;
-        moved(i, 1) *= scale.y;
-        moved(i, 2) *= scale.z;
+    if (turn.x != 0 || turn.y != 0 || turn.z != 0) {
+        toPanel = toPanel * Matrix4x4::TRS(place, turn, scale);
+        return toPanel;
     }
-    const Vector3 origin = space.MultiplyPoint3x4(place);
-    moved.m[12] = origin.x, moved.m[13] = origin.y, moved.m[14] = origin.z;
-    return moved;
+    // Most widgets only move: that is less work, with the same result.
+    float* m = toPanel.m;
+    for (int i = 0; i < 4; ++i) m[12 + i] = m[i] * place.x + m[4 + i] * place.y + m[8 + i] * place.z + m[12 + i];
+    for (int i = 0; i < 4 && scale != engine::kOne; ++i) {
+        m[i] *= scale.x;
+        m[4 + i] *= scale.y;
+        m[8 + i] *= scale.z;
+    }
+    return toPanel;
 }
 
-bool UIWidget::RememberCorners() {
-    const Transform* above = transform_ == &panel->GetTransform() ? transform_ : transform_->Parent();
-    const Matrix4x4& space = panel->SpaceOf(above);
-    Vector2 pivot = pivotOffset();
-    auto width = static_cast<float>(width_), height = static_cast<float>(height_);
-    Vector3 low{-pivot.x * width, -pivot.y * height, 0}, high{low.x + width, low.y + height, 0};
-    turned_ = space.m[1] != 0 || space.m[4] != 0;
-    if (above != transform_) {
-        Vector3 place = transform_->LocalPosition(), scale = transform_->LocalScale();
-        engine::Quaternion turn = transform_->LocalRotation();
-        low = engine::Scale(low, scale);
-        high = engine::Scale(high, scale);
-        if (turn.x != 0 || turn.y != 0 || turn.z != 0) {
-            turned_ = true;
-            low = turn * low;
-            high = turn * high;
-        }
-        low += place;
-        high += place;
-    }
-    low = space.MultiplyPoint3x4(low);
-    high = space.MultiplyPoint3x4(high);
+bool UIWidget::FindPlace() {
+    const Matrix4x4 toPanel = WidgetToPanel();
+    geometry.TransformToPanel(toPanel);
+    turned_ = toPanel.m[1] != 0 || toPanel.m[4] != 0;
+    const Vector2 pivot = pivotOffset();
+    const auto width = static_cast<float>(width_), height = static_cast<float>(height_);
+    const float x = -pivot.x * width, y = -pivot.y * height;
+    const Vector3 low = toPanel.MultiplyPoint3x4({x, y, 0}),
+                  high = toPanel.MultiplyPoint3x4({x + width, y + height, 0});
     if ((low - lowerLeft_).SqrMagnitude() <= kSmallestMove && (high - upperRight_).SqrMagnitude() <= kSmallestMove)
         return false;
     lowerLeft_ = low;
@@ -561,9 +550,12 @@ bool UIWidget::UpdateTransform(int /*frame*/) {
     if (!panel) return mChanged;
     if (moved_ || transform_->HasChanged()) {
         transform_->ClearChanged();
-        if (moved_ || !panel->widgetsAreStatic) moved_ |= RememberCorners();
+        if (moved_ || !panel->widgetsAreStatic || !geometry.hasVertices()) moved_ |= FindPlace();
     }
-    if (moved_ && onChange) onChange();
+    if (moved_ && onChange) {
+        onChange();
+        if (panel && transform_->HasChanged()) FindPlace();  // it went elsewhere
+    }
     return moved_ || mChanged;
 }
 
@@ -578,26 +570,22 @@ bool UIWidget::UpdateColors(int frame) {
 }
 
 bool UIWidget::UpdateGeometry(int frame) {
-    float alpha = CalculateFinalAlpha(frame);
+    // One that only moved has the alpha that it had.
+    const bool mayFade = mChanged || recolored_ || alphaFrame_ < 0;
+    const float alpha = mayFade ? CalculateFinalAlpha(frame) : finalAlpha;
     mChanged |= std::exchange(recolored_, false) || (visibleByAlpha_ && alpha != lastAlpha_);
     lastAlpha_ = alpha;
     if (!panel) return false;
-    bool changed = std::exchange(mChanged, false), moved = std::exchange(moved_, false);
-    misplaced_ |= moved;
+    const bool changed = std::exchange(mChanged, false), moved = std::exchange(moved_, false);
     onlyMoved_ = !changed;
-    bool had = geometry.hasVertices();
-    if (changed) {
-        bool isDrawn = visibleByAlpha_ && alpha > kLeastAlpha && shader();
-        if (fillGeometry) {
-            geometry.Clear();
-            if (isDrawn) BuildGeometry(geometry);
-        }
-        if (!isDrawn || !geometry.hasVertices()) return had;
-    } else if (!moved || !had) {
-        return false;
+    const bool had = geometry.hasVertices();
+    if (!changed) return moved && had;
+    const bool isDrawn = visibleByAlpha_ && alpha > kLeastAlpha && shader();
+    if (fillGeometry) {
+        geometry.Clear();
+        if (isDrawn) BuildGeometry(geometry);
     }
-    if (panel && std::exchange(misplaced_, false)) geometry.TransformToPanel(WidgetToPanel());
-    return true;
+    return had || (isDrawn && geometry.hasVertices());
 }
 
 // ---- Widgets over the world ----

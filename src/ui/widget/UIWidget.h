@@ -267,7 +267,8 @@ private:
     /// True where its colour or alpha was all that changed, and its geometry has them now.
     bool UpdateColors(int frame);
     engine::Matrix4x4 WidgetToPanel() const;
-    bool RememberCorners();
+    /// Works out where it lies in the panel. True where that changed.
+    bool FindPlace();
 
     RareCallback<RenderCallback> onRender_;
     std::unique_ptr<SizeStates> sizes_;
@@ -276,7 +277,6 @@ private:
     float lastAlpha_ = 0;
     int alphaFrame_ = -1;
     bool onlyMoved_ = false;  ///< with the last step that changed something
-    bool misplaced_ = true;   ///< the geometry has yet to learn where it lies in the panel
 };
 
 /// Draws nothing, but keeps a place in the panel's order for something else, such as an effect below a sorting group

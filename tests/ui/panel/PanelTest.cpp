@@ -300,6 +300,19 @@ TEST_F(Interface, CallbacksMayChangeThePanelThatTheyRunIn) {
     EXPECT_EQ(logged, "");
 }
 
+TEST_F(Interface, AWidgetShowsWhereItWasPutLast) {
+    Patch* held = AddPatch({.color = kRed});
+    Patch* hidden = AddPatch({.color = {0, 1, 0, 0}});
+    panel->widgetsAreStatic = true;
+    Picture();
+    held->onChange = [held] { held->GetTransform().SetLocalPosition({10, 0, 0}); };
+    held->SetWidth(22);
+    hidden->GetTransform().SetLocalPosition({-20, 0, 0});
+    Picture();
+    hidden->SetAlpha(1);
+    EXPECT_EQ(See({{-20, 0}, {-5, 0}, {10, 0}}), "g.r");
+}
+
 /// Many small screens, with a few changes at a time. Each looks at once as if everything had been built anew.
 TEST_F(Interface, AnyChangeLooksAsAfterARebuild) {
     engine::Texture* textures[] = {nullptr, Filled({255, 255, 255, 255}), Filled({255, 200, 100, 200})};
