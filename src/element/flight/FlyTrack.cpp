@@ -25,14 +25,17 @@ bool FlyTrack::Prepare() {
     followsTarget_ = true;
     facing_ = {};
     const FlyPathKind mode = Record<BoneLinkTrackData>().Mode;
-    return WatchObjects(mode == eSrc2Pos || mode == eSrc2Dest || mode == eDest2Src || mode == eSrc2Src,
-                        mode == ePos2Dest || mode == eSrc2Dest || mode == eDest2Src || mode == eDest2Dest);
+    if (!WatchObjects(mode == eSrc2Pos || mode == eSrc2Dest || mode == eDest2Src || mode == eSrc2Src,
+                      mode == ePos2Dest || mode == eSrc2Dest || mode == eDest2Src || mode == eDest2Dest))
+        return false;
+    origin_ = &ResolveSourceObject(mode).figure;
+    destination_ = &ResolveTargetObject(mode).figure;
+    return true;
 }
 
 bool FlyTrack::ComputeLaunchPoint() {
     const auto& record = Record<BoneLinkTrackData>();
-    if (!GetPosition(ResolveSourceObject(record.Mode).figure, record.OnSource, record.AttachPoint, flyPos_))
-        return false;
+    if (!GetPosition(*origin_, record.OnSource, record.AttachPoint, flyPos_)) return false;
     flyPos_ += launchOffset_;
     if (isFlat_) flyPos_.z = 0;
     return true;
@@ -40,8 +43,7 @@ bool FlyTrack::ComputeLaunchPoint() {
 
 bool FlyTrack::ComputeTargetPoint() {
     const auto& record = Record<BoneLinkTrackData>();
-    const FlightEnd end = ResolveTargetObject(record.Mode);
-    if (end.isMissing || !GetPosition(end.figure, !record.OnSource, record.TargetBone, targetPoint_)) return false;
+    if (!GetPosition(*destination_, !record.OnSource, record.TargetBone, targetPoint_)) return false;
     targetPoint_ += targetOffset_;
     if (isFlat_) targetPoint_.z = 0;
     return true;

@@ -70,6 +70,7 @@ protected:
     /// It is over, or stays at the place for its LingerTime. For the end of Fly.
     bool Arrive(engine::Vector3 place);
 
+    const Figure *origin_ = nullptr, *destination_ = nullptr;  ///< its ends; nobody for a position of the caller's
     engine::Vector3 flyPos_, targetPoint_;
     engine::Vector3 launchOffset_, targetOffset_;  ///< added to what is found
     bool followsTarget_ = true;

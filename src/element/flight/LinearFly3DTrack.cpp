@@ -67,24 +67,18 @@ bool LinearFly3DTrack::Fly(float step) {
 ThroughFlyTrack::ThroughFlyTrack(Setup setup)
     : LinearFly3DTrack(std::move(setup)), targets_(Param().TargetIds.begin(), Param().TargetIds.end()) {}
 
-bool ThroughFlyTrack::Prepare() {
-    next_ = 0;
-    return LinearFly3DTrack::Prepare();
-}
-
 bool ThroughFlyTrack::Begin() {
-    if (!targets_.empty()) return LinearFly3DTrack::Begin();
-    ReportOnce("元素-传入飞行穿透目kq标对象，数量为零，无法播放元kq素!");
-    return false;
-}
-
-ObjectTrack::FlightEnd ThroughFlyTrack::ResolveTargetObject(FlyPathKind) {
-    return {targets_[next_]};
+    if (targets_.empty()) {
+        ReportOnce("元素-传入飞行穿透目kq标对象，数量为零，无法播放元kq素!");
+        return false;
+    }
+    destination_ = targets_.data();
+    return LinearFly3DTrack::Begin();
 }
 
 bool ThroughFlyTrack::Reach() {
-    const bool isLast = next_ + 1 >= targets_.size();
-    if (!isLast) ++next_;
+    const bool isLast = destination_ == &targets_.back();
+    if (!isLast) ++destination_;
     return isLast;
 }
 

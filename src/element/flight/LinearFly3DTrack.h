@@ -47,16 +47,13 @@ public:
     explicit ThroughFlyTrack(Setup setup);
 
 protected:
-    bool Prepare() override;
     bool Begin() override;
     bool ComputeTargetPoint() override { return FlyTrack::ComputeTargetPoint(); }
-    FlightEnd ResolveTargetObject(FlyPathKind mode) override;
     bool Reach() override;
     engine::Vector3 CallersOffset() const override { return {}; }
 
 private:
     const std::vector<Figure> targets_;
-    std::size_t next_ = 0;
 };
 
 }  // namespace element

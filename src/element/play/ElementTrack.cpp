@@ -1,13 +1,11 @@
 #include "element/play/ElementTrack.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 #include "core/config/ElementConfig.h"
 #include "core/config/ScreenConfig.h"
 #include "core/log/FrameworkLog.h"
-#include "core/math/MathEx.h"
 #include "element/play/ElementCombine.h"
 #include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
@@ -174,14 +172,6 @@ Vector3 ElementTrack::RotateByYaw(Vector3 offset, float yaw, bool mirror) {
     offset = engine::Quaternion::AngleAxis(yaw, engine::kUp) * offset;
     if (mirror) core::ScreenConfig::RemoveViewScale(offset);
     return offset;
-}
-
-Vector3 ElementTrack::StepTowards(Vector3 position, Vector3 target, float speed, float seconds) {
-    const float length =
-        core::MathEx::Clamp(speed * seconds, ElementDataConst::kShortestStep, ElementDataConst::kLongestStep);
-    const Vector3 way = target - position;
-    const float squared = way.SqrMagnitude();  // dividing by it needn't wait for the root
-    return length * length < squared ? position + way * (length / squared * std::sqrt(squared)) : target;
 }
 
 }  // namespace element

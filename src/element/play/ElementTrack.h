@@ -1,7 +1,9 @@
 #pragma once
 
+#include <cmath>
 #include <memory>
 
+#include "core/math/MathEx.h"
 #include "element/data/FrameKeys.h"
 #include "element/data/TrackData.h"
 #include "element/play/ElementCombineParam.h"
@@ -167,5 +169,14 @@ private:
     bool isVisible_ = true, isCheckingStart_ = false;
     bool watchesTrack_ = false, watchesOther_ = false;
 };
+
+inline engine::Vector3 ElementTrack::StepTowards(engine::Vector3 position, engine::Vector3 target, float speed,
+                                                 float seconds) {
+    const float length =
+        core::MathEx::Clamp(speed * seconds, ElementDataConst::kShortestStep, ElementDataConst::kLongestStep);
+    const engine::Vector3 way = target - position;
+    const float squared = way.SqrMagnitude();  // dividing by it needn't wait for the root
+    return length * length < squared ? position + way * (length / squared * std::sqrt(squared)) : target;
+}
 
 }  // namespace element

@@ -73,31 +73,28 @@ bool ObjectTrack::GetPosition(const Figure& figure, bool useSource, core::eBoneN
     return true;
 }
 
-ObjectTrack::FlightEnd ObjectTrack::EndAt(Side side) const {
+ObjectTrack::FlightEnd ObjectTrack::EndAt(Side side, const char* missing) {
     static const Figure nobody;
     if (side == Side::eNobody) return {nobody};
     const Figure& figure = side == Side::eTrack ? TrackFigure() : OtherFigure();
-    return {figure, side == Side::eTrack ? GetTrackYaw() : GetOtherYaw(), figure.Handle() == 0};
+    if (figure.Handle() == 0 && core::GameConfig::UseDevelop()) ReportOnce(missing);
+    return {figure, side == Side::eTrack ? GetTrackYaw() : GetOtherYaw()};
 }
 
 ObjectTrack::FlightEnd ObjectTrack::ResolveSourceObject(FlyPathKind mode) {
     using enum FlyPathKind;
     const bool isOther = mode == eDest2Src || mode == eDest2Dest;
     const bool isPosition = mode == ePos2Pos || mode == ePos2Dest;
-    FlightEnd end = EndAt(isPosition ? Side::eNobody : isOther ? Side::eOther : Side::eTrack);
-    if (std::exchange(end.isMissing, false) && core::GameConfig::UseDevelop())
-        ReportOnce("fly to src object, but location uninput src displayObject handle!!");
-    return end;
+    const Side side = isPosition ? Side::eNobody : isOther ? Side::eOther : Side::eTrack;
+    return EndAt(side, "fly to src object, but location uninput src displayObject handle!!");
 }
 
 ObjectTrack::FlightEnd ObjectTrack::ResolveTargetObject(FlyPathKind mode) {
     using enum FlyPathKind;
     const bool isOther = mode == eSrc2Dest || mode == eDest2Dest;
     const bool isPosition = mode == ePos2Pos || mode == ePos2Dest || mode == eSrc2Pos;
-    const FlightEnd end = EndAt(isPosition ? Side::eNobody : isOther ? Side::eOther : Side::eTrack);
-    if (end.isMissing && core::GameConfig::UseDevelop())
-        ReportOnce("fly to target object, but location uninput target displayObject handle!!");
-    return end;
+    const Side side = isPosition ? Side::eNobody : isOther ? Side::eOther : Side::eTrack;
+    return EndAt(side, "fly to target object, but location uninput target displayObject handle!!");
 }
 
 }  // namespace element

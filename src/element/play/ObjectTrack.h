@@ -60,16 +60,15 @@ protected:
 
     /// From where, or to where, something flies.
     struct FlightEnd {
-        const Figure& figure;    ///< nobody for a position of the caller's
-        float yaw = 0;           ///< degrees
-        bool isMissing = false;  ///< it should be a figure, but the caller named none: there can be no flight
+        const Figure& figure;  ///< nobody for a position of the caller's
+        float yaw = 0;         ///< degrees
     };
     FlightEnd ResolveSourceObject(FlyPathKind mode);
-    virtual FlightEnd ResolveTargetObject(FlyPathKind mode);
+    FlightEnd ResolveTargetObject(FlyPathKind mode);
 
 private:
     enum class Side { eNobody, eTrack, eOther };
-    FlightEnd EndAt(Side side) const;
+    FlightEnd EndAt(Side side, const char* missing);
     void OnNodeReady(object::DisplayElement&, int, const std::shared_ptr<engine::Record>&);
 
     OwnedObject object_;

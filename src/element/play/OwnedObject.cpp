@@ -26,12 +26,6 @@ OwnedObject& OwnedObject::operator=(OwnedObject&& other) noexcept {
     return *this;
 }
 
-object::MoveObjectWrapper* OwnedObject::Get() const {
-    // In another life it is somebody else's.
-    return object_ && object_->GetId() == id_ && !object_->IsReleased() && !object_->IsDestroyed() ? object_.get()
-                                                                                                   : nullptr;
-}
-
 void OwnedObject::Reset() {
     object::MoveObjectWrapper* object = Get();
     if (object) object->ClearCreateCallback();

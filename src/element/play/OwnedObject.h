@@ -25,7 +25,11 @@ public:
 
     void Reset();
     /// Null for none.
-    object::MoveObjectWrapper* Get() const;
+    object::MoveObjectWrapper* Get() const {
+        // In another life it is somebody else's.
+        return object_ && object_->GetId() == id_ && !object_->IsReleased() && !object_->IsDestroyed() ? object_.get()
+                                                                                                       : nullptr;
+    }
     explicit operator bool() const { return Get(); }
     object::MoveObjectWrapper* operator->() const { return Get(); }
     /// Its node is there.

@@ -150,13 +150,17 @@ float Angle(Quaternion a, Quaternion b) {
     return 2 * std::acos(std::min(std::abs(Dot(a, b)), 1.0f)) * kRadToDeg;
 }
 
+namespace {
+/// A column of a matrix. What is written as a whole can be read as a whole at once.
+using Four [[gnu::vector_size(16)]] = float;
+}  // namespace
+
 Matrix4x4 operator*(const Matrix4x4& a, const Matrix4x4& b) {
-    using Column [[gnu::vector_size(16)]] = float;
-    Column columns[4];
+    Four columns[4];
     std::memcpy(columns, a.m, sizeof columns);
     Matrix4x4 result;
     for (int i = 0; i < 16; i += 4) {
-        const Column column =
+        const Four column =
             columns[0] * b.m[i] + columns[1] * b.m[i + 1] + columns[2] * b.m[i + 2] + columns[3] * b.m[i + 3];
         std::memcpy(result.m + i, &column, sizeof column);
     }
@@ -181,7 +185,10 @@ Matrix4x4 Matrix4x4::TRS(Vector3 position, Quaternion q, Vector3 scale) {
     const Vector3 a = Vector3{1 - yy - zz, xy + wz, xz - wy} * scale.x;
     const Vector3 b = Vector3{xy - wz, 1 - xx - zz, yz + wx} * scale.y;
     const Vector3 c = Vector3{xz + wy, yz - wx, 1 - xx - yy} * scale.z;
-    return {{a.x, a.y, a.z, 0, b.x, b.y, b.z, 0, c.x, c.y, c.z, 0, position.x, position.y, position.z, 1}};
+    const Four columns[] = {{a.x, a.y, a.z}, {b.x, b.y, b.z}, {c.x, c.y, c.z}, {position.x, position.y, position.z, 1}};
+    Matrix4x4 result;
+    std::memcpy(result.m, columns, sizeof columns);
+    return result;
 }
 
 Matrix4x4 Matrix4x4::Translate(Vector3 offset) {

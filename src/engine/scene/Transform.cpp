@@ -53,8 +53,7 @@ const Matrix4x4& Transform::LocalToWorldMatrix() const {
 }
 
 Vector3 Transform::Position() const {
-    const Matrix4x4& world = LocalToWorldMatrix();
-    return {world.m[12], world.m[13], world.m[14]};
+    return parent_ ? parent_->TransformPoint(localPosition_) : localPosition_;
 }
 
 Quaternion Transform::Rotation() const {
