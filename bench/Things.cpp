@@ -111,6 +111,7 @@ public:
     }
     void Measure(benchmark::State& state) {
         for (int i = 0; i < 3; ++i) engine::Frame::Run();
+        for (int i = 0; i < 100; ++i) camera->Render();  // a new context's memory comes with its first pictures
         state.counters["calls"] = engine::Frame::Costs().drawCalls;
         for (auto _ : state) camera->Render();
     }
