@@ -29,9 +29,8 @@ struct Device {
     double owed = 0;  ///< samples still to play
     std::vector<float> played;
 };
-void Close();
 Device& GetDevice() {
-    static Device& device = (std::atexit(&Close), *new Device);  // plays until the program ends
+    static Device& device = *new Device;  // plays until the program ends
     return device;
 }
 
@@ -47,6 +46,8 @@ void Close() {
     alcDestroyContext(last);
     alcCloseDevice(self.device);
 }
+/// From the start, since a thread may be the first to want sound while the program ends.
+[[maybe_unused]] const int s_atExit = std::atexit(&Close);
 
 template <class Function>
 Function Find(const char* name) {
