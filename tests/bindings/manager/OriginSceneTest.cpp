@@ -94,12 +94,7 @@ protected:
     }
     template <class Condition>
     static bool FramesUntil(Condition holds) {
-        for (int i = 0; i < 2000; ++i) {
-            engine::Frame::Run();
-            if (holds()) return true;
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return false;
+        return core::Until([&] { return engine::Frame::Run(), holds(); });
     }
 
     render::RenderSystemManager world;

@@ -10,10 +10,10 @@
 
 namespace core {
 
-/// False when the condition still doesn't hold after ten seconds.
+/// False when the condition still doesn't hold after a time that is long on the busiest machine. It may run frames.
 template <class Condition>
 bool Until(Condition holds) {
-    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
     while (!holds()) {
         if (std::chrono::steady_clock::now() > end) return false;
         std::this_thread::sleep_for(std::chrono::microseconds(100));

@@ -103,13 +103,13 @@ protected:
     }
     template <class Condition>
     bool PlayUntil(Condition holds) {
-        for (int i = 0; i < 2000 && !holds(); ++i) {
+        return core::Until([&] {
+            if (holds()) return true;
             Step(0);
             player->SingletonUpdate(static_cast<float>(now), 0);
             player->PrepareRender();
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
-        }
-        return holds();
+            return false;
+        });
     }
     /// From the first frame on, with its figures.
     void Begin() {

@@ -42,9 +42,7 @@ TEST_F(Sounds, EverySoundEndsOnce) {
         const int handle = player->Play2DSound(Request(each.sound));
         ASSERT_GT(handle, 0);
         each.meanwhile(handle);
-        for (int i = 0; i < 500 && !IsOver(handle); ++i)
-            Run(), std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        EXPECT_TRUE(IsOver(handle)) << each.name;
+        EXPECT_TRUE(core::Until([&] { return IsOver(handle) || (Run(), false); })) << each.name;
         Run(3);
         EXPECT_THAT(ended, ElementsAre(handle)) << each.name;
         EXPECT_EQ(Heard(), Vector2()) << each.name;

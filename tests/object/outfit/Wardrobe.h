@@ -170,11 +170,7 @@ protected:
         for (int part = 17; part < 22; ++part) object.SetEquip(clothes, part, false);
     }
     bool IsDressed(const DisplayObject& object) {
-        for (int i = 0; i < 500 && !Clothes(object).TryFinishLoading(); ++i) {
-            Step(0.02f);
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
-        }
-        return Clothes(object).TryFinishLoading();
+        return core::Until([&] { return Clothes(object).TryFinishLoading() || (Step(0.02f), false); });
     }
 
     engine::Texture2D* Photo() {

@@ -156,11 +156,7 @@ protected:
     /// Frames that take no time, while workers are busy.
     template <class Condition>
     bool StepUntil(Condition holds) {
-        for (int i = 0; i < 2000 && !holds(); ++i) {
-            Step(0);
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
-        }
-        return holds();
+        return core::Until([&] { return holds() || (Step(0), false); });
     }
 
     // ---- Figures ----

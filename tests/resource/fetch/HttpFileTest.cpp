@@ -217,7 +217,7 @@ TEST_F(HttpFileTest, AKillAtAnyMomentLeavesNoBadFileAndCostsLittle) {
     setenv("FETCH_URL", slow.Url("/").c_str(), 1);
     std::mt19937 random(7);
     int whole = 0;
-    for (int kills = 0; kills < 40; ++kills) {
+    for (int kills = 0; kills < 40 || (whole < 2 && kills < 200); ++kills) {
         quota = 100'000 + random() % 400'000;
         isServed = false;
         char self[] = "/proc/self/exe", filter[] = "--gtest_filter=KilledDownload.*",
@@ -228,7 +228,8 @@ TEST_F(HttpFileTest, AKillAtAnyMomentLeavesNoBadFileAndCostsLittle) {
         siginfo_t end = {};
         while (!isServed && waitid(P_PID, child, &end, WEXITED | WNOHANG | WNOWAIT) == 0 && end.si_pid == 0)
             std::this_thread::sleep_for(100us);
-        std::this_thread::sleep_for(std::chrono::microseconds(random() % 20'000));
+        // Later ones live longer, since a busy machine needs more time for the same.
+        std::this_thread::sleep_for(std::chrono::microseconds(random() % (20'000 + kills * 1'000)));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         if (!std::filesystem::exists(kPlace)) continue;

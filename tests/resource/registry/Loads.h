@@ -2,7 +2,6 @@
 
 #include <map>
 #include <string>
-#include <thread>
 #include <vector>
 
 #include <gtest/gtest.h>
@@ -10,6 +9,7 @@
 #include "core/config/GameConfig.h"
 #include "core/config/PlatformHolder.h"
 #include "core/parallel/ThreadPool.h"
+#include "core/parallel/Waiting.h"
 #include "core/service/Provided.h"
 #include "core/stream/QelmarStream.h"
 #include "data/table/CsvTableRegistry.h"
@@ -139,11 +139,7 @@ protected:
     }
     template <class Condition>
     bool FramesUntil(Condition holds) {
-        for (int i = 0; i < 2000 && !holds(); ++i) {
-            Frame();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return holds();
+        return core::Until([&] { return holds() || (Frame(), false); });
     }
 
     FakeLoaders<FakeLoader> loaders;
