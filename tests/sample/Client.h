@@ -215,6 +215,11 @@ inline void FindLeaks() {
 #endif
 }
 
+/// Of the test that runs. A process begins with those of the one that started it.
+inline int CountFailures() {
+    return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count();
+}
+
 /// Each start of the client is a process, as it is for players. Its log is long: it goes to a file, and only what
 /// came last is shown where something failed.
 template <class Body>
@@ -227,12 +232,13 @@ void InOwnProcess(Body body) {
         std::setvbuf(log, nullptr, _IOLBF, BUFSIZ);
         engine::Log::SetWriter(
             [log](engine::LogType, std::string_view line) { std::fwrite(line.data(), 1, line.size(), log); });
+        const int before = CountFailures();
         try {
             body();
         } catch (const std::exception& error) {
             ADD_FAILURE() << error.what();
         }
-        const bool failed = testing::Test::HasFailure();
+        const bool failed = CountFailures() > before;
         if (!core::WorkerGroup::JoinAbandoned(5)) std::_Exit(failed);  // as the desktop program ends
         FindLeaks();
         std::exit(failed);
