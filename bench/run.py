@@ -69,7 +69,7 @@ PAIRS = [
     ("CutScenes", "ReadKeys", "ReadValues", 2),
     ("Elements", "ReadElements", "ReadElementValues", 3),
     ("Elements", "PlayAndDeleteElement", "MakeAndReleaseEffect", 1.3, "a combine and its track are made for it"),
-    ("Elements", "FlyAfterShips", "PlaceSparksAtShips", 1.5, "each finds its way anew: 38 ns"),
+    ("Elements", "FlyAfterShips", "PlaceSparksAtShips", 1.5),
     ("Maps", "ReadMap", "ReadPlainValues", 1.5, "each thing gets a record"),
     ("FlatMaps", "ScrollOverThings", "LoopOverThings", 0.2),
     ("Things", "WalkAmongThings", "TestBoxes", 3),

@@ -28,6 +28,7 @@ bool BasicFlyTrack::ComputeTargetPoint() {
     constexpr float kFar = 1000000;
     if (Param().UseFlyDirection) {
         targetPoint_ = flyPos_ + Param().FlyDirection.Normalized() * kFar;
+        followsTarget_ = false;
         return true;
     }
     if (!FlyTrack::ComputeTargetPoint()) return false;
@@ -46,7 +47,8 @@ bool BasicFlyTrack::Begin() {
 }
 
 bool BasicFlyTrack::Fly(float step) {
-    if (!FollowTarget()) return false;
+    // What was thrown or bent doesn't follow, so the rest needs no more than the plain target.
+    if (followsTarget_ && !FlyTrack::ComputeTargetPoint()) return false;
     speed_ += Record<BasicFlyTrackData>().Acceleration * step;
     const bool isThere = HomingStep(speed_, step);
     TurnTo(targetPoint_);

@@ -75,10 +75,10 @@ bool FlyTrack::OnUpdate(float step) {
 bool FlyTrack::HomingStep(float speed, float seconds, float nearby) {
     Vector3 target = targetPoint_;
     if (isFlat_) target.z = flyPos_.z;
-    const Vector3 place = StepTowards(flyPos_, target, speed, seconds);
-    Object()->SetPos(place);
-    flyPos_ = place;
-    return (target - place).SqrMagnitude() <= nearby;
+    flyPos_ = StepTowards(flyPos_, target, speed, seconds);
+    const bool isThere = (target - flyPos_).SqrMagnitude() <= nearby;
+    Object()->SetPos(flyPos_);
+    return isThere;
 }
 
 bool FlyTrack::Arrive(Vector3 place) {

@@ -44,12 +44,12 @@ bool ElementCombine::IsEndless() const {
 }
 
 bool ElementCombine::Advance(float step) {
-    CreateTrackPlayers();
-    for (std::size_t i = 0; i < tracks_.size() && !isDestroyed_; ++i) {
-        ElementTrack& track = *tracks_[i];
-        if (track.IsFinished()) continue;
+    if (!hasTracks_) CreateTrackPlayers();
+    for (const auto& track : tracks_) {
+        if (isDestroyed_) return true;
+        if (track->IsFinished()) continue;
         bool goesOn = false;
-        if (!engine::Guard("a track", [&] { goesOn = track.UpdateTrack(step); })) track.Finish();
+        if (!engine::Guard("a track", [&] { goesOn = track->UpdateTrack(step); })) track->Finish();
         if (!goesOn) ++finished_;
     }
     playTime_ += step;
@@ -57,10 +57,9 @@ bool ElementCombine::Advance(float step) {
 }
 
 bool ElementCombine::IsOver() const {
-    if (finished_ == tracks_.size()) return true;
+    if (playTime_ >= longest_ || finished_ == tracks_.size()) return true;
     // Some may have ended in other ways. A round in which nobody did anything isn't followed by another one.
-    if (IsLoop() && finished_ > 0 && std::ranges::all_of(tracks_, &ElementTrack::IsFinished)) return true;
-    return playTime_ >= longest_;
+    return finished_ > 0 && IsLoop() && std::ranges::all_of(tracks_, &ElementTrack::IsFinished);
 }
 
 bool ElementCombine::EndRound() {

@@ -50,8 +50,10 @@ std::shared_ptr<ElementCombineParam> ElementCombineParam::Take() {
 }
 
 void ElementCombineParam::Initialize() {
-    static_cast<ElementRequest&>(*this) = {};
-    static_cast<ElementOwnState&>(*this) = {};
+    static const ElementRequest request;
+    static const ElementOwnState state;
+    static_cast<ElementRequest&>(*this) = request;
+    static_cast<ElementOwnState&>(*this) = state;
 }
 
 void ElementCombineParam::CopyTo(core::TrackedObject* target, bool copyFlag) const {

@@ -83,12 +83,15 @@ bool ElementTrack::UpdateTrack(float step) {
 
 bool ElementTrack::Tick(float step) {
     if (isMuted_) return true;
-    if (!hasBegun_) hasBegun_ = Begin();
-    if (isFinished_) return false;
-    if (time_ > endTime_)
-        step += time_ - endTime_;
-    else if (time_ == startTime_)
-        step = 0;
+    if (!hasBegun_) {
+        hasBegun_ = Begin();
+        if (isFinished_) return false;
+        // What its first step is worth.
+        if (time_ > endTime_)
+            step += time_ - endTime_;
+        else if (time_ == startTime_)
+            step = 0;
+    }
     OnFrameKeys(time_, step);
     return OnUpdate(step);
 }
@@ -102,7 +105,7 @@ void ElementTrack::End(bool restore) {
     if (std::exchange(isFinished_, true)) return;
     const std::shared_ptr<ElementTrack> self = shared_from_this();
     engine::Guard("the end of a track", [&] { OnDestroy(restore); });
-    watchesTrack_ = watchesOther_ = false;
+    watchesSource_ = watchesTarget_ = false;
     time_ = 0;
     if (record_->IsEndless()) Hit(TrackHitKind::eCollideTarObj, hasHitTarget_);
     param_->TrackEndCallback(record_->TrackIndex, *param_, record_->Kind);
@@ -154,8 +157,13 @@ void ElementTrack::SetVisible(bool visible) {
     if (!isFinished_) RefreshVisible();
 }
 
+bool ElementTrack::Watch(bool source) {
+    const bool isThere = (source ? source_ : target_).Peek() != nullptr;
+    (source ? watchesSource_ : watchesTarget_) = isThere;
+    return isThere;
+}
 bool ElementTrack::HasLostFigure() const {
-    return (watchesTrack_ && !TrackFigure().Peek()) || (watchesOther_ && !OtherFigure().Peek());
+    return (watchesSource_ && !source_.Peek()) || (watchesTarget_ && !target_.Peek());
 }
 
 void ElementTrack::ReportOnce(const char* text) {

@@ -120,8 +120,8 @@ protected:
     float GetOtherYaw() const { return Record().ValueOnSource ? param_->TargetYaw : param_->SourceYaw; }
 
     /// For Prepare: from now on the track ends with the figure. False where there is none.
-    bool WatchTrackObject() { return (watchesTrack_ = TrackFigure().Get() != nullptr); }
-    bool WatchOtherObject() { return (watchesOther_ = OtherFigure().Get() != nullptr); }
+    bool WatchTrackObject() { return Watch(Record().OnSource); }
+    bool WatchOtherObject() { return Watch(!Record().OnSource); }
     bool WatchObjects(bool track, bool other) {
         return (!track || WatchTrackObject()) && (!other || WatchOtherObject());
     }
@@ -148,6 +148,7 @@ private:
     bool FollowsLink();
     bool CheckEnd();
     void CheckHitTime();
+    bool Watch(bool source);
     bool HasLostFigure() const;
     bool Tick(float step);
     void Hit(TrackHitKind kind, bool& isDone);
@@ -167,7 +168,7 @@ private:
     bool isStarted_ = false, hasBegun_ = false, isFinished_ = false;
     bool hasHitTarget_ = false, hasHitInTime_ = false, wasCaptured_ = false, hasReported_ = false;
     bool isVisible_ = true, isCheckingStart_ = false;
-    bool watchesTrack_ = false, watchesOther_ = false;
+    bool watchesSource_ = false, watchesTarget_ = false;
 };
 
 inline engine::Vector3 ElementTrack::StepTowards(engine::Vector3 position, engine::Vector3 target, float speed,

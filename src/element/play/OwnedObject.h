@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cassert>
 #include <memory>
 
 #include "object/node/MoveObjectWrapper.h"
@@ -31,12 +32,12 @@ public:
                                                                                                        : nullptr;
     }
     explicit operator bool() const { return Get(); }
-    object::MoveObjectWrapper* operator->() const { return Get(); }
-    /// Its node is there.
-    bool IsReady() const {
-        const object::MoveObjectWrapper* object = Get();
-        return object && object->IsInited();
+    object::MoveObjectWrapper* operator->() const {
+        assert(Get());
+        return object_.get();
     }
+    /// Its node is there.
+    bool IsReady() const { return object_ && object_->GetId() == id_ && object_->IsInited(); }
 
 private:
     std::shared_ptr<object::MoveObjectWrapper> object_;

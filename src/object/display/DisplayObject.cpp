@@ -46,8 +46,8 @@ DisplayObject::DisplayObject(Birth birth)
       displayId_(birth.info->m_nDisplayId),
       info_(std::move(birth.info)),
       model_(std::dynamic_pointer_cast<ModelResInfo>(info_->m_modelInfo)),
-      onMoved_(std::move(birth.handlers.onMoved)),
-      isAttached_(birth.isAttached) {
+      isAttached_(birth.isAttached),
+      onMoved_(std::move(birth.handlers.onMoved)) {
     AddOnCreated(std::move(birth.handlers.onCreated));
     AddDestroyListener(std::move(birth.handlers.onDestroyed));
 }

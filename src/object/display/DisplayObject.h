@@ -383,6 +383,9 @@ private:
     std::shared_ptr<render::DisplayInfo> info_;
     std::shared_ptr<ModelResInfo> model_;
     std::shared_ptr<MoveObjectWrapper> root_;
+    bool wantsVisible_ = true, isComplete_ = false;  ///< it is visible when both hold
+    bool isCreated_ = false, isAttached_, willDestroy_ = false, isDestroyed_ = false, isWaitingForEquip_ = false;
+    bool isImportant_ = false, isVIP_ = false, isModelModified_ = false, usesEffectLod_ = false;
     std::array<std::unique_ptr<ObjectFeature>, static_cast<std::size_t>(FeatureType::eFT_Max)> features_;
     std::shared_ptr<core::ConditionWatcher> watcher_ = std::make_shared<core::ConditionWatcher>();
 
@@ -397,10 +400,6 @@ private:
     engine::Vector3 headLightPlace_;
     engine::Handle<render::EffectLODCollectExt> effectLod_;  ///< added to the model's own parts
     engine::Vector3 displaySize_ = engine::kOne;
-
-    bool wantsVisible_ = true, isComplete_ = false;  ///< it is visible when both hold
-    bool isCreated_ = false, isAttached_, willDestroy_ = false, isDestroyed_ = false, isWaitingForEquip_ = false;
-    bool isImportant_ = false, isVIP_ = false, isModelModified_ = false, usesEffectLod_ = false;
 };
 
 /// Whoever has figures of its own kind for a game registers how they are made; else they are plain display objects.

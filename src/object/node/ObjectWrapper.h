@@ -38,7 +38,7 @@ public:
 
     // ---- Its life ----
 
-    bool IsInited() const override { return state_ == State::eLoaded; }
+    bool IsInited() const final { return state_ == State::eLoaded; }
     /// Its resource can't be had. It stays empty.
     bool HasFailed() const { return state_ == State::eFailed; }
     /// It sleeps in its factory's cache.
