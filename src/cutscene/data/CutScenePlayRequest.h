@@ -29,7 +29,7 @@ struct CutScenePlayRequest {
     /// called in its place.
     CutSceneStoppedHandler OnStopped{};
     CutSceneObjectCreatedHandler OnObjectCreated{};
-    CutSceneObjectDestroyedHandler OnObjectDestroyed{};  ///< of those with an object id above 0
+    CutSceneObjectDestroyedHandler OnObjectDestroyed{};
     int ProgressArg = 0;
     CutSceneLoadProgressHandler OnLoadProgress{};
 

@@ -179,8 +179,10 @@ Camera* CutSceneView::OpenOwnCamera(const CutSceneData& data) {
 }
 
 void CutSceneView::CloseCamera() {
-    if (openCameras_ == 0 || --openCameras_ > 0) return;
-    if (!keepsCamera_) return ShowGame();
+    if (openCameras_ > 0 && --openCameras_ == 0 && !keepsCamera_) ShowGame();
+}
+
+void CutSceneView::LookAway() {
     constexpr engine::Vector3 kNowhere{0, 1'000'000, 0};
     if (own_ && own_->GetCameraObject()) own_->GetCameraObject()->GetTransform().SetPosition(kNowhere);
 }

@@ -31,8 +31,10 @@ public:
     /// With the last one the game's own view is back.
     void CloseCamera();
     bool HasCamera() const { return static_cast<bool>(camera_); }
-    /// Another cut-scene follows: until its camera opens, nothing of the game is seen in between.
+    /// Another cut-scene follows: the last view stays until then.
     void SetKeepsCamera(bool keeps) { keepsCamera_ = keeps; }
+    /// That one is next: until its camera opens, nothing of the game is seen in between.
+    void LookAway();
 
     /// At the end of each frame, when the camera stands where it should: turns it by as much as it shakes.
     void ShakeCamera();

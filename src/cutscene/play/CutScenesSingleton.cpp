@@ -165,6 +165,7 @@ void CutScenesSingleton::End(bool breakChain, bool isLost) {
     LetGo(ended);
     isCutting_ = goesOn;
     if (goesOn) {
+        view_.LookAway();
         Play(next);
     } else {
         for (const Member& member : ChainFrom(next)) LetGo(member);

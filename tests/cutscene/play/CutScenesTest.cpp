@@ -128,7 +128,9 @@ TEST_F(CutScenesTest, ARoleRidesFromItsSecondAnimationOn) {
 }
 
 TEST_F(CutScenesTest, AChainGoesOnUntilItEndsOrIsStopped) {
-    AddFilm("first", 900, MakeFilm());
+    const auto film = MakeFilm();
+    film->items[0]->EndTime = 1;
+    AddFilm("first", 900, film);
     AddFilm("second", 901, MakeFilm(true));
     const std::string before = State();
     const auto play = [&] {
@@ -139,6 +141,8 @@ TEST_F(CutScenesTest, AChainGoesOnUntilItEndsOrIsStopped) {
         Begin();
     };
     play();
+    Play(1.5f);
+    EXPECT_EQ(cameras->GetCachedMainCamera()->GetTransform().Position(), (Vector3{0, 1, -5})) << "its last view";
     Play(5);
     EXPECT_THAT(told, ElementsAre("start first 5", "stop second 6"));
     EXPECT_EQ(State(), before);
@@ -205,6 +209,22 @@ TEST_F(CutScenesTest, HandlersMayStopIt) {
     Play(1);
     EXPECT_THAT(told, ElementsAre("stop"));
     EXPECT_EQ(State(), before);
+}
+
+TEST_F(CutScenesTest, WhoeverHearsOfAWindowsEndMayPauseIt) {
+    const auto film = MakeFilm();
+    auto window = std::make_unique<UICutSceneData>();
+    window->EndTime = 1;
+    window->UIResID = kLantern;
+    film->Add(std::move(window));
+    std::ranges::reverse(film->items);
+    AddFilm("wreck", 900, film);
+    const auto request = Request();
+    request->OnObjectDestroyed = [&](int, int, engine::Node&) { player->Pause(); };
+    player->ActiveCutScenes("wreck", request);
+    Begin();
+    Play(1.5f);
+    EXPECT_TRUE(player->IsPaused());
 }
 
 TEST_F(CutScenesTest, WhoeverHearsOfItsLoadsMayStopIt) {
