@@ -88,10 +88,11 @@ bool FlyTrack::Arrive(Vector3 place) {
     return linger_ > 0;
 }
 
-/// What has arrived keeps its direction. Others need no turn of less than half a degree, which nobody sees.
+/// What has arrived keeps its direction. Others need no turn of less than half a degree, which nobody sees, and none
+/// once the effect has ended its own node.
 bool FlyTrack::MustTurnTo(Vector3 point) {
     constexpr float kSamePlace = 1e-10f, kSameWay = 7.6e-5f;  // squares of a distance and of an angle's sine
-    if (!Record<FlyTrackData>().FaceDirection || !Object().IsReady()) return false;
+    if (!Record<FlyTrackData>().FaceDirection || !Object().IsReady() || !Object()->GetNode()) return false;
     Vector3 place;
     Object()->GetPosValue(place);
     const Vector3 way = point - place;

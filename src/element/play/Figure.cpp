@@ -15,7 +15,7 @@ std::shared_ptr<object::DisplayObject> Figure::Get() const {
 
 std::shared_ptr<object::DisplayObject> Figure::GetReady() const {
     std::shared_ptr<object::DisplayObject> object = Get();
-    return object && object->IsInited() ? object : nullptr;
+    return object && object->IsInited() && object->GetRootNode()->GetNode() ? object : nullptr;
 }
 
 }  // namespace element

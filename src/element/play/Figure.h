@@ -22,7 +22,7 @@ public:
     std::uint32_t Handle() const { return handle_; }
     /// None where there is none, and from the moment on in which it is deleted.
     std::shared_ptr<object::DisplayObject> Get() const;
-    /// None also until its model is there.
+    /// None also until its model is there, and once that has ended itself, as effects can.
     std::shared_ptr<object::DisplayObject> GetReady() const;
     /// The same as Get, and quicker, for a look during which nobody else is called.
     object::DisplayObject* Peek() const { return object_.expired() || plain_->bWillDestroy() ? nullptr : plain_; }

@@ -4,6 +4,7 @@
 
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Node.h"
+#include "render/effectparts/TimedParts.h"
 #include "render/option/GameObjectOption.h"
 
 namespace object {
@@ -22,6 +23,7 @@ void CopyState::Add(Transform& transform, int parent) {
     const int own = static_cast<int>(places_.size());
     if (parent >= 0) ++places_[static_cast<std::size_t>(parent)].children;
     const Node& node = transform.GetNode();
+    endsItself_ |= node.GetComponent<render::OnTimeDestroy>() != nullptr;
     places_.push_back({.transform = &transform,
                        .parent = parent,
                        .isActive = node.ActiveSelf(),
@@ -42,6 +44,7 @@ void CopyState::Add(Transform& transform, int parent) {
 }
 
 bool CopyState::Restore(unsigned ownId) const {
+    if (endsItself_) return false;
     for (const Place& place : places_) {
         Transform* transform = place.transform.Get();
         if (!transform) return false;

@@ -254,5 +254,18 @@ TEST_F(FiguresTest, WhatIsDroppedFliesAndLies) {
     Delete(*stranger);
 }
 
+TEST_F(FiguresTest, AnEffectThatEndsItselfIsThrownNoFurther) {
+    const auto spark = MakeNow(kGull);
+    Add<DropItemTrackData>(eDropItem);
+    param->DropItemId = spark->GetDisplayHandle();
+    Play();
+    Steps(2);
+    EXPECT_FALSE(isOver);
+    engine::DestroyImmediate(spark->GetRootNode()->GetNode());
+    Step();
+    EXPECT_TRUE(isOver);
+    Delete(*spark);
+}
+
 }  // namespace
 }  // namespace element

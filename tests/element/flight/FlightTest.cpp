@@ -171,6 +171,16 @@ TEST_F(FlightTest, EndsWithEitherFigure) {
     }
 }
 
+TEST_F(FlightTest, ArrivesAlsoWhereItsEffectHasEndedItself) {
+    Send(eSplineFly3D);
+    Play();
+    Steps(4);
+    ASSERT_TRUE(HasThing());
+    engine::DestroyImmediate(Things()[0]->GetNode());
+    Steps(10);
+    EXPECT_THAT(told, ElementsAre("hit 1", "end 1", "over"));
+}
+
 TEST_F(FlightTest, EachRoundOfALoopStartsAfresh) {
     data->Loop = true;
     const struct {

@@ -4,6 +4,9 @@
 #include "object/info/ObjectConfig.h"
 #include "object/node/FastObjectFactory.h"
 #include "object/registry/Figures.h"
+#include "render/effectparts/TimedParts.h"
+#include "resource/components/ScriptBehaviourConstructor.h"
+#include "resource/components/Types.h"
 
 namespace object {
 namespace {
@@ -139,6 +142,26 @@ TEST_F(Figures, TheCacheKeepsSomeAndGivesTheNewestFirst) {
     EXPECT_FALSE(nodes[0]);
     EXPECT_TRUE(nodes[1]) << "what lives stays";
     ObjectConfig::s_fBigMemoryMB = 2048;
+}
+
+TEST_F(Figures, WhatSoonEndsItselfIsNotUsedAgain) {
+    constexpr int kFlash = 413;
+    resource::RegisterComponentTypes();
+    resource::ScriptBehaviourConstructor timer;
+    timer.script.type = &engine::TypeOf<render::OnTimeDestroy>();
+    resource::TemplateWriter writer;
+    writer.AddComponent(writer.AddNode({.name = "flash"}), timer);
+    Loads::Add(kFlash, nullptr, "", resource::ResType::eEffect);
+    resource::s_files[table->GetResInfo(kFlash)->GetFullUrl()] = writer.Write();
+    const auto make = [this] {
+        const std::uint32_t id = objects->CreateFrameworkObject({}, objects->BuildResourceInfo(kFlash, {}));
+        Steps(3);
+        return id;
+    };
+    const std::uint32_t first = make();
+    ASSERT_TRUE(objects->GetFrameworkObject(first)->IsInited());
+    objects->ReleaseFrameworkObject(first);
+    EXPECT_EQ(objects->ObjectCacheNums(), 0);
 }
 
 }  // namespace
