@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <bit>
+#include <limits>
 #include <string>
+#include <utility>
 
 #include "engine/log/Error.h"
 #include "engine/log/Log.h"
@@ -38,7 +40,8 @@ PathGrid::PathGrid(const Layout& layout, std::span<const std::uint8_t> cells, st
     CheckLayout(layout, cells.size());
     const Vector2 covered{layout.width * layout.cellSize.x, layout.depth * layout.cellSize.y};
     layout_.mapSize = {std::max(layout.mapSize.x, covered.x), std::max(layout.mapSize.y, covered.y)};
-    cellsInUnit_ = {1 / layout.cellSize.x, 1 / layout.cellSize.y};
+    constexpr float kUp = 1 + 4 * std::numeric_limits<float>::epsilon();  // a cell's own place isn't rounded out of it
+    cellsInUnit_ = {kUp / layout.cellSize.x, kUp / layout.cellSize.y};
     stride_ = layout.width + 2;
     nodes_.assign(std::size_t(stride_) * (layout.depth + 2), {.blocked = AStarNode::kWall, .weight = kWall});
     for (int z = 0, cell = 0; z < layout.depth; ++z) {
@@ -66,6 +69,11 @@ PathGrid::Question::Question(PathGrid& grid) : grid_(grid) {
     if (grid.questions_++ || ++grid.question_) return;
     std::fill(grid.answers_.begin(), grid.answers_.end(), Answer{});
     grid.question_ = 1;
+}
+
+PathGrid::Question::~Question() {
+    if (--grid_.questions_ > 0) return;
+    for (int id : std::exchange(grid_.waiting_, {})) grid_.UseDynamicBlock(id);
 }
 
 bool PathGrid::AllowsCell(GridCell cell) const {
@@ -119,6 +127,7 @@ const DynamicBlockRecord* PathGrid::FindDynamicBlock(int id) const {
 }
 
 void PathGrid::UseDynamicBlock(int id) {
+    if (IsInQuestion()) return waiting_.push_back(id);
     if (layout_.isFlat || id == -1) ClearDynamicBlock();
     const DynamicBlockRecord* record = id == -1 ? nullptr : FindDynamicBlock(id);
     if (record) {
@@ -130,6 +139,7 @@ void PathGrid::UseDynamicBlock(int id) {
 }
 
 void PathGrid::ClearDynamicBlock() {
+    if (IsInQuestion()) return waiting_.push_back(-1);
     for (const DynamicBlockRecord* record : active_) SetClosed(*record, false);
     active_.clear();
 }

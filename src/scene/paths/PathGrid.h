@@ -68,7 +68,8 @@ public:
     void SetCellCosts(std::span<const float> costs);
 
     /// Closes the record of that id beside those that are closed already. On flat maps the number is the record's
-    /// place in the list, and replaces the last one. -1 opens all.
+    /// place in the list, and replaces the last one. -1 opens all. What scripts change while a search asks them
+    /// counts after it.
     void UseDynamicBlock(int id);
     void ClearDynamicBlock();
     const std::vector<DynamicBlockRecord>& DynamicBlocks() const { return blocks_; }
@@ -98,7 +99,7 @@ public:
     class Question {
     public:
         explicit Question(PathGrid& grid);
-        ~Question() { --grid_.questions_; }
+        ~Question();
         Question(const Question&) = delete;
 
     private:
@@ -138,6 +139,7 @@ private:
     std::uint8_t search_ = 0;       ///< the number of the last one
     std::vector<DynamicBlockRecord> blocks_;
     std::vector<const DynamicBlockRecord*> active_;
+    std::vector<int> waiting_;  ///< for UseDynamicBlock, until the question ends
 
     LogicCheckHandler check_;
     bool linesAsk_ = false, searchesAsk_ = false;

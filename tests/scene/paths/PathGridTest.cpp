@@ -49,6 +49,14 @@ TEST(PathGrid, KeepsRunsOfDamagedPackagesInsideTheMap) {
     EXPECT_THROW(PathGrid({.width = 3, .depth = 2, .cellSize = {0, 1}}, cells), engine::DataError);
 }
 
+TEST(PathGrid, ACellsPlaceLiesInItWhateverItsSize) {
+    const std::vector<std::uint8_t> cells(2000);
+    for (const float size : {0.25f, 0.32f, 0.7f}) {
+        const PathGrid grid({.width = 2000, .depth = 1, .cellSize = {size, 1}}, cells);
+        for (GridCell cell; cell.x < 2000; ++cell.x) ASSERT_EQ(grid.CellAt(grid.PlaceOf(cell)), cell) << size;
+    }
+}
+
 TEST(PathGrid, KnowsWhereAFigureMayStand) {
     const auto mayStand = [](bool isFlat, engine::Vector2 place) {
         Ground ground({".#", ".."}, isFlat);

@@ -66,6 +66,17 @@ TEST(ScenePathFinder, GoesRoundAGateThatCloses) {
     EXPECT_TRUE(limited.empty());
 }
 
+TEST(ScenePathFinder, AGateThatClosesMeanwhileStopsTheNextOne) {
+    Ground ground(kShore);
+    ScenePathFinder finder(ground.grid, kNoRoads);
+    ground.grid.SetLogicCheck([&](float, float) { return ground.grid.UseDynamicBlock(0), true; }, true);
+    for (const bool isOpen : {true, false}) {
+        PathPoints way;
+        EXPECT_TRUE(finder.FindPath({5.5f, 3.5f}, {5.5f, 5.5f}, way));
+        EXPECT_EQ(way.size() == 1, isOpen);
+    }
+}
+
 TEST(ScenePathFinder, GoesAsFarAsItCanWhereThereIsNoWay) {
     PathPoints onGround, onFlatMap;
     Ground ground({"...#."}), flat({"...#."}, true);
