@@ -188,8 +188,10 @@ void UIInput::Insert(const std::string& text) {
             if (!std::exchange(hadSelection, false)) result.resize(static_cast<std::size_t>(span.start));
             continue;
         }
-        int length = TextLayout::CalculateTextValidLength(result) + rightLength + static_cast<int>(i - start);
-        if (characterLimit > 0 && length > characterLimit) break;
+        // Counted only where it matters: what is pasted may be long.
+        if (characterLimit > 0 &&
+            TextLayout::CalculateTextValidLength(result) + rightLength + static_cast<int>(i - start) > characterLimit)
+            break;
         Take(result, character);
     }
     start_ = end_ = static_cast<int>(result.size());

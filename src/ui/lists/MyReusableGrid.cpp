@@ -63,6 +63,7 @@ void MyReusableGrid::AddSomeData(int count) {
     layoutCount_ = std::max(layoutCount_, dataCount_);
     RecycleAll();
     if (dataCount_ > 0) ShowData();
+    StayWithRows();
 }
 
 void MyReusableGrid::DeleteSomeData(int count) {
@@ -70,9 +71,15 @@ void MyReusableGrid::DeleteSomeData(int count) {
     dataCount_ = std::max(count, 0);
     layoutCount_ = std::max(layoutCount_, dataCount_);
     RecycleAll();
+    PlaceMarkers();
     ShowVisible();
-    // Nobody can drag back a view that shows no row.
-    if (shown_.empty() && dataCount_ > 0 && panel_) ScrollTo(std::max(dataCount_ - LinesInView() * PerLine(), 0));
+    StayWithRows();
+}
+
+/// Nobody can drag back a view that shows no row.
+void MyReusableGrid::StayWithRows() {
+    if (shown_.empty() && dataCount_ > 0 && panel_ && source_.IsLoaded())
+        ScrollTo(std::max(dataCount_ - LinesInView() * PerLine(), 0));
 }
 
 void MyReusableGrid::ShowData() {
@@ -199,8 +206,12 @@ void MyReusableGrid::MakeRows() {
     int needed = dataCount_;
     if (panel_) {
         auto fitting = [](float view, float cell) { return cell > 0 ? std::ceil(view / cell) : 1.0f; };
-        const float cells = fitting(panel_->width(), cellWidth) * fitting(panel_->height(), cellHeight);
-        needed = std::min(needed, engine::Saturate<int>(cells + 2 * static_cast<float>(PerLine()) + 2));
+        const float columns = fitting(panel_->width(), cellWidth), rows = fitting(panel_->height(), cellHeight);
+        const float perLine = static_cast<float>(PerLine());
+        // A view that is narrower than the list can cut through cells on all of its sides.
+        const float touched =
+            FillsLines() ? std::min(columns + 2, perLine) * (rows + 2) : std::min(rows + 2, perLine) * (columns + 2);
+        needed = std::min(needed, engine::Saturate<int>(std::max(columns * rows + 2 * perLine + 2, touched)));
     }
     std::vector<int> findIds;
     for (int missing = needed - source_.FreeCount() - static_cast<int>(shown_.size()); missing > 0; --missing) {
@@ -277,8 +288,8 @@ void MyReusableGrid::Tell(int callbackId, const std::vector<int>& findIds, int i
 // ---- The content's size ----
 
 void MyReusableGrid::PlaceMarkers() {
-    if (!panel_) return;
-    const int lastLine = (layoutCount_ - 1) / PerLine(), last = std::min(layoutCount_, PerLine()) - 1;
+    if (!panel_ || dataCount_ == 0) return;
+    const int lastLine = (dataCount_ - 1) / PerLine(), last = std::min(dataCount_, PerLine()) - 1;
     const Vector2 first = PlaceOf(0) + ToCenter(), half = itemSize_ * 0.5f;
     const float width = cellWidth * static_cast<float>(FillsLines() ? last : lastLine);
     const float height = cellHeight * static_cast<float>(FillsLines() ? lastLine : last);

@@ -42,7 +42,7 @@ public:
     void SetScriptCallbacks(int createdId, int shownId, int hiddenId);
     /// Shows other data, from the start.
     void SetData(int count);
-    /// The data has grown or shrunk to that count. The view stays where it is.
+    /// The data has grown or shrunk to that count. The view stays where it is, unless it would show no row.
     void AddSomeData(int count);
     void DeleteSomeData(int count);
     /// Up to the count itself, which means the end.
@@ -91,6 +91,7 @@ private:
     /// As many as the view needs, where they are missing.
     void MakeRows();
     void RecycleAll();
+    void StayWithRows();
     /// Hides what has left the view, and shows what has come into it.
     void ShowVisible();
     void HideAt(std::size_t place);
@@ -104,7 +105,7 @@ private:
     std::vector<Shown> shown_;  ///< by index
     Vector2 itemSize_;          ///< of the first row; all count as equal
     int dataCount_ = 0;
-    int layoutCount_ = 0;  ///< for which the cells and the content's size were worked out
+    int layoutCount_ = 0;  ///< for which the cells were worked out
     int createdId_ = 0, shownId_ = 0, hiddenId_ = 0;
     int lastIndex_ = 0;  ///< that scripts were told
     int version_ = 0;    ///< grows with each change from outside: rows that wake, and scripts, may make some

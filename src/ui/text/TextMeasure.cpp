@@ -58,11 +58,12 @@ std::u16string TextLayout::TailThatFits(std::u16string_view text) {
 
 std::u16string TextLayout::SubstringVisible(std::u16string_view text, int start, int length) {
     std::u16string result;
+    const std::int64_t end = std::int64_t{start} + length;
     int shown = 0;
     TextWalk walk(text, true);
     for (Item item; (item = walk.Next()) != Item::End;) {
         if (item != Item::Code) {
-            if (shown >= start + length) continue;
+            if (shown >= end) continue;
             shown += walk.next - walk.index;
             if (shown <= start) continue;
         }

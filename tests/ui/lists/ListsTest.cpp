@@ -118,9 +118,9 @@ protected:
         node->SetActive(true);
         return list;
     }
-    MyReusableGrid* AddLongList(int count) {
-        auto* list = AddList<MyReusableGrid>([](MyReusableGrid& l) {
-            l.maxPerLine = 1;
+    MyReusableGrid* AddLongList(int count, int perLine = 1) {
+        auto* list = AddList<MyReusableGrid>([perLine](MyReusableGrid& l) {
+            l.maxPerLine = perLine;
             l.cellWidth = 40;
             l.cellHeight = 10;
         });
@@ -193,6 +193,12 @@ TEST_F(ListsTest, ARowIsDrawnInTheFrameInWhichItFirstShows) {
     EXPECT_EQ(screen.See({{0, 15}, {0, 5}, {0, -5}, {0, -15}}), "gggg");
 }
 
+TEST_F(ListsTest, AListThatIsWiderThanItsViewHasNoHoles) {
+    AddLongList(60, 3);
+    view->MoveRelative({-40, 20, 0});
+    EXPECT_EQ(screen.See({{0, 15}, {0, 5}, {0, -5}, {0, -15}}), "gggg");
+}
+
 TEST_F(ListsTest, ADragGoesOnWhereItsRowHasLeftTheView) {
     MyReusableGrid* list = AddLongList(1000);
     screen.Down({0, 12});
@@ -232,6 +238,11 @@ TEST_F(ListsTest, ALongListChangesUnderTheFingerAndInItsCallbacks) {
     list->DeleteSomeData(20);
     Pass();
     EXPECT_EQ(Rows(*list).back(), 19) << "nobody could drag back an empty view";
+    EXPECT_EQ(screen.See({{0, 15}, {0, -15}}), "gg");
+    EXPECT_EQ(view->bounds().Size().y, 200) << "and nobody can drag it past the last row";
+    list->DeleteSomeData(0);
+    list->AddSomeData(6);
+    Pass();
     EXPECT_EQ(screen.See({{0, 15}, {0, -15}}), "gg");
 
     Run("queue, shown, fails = {}, {}, {[2] = true}");

@@ -1,3 +1,5 @@
+#include <limits>
+
 #include <gtest/gtest.h>
 
 #include "engine/scene/Frame.h"
@@ -136,6 +138,7 @@ TEST_F(TextLayoutTest, FindsTheEndThatFits) {
     Layout::regionWidth = 30;
     EXPECT_EQ(Layout::CalculateOffsetToFit(u"abc"), 0);
     EXPECT_EQ(Layout::SubstringVisible(u"[b]abc[/b]", 1, 1), u"[b]b[/b]");
+    EXPECT_EQ(Layout::SubstringVisible(u"abc", 1, std::numeric_limits<int>::max()), u"bc");
 }
 
 /// Wherever a caret can stand, asking for that place gives the same index.
