@@ -96,7 +96,7 @@ void DisplayObject::ClearAfterImage() {
 }
 
 void DisplayObject::ChangeParts(const std::function<void()>& change) {
-    render::GameObjectOption* option = root_ ? root_->GetOption() : nullptr;
+    const render::GameObjectOption* option = IsInited() ? root_->GetOption() : nullptr;
     if (!option) return change();
     if (option->IsOutline()) root_->SetCastOutline(false, {});
     change();

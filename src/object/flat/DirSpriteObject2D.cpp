@@ -89,6 +89,7 @@ void DirSpriteObject2D::RotateTo(float direction, float time) {
 }
 
 void DirSpriteObject2D::ApplyDirection() {
+    if (!std::isfinite(GetRotate())) return;  // a script's way of no length has none
     // Up to 22 degrees to both sides are the same direction.
     const int angle = static_cast<int>(std::fmod(GetRotate(), 360.0f)) + 360;
     direction_ = (angle + 22) / 45 % 8;

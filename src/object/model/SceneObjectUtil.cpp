@@ -71,6 +71,17 @@ render::GameObjectOptionNode* FindRecord(GameObjectOption* option, const Rendere
     return option->_op->renderer == &renderer ? option->_op.get() : option->FindNode(renderer.Name());
 }
 
+void CollectBones(const Node& node, unsigned ownId, BoneNodes& bones) {
+    for (const Transform* child : node.GetTransform().Children()) {
+        const Node& each = child->GetNode();
+        const auto* option = each.GetComponent<GameObjectOption>();
+        const unsigned id = option ? option->_iEngineObjectHandle : 0;
+        if (id != 0 && id != ownId) continue;
+        if (!each.GetComponent<Renderer>()) bones[each.name] = &each.GetTransform();
+        CollectBones(each, ownId, bones);
+    }
+}
+
 void CopyEffectControl(Node& from, Node& to) {
     const auto* source = from.GetComponent<render::PlayerEffectControl>();
     auto* own = to.GetComponent<render::PlayerEffectControl>();
@@ -189,9 +200,8 @@ void CollectAttachPoints(Node& node, PartNodes& points) {
 
 BoneNodes CollectBoneNodes(Node& node) {
     BoneNodes bones;
-    Walk(node, [&](const Node& each) {
-        if (&each != &node && !each.GetComponent<Renderer>()) bones[each.name] = &each.GetTransform();
-    });
+    const auto* option = node.GetComponent<GameObjectOption>();
+    CollectBones(node, option ? option->_iEngineObjectHandle : 0, bones);
     return bones;
 }
 

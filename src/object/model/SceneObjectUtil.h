@@ -69,7 +69,7 @@ void SetVisible(engine::Node& node, bool visible);
 void SetActiveRecursive(engine::Node& node, bool active);
 /// Those below the node that bear the name of a mount point. Of several with one name, the last.
 void CollectAttachPoints(engine::Node& node, PartNodes& points);
-/// Those below the node that show nothing.
+/// Those below the node that show nothing. Whatever else hangs on the figure has bones of its own.
 BoneNodes CollectBoneNodes(engine::Node& node);
 
 // ---- Clothes ----

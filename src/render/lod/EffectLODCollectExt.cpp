@@ -34,6 +34,16 @@ bool HasLodContent(const Transform& transform) {
            });
 }
 
+bool IsEffect(const Node& node) {
+    return node.name.starts_with("pre_eff");
+}
+/// Bones and skins: of a figure all of them stay.
+bool IsOfBody(const NodeHandle& node) {
+    const auto* renderer = node->GetComponent<engine::Renderer>();
+    return renderer ? renderer->GetType().Is(engine::TypeOf<engine::SkinnedMeshRenderer>())
+                    : !node->GetComponent<engine::ParticleSystem>();
+}
+
 /// About the area that it covers, in ten-thousandths.
 int SizeOf(const Node& node) {
     const engine::Vector3 scale = node.GetTransform().LossyScale();
@@ -96,7 +106,7 @@ float AtLevel(const std::vector<float>& values, float beyond) {
 }  // namespace
 
 void EffectLODCollectExt::AttachLodCollectors(Node& root) {
-    if (root.name.starts_with("pre_eff")) {
+    if (IsEffect(root)) {
         if (HasLodContent(root.GetTransform())) root.GetOrAddComponent<EffectLODCollectExt>();
         return;
     }
@@ -136,6 +146,8 @@ void EffectLODCollectExt::CollectLod() {
     groups_.clear();
     levels_ = {};
     CollectNode(GetTransform());
+    if (!IsEffect(GetNode()) && GetNode().GetComponentInChildren<engine::SkinnedMeshRenderer>(true))
+        for (Group& group : groups_) std::erase_if(group, IsOfBody);
     std::erase_if(groups_, [](const Group& group) { return std::ssize(group) <= MinShowNum + 1; });
     ApplyLod();
 }

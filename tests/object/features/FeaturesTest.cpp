@@ -56,6 +56,14 @@ TEST_F(FeaturesTest, AnXRayedFigureShowsBehindAWall) {
     EXPECT_GT(See(0.18f, 0.18f).r, 30) << "also with another model";
     sailor->SetXRayEnable(false);
     EXPECT_EQ(See(0.18f, 0.18f), (Color32{0, 0, 0, 255}));
+
+    objects->DeleteDisplayObject(sailor->GetDisplayHandle());
+    Steps(3);
+    const auto next = objects->GetDisplayObject(Make(kBaker));
+    next->SetXRayEnable(true);
+    next->SetXRayEnable(false);
+    ASSERT_TRUE(StepUntil([&] { return next->IsShowing(); }));
+    EXPECT_EQ(See(0.18f, 0.18f), (Color32{0, 0, 0, 255})) << "a model that was used before";
 }
 
 TEST_F(FeaturesTest, OutlinesAndGrayStayWithAnotherModel) {

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include <gmock/gmock.h>
 
 #include "data/table/ShaderIndexTable.h"
@@ -130,9 +132,9 @@ TEST_F(SpritesTest, ShowTheNearestOfEightDirections) {
         int direction;
         bool isMirrored;
         const char* seen;
-    } cases[] = {{0, 0, false, "r"},   {-10, 0, false, "r"}, {23, 1, false, "r"}, {90, 2, false, "g"},
-                 {180, 4, false, "b"}, {270, 6, true, "g"},  {-45, 7, true, "r"}, {337, 7, true, "r"},
-                 {400, 1, false, "r"}, {-450, 6, true, "g"}, {360, 0, false, "r"}};
+    } cases[] = {{0, 0, false, "r"},   {-10, 0, false, "r"}, {23, 1, false, "r"},  {90, 2, false, "g"},
+                 {180, 4, false, "b"}, {270, 6, true, "g"},  {-45, 7, true, "r"},  {337, 7, true, "r"},
+                 {400, 1, false, "r"}, {-450, 6, true, "g"}, {360, 0, false, "r"}, {NAN, 0, false, "r"}};
     for (const auto& c : cases) {
         gull->RotateToDirection(c.angle, 1);
         Step();

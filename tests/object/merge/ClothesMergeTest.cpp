@@ -83,6 +83,18 @@ TEST_F(ClothesMergeTest, TheMergedCharacterLooksLikeTheSeparateOne) {
     EXPECT_LE(Compare(separate, Photo()), 4);
 }
 
+TEST_F(ClothesMergeTest, ClothesFollowTheBonesOfWhoWearsThem) {
+    const auto sailor = MakeNow(kSailor);
+    sailor->AttachByInfo(DisplayAttachInfo::Create(Part::eWeapon_r, kLantern));  // which has an "arm" too
+    ASSERT_TRUE(
+        StepUntil([&] { return sailor->GetAttachFeature()->GetAttachedList(Part::eWeapon_r)[0]->IsAttached(); }));
+    sailor->SetEquip(kOilskin, 18, false);
+    ASSERT_TRUE(IsDressed(*sailor));
+    engine::Texture2D* separate = Photo();
+    ASSERT_TRUE(IsMerged(*sailor));
+    EXPECT_LE(Compare(separate, Photo()), 4);
+}
+
 TEST_F(ClothesMergeTest, LargeBodiesHaveALayoutOfTheirOwn) {
     AddPerson(503, "pre_acrobat", {0.9f, 0.5f, 0.9f, 1}, false);
     auto row = std::make_shared<ModelResInfo>();

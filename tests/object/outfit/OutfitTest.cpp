@@ -3,6 +3,7 @@
 #include "object/outfit/EquipFlashFeature.h"
 #include "object/outfit/MaterialSwapObject3D.h"
 #include "object/outfit/Wardrobe.h"
+#include "render/lod/EffectLODCollectExt.h"
 #include "render/option/GameObjectOption.h"
 #include "render/scenery/PlayerEffectControl.h"
 
@@ -84,6 +85,15 @@ TEST_F(OutfitTest, FiftyInOneSuitShareItsMeshAndACachedSuitIsThereAtOnce) {
     ASSERT_TRUE(IsDressed(*first) && IsDressed(*crew.back()));
     Wait(150);
     EXPECT_FALSE(resources->GetLoadedResource(kOilskin));
+}
+
+TEST_F(OutfitTest, WeakDevicesShowWholeBodies) {
+    const auto sailor = MakeNow(kSailor);
+    sailor->SetUseEffectLod(true);
+    const int before = std::exchange(render::EffectLODCollectExt::LodLv, 0);
+    Steps(2);
+    EXPECT_EQ(Look(*sailor), "wwwww");
+    render::EffectLODCollectExt::LodLv = before;
 }
 
 TEST_F(OutfitTest, TheLastWishWins) {
