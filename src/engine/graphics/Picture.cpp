@@ -33,8 +33,37 @@ std::vector<T> Flipped(int width, int height, const T* from) {
     return flipped;
 }
 
+/// The decoder writes as many codes as a JPEG's tables claim, into room for 256. This finds the tables as it does.
+bool HasTooManyCodes(std::span<const std::uint8_t> file) {
+    constexpr std::uint8_t kMark = 0xFF, kStart = 0xD8, kEnd = 0xD9, kFirstRestart = 0xD0, kCodes = 0xC4;
+    if (file.size() < 2 || file[0] != kMark || file[1] != kStart) return false;
+    const auto at = [file](std::size_t i) { return i < file.size() ? file[i] : 0; };
+    for (std::size_t i = 2; i < file.size();) {
+        if (file[i++] != kMark) continue;
+        while (at(i) == kMark) ++i;
+        const int mark = at(i++);
+        if (mark == kEnd) return false;
+        if (mark == 0 || (mark >= kFirstRestart && mark <= kStart)) continue;  // within the picture's data
+        const int length = at(i) << 8 | at(i + 1);
+        if (mark != kCodes) {
+            i += static_cast<std::size_t>(length);
+            continue;
+        }
+        i += 2;
+        for (int left = length - 2; left > 0;) {
+            int codes = 0;
+            for (std::size_t size = 1; size <= 16; ++size) codes += at(i + size);
+            if (codes > 256) return true;
+            i += static_cast<std::size_t>(17 + codes);
+            left -= 17 + codes;
+        }
+    }
+    return false;
+}
+
 using Decoded = std::unique_ptr<stbi_uc, void (*)(void*)>;
 Decoded Load(std::span<const std::uint8_t> file, int& width, int& height) {
+    if (HasTooManyCodes(file)) return {nullptr, stbi_image_free};
     int channels = 0;
     return {stbi_load_from_memory(file.data(), Saturate<int>(file.size()), &width, &height, &channels, 4),
             stbi_image_free};

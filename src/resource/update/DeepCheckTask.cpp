@@ -8,6 +8,7 @@
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
+#include "engine/objects/Guard.h"
 #include "engine/strings/Convert.h"
 #include "resource/items/ResTables.h"
 #include "resource/items/ResourceConfig.h"
@@ -116,7 +117,9 @@ void DeepCheckTask::OnFirstPackError(const std::string& error) {
 }
 
 void DeepCheckTask::OnFirstPackUpdated() {
-    if (BuildConfig::csv() < StartConfig::csvVersion) BuildConfig::CacheNewCSVViersion(StartConfig::csvVersion);
+    engine::Guard("csv version", [&] {
+        if (BuildConfig::csv() < StartConfig::csvVersion) BuildConfig::CacheNewCSVViersion(StartConfig::csvVersion);
+    });
     BuildConfig::CacheNewResVersion(m_newVersion);
     FrameworkLog::Log("DeepCheck 更新首kq包完成，开始检查是否需kq要下载或kq更新weibao");
     Enter(DeepCheckStep::DOWNLOAD_B);

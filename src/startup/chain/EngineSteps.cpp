@@ -19,6 +19,7 @@
 #include "engine/scene/Time.h"
 #include "net/link/NetSocketManager.h"
 #include "platform/phone/ScreenAdapter.h"
+#include "resource/update/ResUpdateManager.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/LuaCallbackQueue.h"
 #include "script/state/LuaCodeUnpacker.h"
@@ -101,8 +102,18 @@ void GameEngineInitStep::OnInited() {
     Finish();
 }
 
+/// Only an update may have brought it, and the step that repairs resources comes after this one.
 void GameEngineInitStep::OnBroken(const std::string& resource) {
-    Screen().ShowStartFailedAlert(resource);
+    broken_ = resource;
+    auto* updates = resource::ResUpdateManager::Instance;
+    if (!updates || !client::BuildConfig::fuhua) return OnRepaired();
+    Screen().ShowLoading("工匠们正在修缮这片大陆...", 0, 2);
+    updates->SetState(resource::ResUpdateState::eDone);  // no update has begun
+    updates->LiteCheck(On(&GameEngineInitStep::OnRepaired), {}, On(&GameEngineInitStep::OnRepairFailed));
+}
+
+void GameEngineInitStep::OnRepaired() {
+    Screen().ShowStartFailedAlert(broken_);
 }
 
 // ---- The scripts ----

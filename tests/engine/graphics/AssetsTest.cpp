@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <array>
+
 #include <gtest/gtest.h>
 
 #include "engine/graphics/Material.h"
@@ -123,6 +126,10 @@ TEST_F(AssetsTest, PictureFilesKeepTheirUpperSide) {
     std::vector<std::uint8_t> file = picture->EncodePng();
     file.resize(file.size() / 2);
     EXPECT_FALSE(picture->LoadPicture(file));
+    file = picture->EncodeJpeg(95);
+    const auto codes = std::ranges::search(file, std::array<std::uint8_t, 2>{0xFF, 0xC4});
+    std::fill_n(codes.begin() + 5, 16, 255);
+    EXPECT_FALSE(picture->LoadPicture(file)) << "a table with more codes than there can be";
     EXPECT_EQ(picture->GetPixels(), pixels);
 }
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "client/config/LoginBridge.h"
 #include "core/files/FileHelper.h"
 #include "core/files/Signature.h"
 #include "core/language/PreloadTask.h"
@@ -343,7 +344,13 @@ TEST_F(UpdateTest, RepairsFollowAFinishedUpdate) {
     steps.clear();
     engine::File::Write("data/art/r1002_v3.kq", "damaged");
     client::BuildConfig::oriResVersion = "2";
+    // Nor does a repair wait for ever where settings can't be written.
+    client::StartConfig::csvVersion = client::BuildConfig::csv() + 1;
+    const fs::path settings = client::LoginBridge::SettingFolder() + "zrstg.a";
+    fs::remove(settings);
+    fs::create_directories(settings);
     EXPECT_EQ(repair(&ResUpdateManager::DeepCheck), "done");
+    fs::remove(settings);
     EXPECT_EQ(Player::Missing() + Player::Missing(game::kFirstExtra), "");
     EXPECT_THAT(steps, testing::IsSupersetOf({1, 2, 3, 4}));
     EXPECT_EQ(ResUpdateManager::TableVersion(), 3);

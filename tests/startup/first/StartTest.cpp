@@ -223,5 +223,14 @@ TEST_F(StartTest, AStartWithoutServersGoesOnWhenTheyAreBack) {
     EXPECT_TRUE(RunUntil([] { return Game::EngineStart; }));
 }
 
+TEST_F(StartTest, WhatTheEngineCantStartWithoutIsFetchedAgain) {
+    ASSERT_TRUE(RunUntil([] { return bool(GameGlobal::Engine); }));
+    FakeUpdates updates;
+    GameGlobal::Engine->onBroken("element");
+    EXPECT_EQ(updates.checks, "files ");
+    EXPECT_EQ(updates.State(), resource::ResUpdateState::eDone) << "or the manager refuses";
+    EXPECT_THAT(FirstAlert::Instance->lab_content->text, HasSubstr("请重启游戏！\nelement"));
+}
+
 }  // namespace
 }  // namespace startup
