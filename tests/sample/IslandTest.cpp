@@ -65,7 +65,8 @@ TEST(Island, ABurningBeaconBringsTheKeeperHome) {
         Client client(std::filesystem::absolute("beacon"), Game::kSources, [](Game&) {});
         ASSERT_TRUE(client.Enters());
         ASSERT_TRUE(client.UntilShows("No beacon burns on Gull Island."));
-        client.Run(1);  // windows come into their places
+        client.Tap("Put the lamp out");
+        ASSERT_TRUE(client.UntilShows("Light the lamp"));
         engine::Input::PlayTap({900, 190});
         ASSERT_TRUE(client.UntilShows("Light the old beacon"));
         // It is a long walk.
@@ -80,6 +81,8 @@ TEST(Island, ABurningBeaconBringsTheKeeperHome) {
         EXPECT_TRUE(client.UntilShows("It burns!"));
         ASSERT_TRUE(client.UntilShows("Row home?"));
         client.Tap("Yes");
+        EXPECT_TRUE(client.UntilShows("but your lamp is dark."));
+        client.Tap("Light the lamp");
         EXPECT_TRUE(client.UntilShows("the Kittiwake comes home safe."));
         EXPECT_TRUE(client.UntilShows("Ring the bell"));
     });

@@ -328,10 +328,16 @@ local function fit(id, edge)
     Bridges.TransformBridge.SetLocalScale(id, kAll, scale(), scale(), 1)
 end
 
--- One that the framework opens and closes, by its number.
+-- One that the framework opens and closes, by its number. Forget it when it has gone.
 function Windows.Of(id, edge)
+    local window = setmetatable({ id = id }, Window)
+    atEdges[window] = edge
     fit(id, edge)
-    return setmetatable({ id = id }, Window)
+    return window
+end
+
+function Window:Forget()
+    atEdges[self] = nil
 end
 
 -- What can be said besides the edge:
@@ -356,7 +362,7 @@ function Window:Open(options)
 end
 
 function Window:Close()
-    atEdges[self] = nil
+    self:Forget()
     Show.CloseView(self.id)
 end
 

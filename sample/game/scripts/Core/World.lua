@@ -68,9 +68,15 @@ function Figure:Show(isShown)
     Display.SetShow(self.handle, isShown)
 end
 
+-- Away from the player, which on flat maps is up.
+local function onGround(x, z)
+    return World.isFlat and { x = x, y = z, z = 0 } or { x = x, y = 0, z = z }
+end
+
 function Figure:Turn(direction)
     local angle = math.rad(direction)
-    Display.RotateByDir(self.handle, math.sin(angle), 0, math.cos(angle), 0.3)
+    local way = onGround(math.sin(angle), math.cos(angle))
+    Display.RotateByDir(self.handle, way.x, way.y, way.z, 0.3)
 end
 
 -- The same at once.
@@ -86,7 +92,7 @@ end
 -- arrived() comes at the end of the way, unless he is sent elsewhere before.
 function Figure:Go(x, z, speed, arrived)
     self.walk.arrived = arrived
-    Engine.GotoPath(self.handle, { { x = x, y = 0, z = z } }, speed, 0.2)
+    Engine.GotoPath(self.handle, { onGround(x, z) }, speed, 0.2)
 end
 
 -- The same on a map: round what stands there, and as near as one gets. False where there is no way, or none is needed.
@@ -118,7 +124,7 @@ end
 
 function Figure:Place()
     local place = Display.GetPosValue(self.handle, 0, 0, 0)
-    return place.x, place.z
+    return place.x, World.isFlat and place.y or place.z
 end
 
 -- Puts on a piece of clothing, such as the "coat" of an outfit, or takes it off. The figures' art says what there is.

@@ -7,6 +7,7 @@ local kUntilSeen = 3  -- seconds
 
 local task = "dark"
 local isOver = false
+local isLit = false  -- the lamp
 
 local function ask(what)
     task = what
@@ -21,18 +22,28 @@ end
 
 -- On Gull Island.
 function Evening.Land()
-    ask(Island.IsLit() and "bothBurn" or "climb")
+    ask(Island.IsLit() and "burns" or "climb")
 end
 
 -- Back at the harbour. A ship that has seen both lights comes home.
 function Evening.Return()
     if not Island.IsLit() then
         return ask "dark"
+    elseif not isLit and not isOver then
+        return ask "lampDark"
     end
     ask "saved"
     if not isOver then
         isOver = true
         Ships.Pass(4, -3)
         Timers.After(kUntilSeen, function() Signals.Give(kRockets) end)
+    end
+end
+
+-- The lamp has been lit or put out.
+function Evening.Turn(lit)
+    isLit = lit
+    if task == "lampDark" then
+        Evening.Return()
     end
 end

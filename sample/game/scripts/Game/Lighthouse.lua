@@ -49,6 +49,7 @@ end
 local function setLamp(lit)
     isLit = lit
     Harbour.SetLamp(lit)
+    Evening.Turn(lit)
     showLampText()
 end
 

@@ -14,11 +14,12 @@ local told  -- the window in which it is told, while there is one
 local gone = {}  -- windows that were taken away before one hears that they have come
 
 local onWindow = Callbacks.Add(function(values)
-    local window, part = Windows.Of(values[2], "Bottom"), values[3]
-    if gone[window.id] then
-        gone[window.id] = nil
+    local id, part = values[2], values[3]
+    if gone[id] then
+        gone[id] = nil
         return
     end
+    local window = Windows.Of(id, "Bottom")
     told = window
     window:Text(Story.words, "")
     window:Text(Story.skipText, texts.skip)
@@ -35,6 +36,7 @@ end)
 StoryViewMgr = {
     DestoryUI = function(id)
         if told and told.id == id then
+            told:Forget()
             told = nil
         else
             gone[id] = true
