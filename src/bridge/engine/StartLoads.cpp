@@ -69,12 +69,17 @@ void StartLoads::BeginResources() {
     if (!ResourceManager::Instance) return;
     preloader_->Reset();
     awaited_.clear();
-    if (!GameConfig::s_bUseLuaScript && data::TableConfig::s_bLoadAllCsv) Add("LoadCsv", kTables, 0);
+    if (!GameConfig::s_bUseLuaScript && data::TableConfig::s_bLoadAllCsv) {
+        Await("LoadCsv", kTables, 0);
+        if (ResUpdateManager::Instance) ResUpdateManager::Instance->AddReloadResource(kTables);
+    }
     if (!s_skipLanguages) AddLanguage();
     for (const StartLoad& load : s_loads) {
+        // What is skipped here is loaded by whoever needs it.
+        if (ResUpdateManager::Instance) ResUpdateManager::Instance->AddReloadResource(load.resource);
         if (load.skip || (load.isRelease && GameConfig::UseDevelop())) continue;
         if (ResourceManager::Instance->GetResInfo(load.resource))
-            Add(load.name, load.resource, load.level);
+            Await(load.name, load.resource, load.level);
         else
             core::FrameworkLog::Log(std::string("this game has nothing for ") + load.name);
     }
@@ -83,11 +88,6 @@ void StartLoads::BeginResources() {
 void StartLoads::Await(const std::string& name, int resource, int level) {
     preloader_->AddResource(resource, level, false, {}, name);
     awaited_.push_back(resource);
-}
-
-void StartLoads::Add(const std::string& name, int resource, int level) {
-    Await(name, resource, level);
-    if (ResUpdateManager::Instance) ResUpdateManager::Instance->AddReloadResource(resource);
 }
 
 void StartLoads::AddLanguage() {

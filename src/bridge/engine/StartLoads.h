@@ -50,8 +50,6 @@ public:
 
 private:
     void Await(const std::string& name, int resource, int level);
-    /// Updates load it anew.
-    void Add(const std::string& name, int resource, int level);
     void AddLanguage();
     void AddFonts(const std::string& name, int firstId);
 

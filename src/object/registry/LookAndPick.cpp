@@ -144,7 +144,7 @@ std::string DisplayObjectService::CollectDebugInfo() const {
         Vector3 place;
         vip->GetPosValue(place);
         text += "主角 " + (vip->DisplayConfig() ? vip->DisplayConfig()->name : "") + " (" + engine::ToText(place.x, 2) +
-                " " + engine::ToText(place.z, 2) + ")\n";
+                " " + engine::ToText(core::GameConfig::NorthOf(place), 2) + ")\n";
     }
     text += "形象数：" + std::to_string(displayCount_);
     if (emptyCount_ > 0) text += " , 空形象：" + std::to_string(emptyCount_);

@@ -189,7 +189,7 @@ void RenderSystemManager::UpdateCameraPlacement() {
 }
 
 void RenderSystemManager::ApplyCameraConfig() {
-    Camera* camera = GetMainCamera();
+    Camera* camera = isCameraLent_ ? nullptr : GetMainCamera();
     if (!camera) return;
     camera->orthographic = ScreenConfig::Orthographic;
     if (camera->orthographic) {
@@ -258,7 +258,7 @@ void RenderSystemManager::SingletonUpdate(float, float deltaTime) {
     }
     if (sizeTween_.runs) {
         const float size = engine::Lerp(sizeFrom_, sizeTo_, sizeTween_.Move(deltaTime));
-        ScreenConfig::CameraDepth = size;
+        ScreenConfig::CameraDepth = ScreenConfig::OrthographicSize = size;
         if (Camera* camera = GetMainCamera()) camera->orthographicSize = size;
     }
     MainCameraFrustum::Recompute();

@@ -7,6 +7,7 @@
 #include "core/stream/QelmarStream.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
+#include "engine/objects/Kinds.h"
 #include "render/camera/RenderSystemManager.h"
 #include "resource/items/OptionalResource.h"
 #include "scene/environment/EnvironmentResource.h"
@@ -15,7 +16,10 @@
 
 namespace scene {
 
-ENGINE_DEFINE(EnvironmentManager, core::Singleton, "Tessark.SceneSystem.Environment.EnvironmentManager") {}
+ENGINE_DEFINE(EnvironmentManager, core::Singleton, "Tessark.SceneSystem.Environment.EnvironmentManager") {
+    type.Method("SelectAreaMap", &EnvironmentManager::SelectAreaMap)
+        .Method("SelectAreaMapByMapId", &EnvironmentManager::SelectAreaMapByMapId);
+}
 
 EnvironmentManager::EnvironmentManager()
     : Service(true, core::SingletonUpdateType::eEnvironmentSingleton, core::eEnvironmentSingleton) {}
@@ -86,7 +90,7 @@ void EnvironmentManager::SingletonUpdate(float, float deltaTime) {
     render::RenderSystemManager* cameras = render::RenderSystemManager::Instance;
     const engine::Vector3 focus = maps ? maps->GetFocusPosition() : engine::Vector3();
     const EnvironmentFrame frame{
-        .focus = {focus.x, core::GameConfig::Is2DGame() ? focus.y : focus.z},
+        .focus = {focus.x, core::GameConfig::NorthOf(focus)},
         .cameraHeight = cameras ? cameras->GetCameraLocalPosition(core::WorldType::eTrueWorld).y : 0,
         .time = core::GameConfig::Time(),
         .deltaTime = deltaTime};

@@ -27,7 +27,8 @@ public:
     /// In place of all weather before, also on an open map. False for a broken file, which is logged.
     bool Load(core::QelmarStream& stream);
 
-    /// The map's own is selected by itself. Without any of that name, all weather ends at once.
+    /// The map's own is selected by itself, and scripts may select another one. Without any of that name, all weather
+    /// ends at once.
     void SelectAreaMap(const std::string& name);
     /// Does nothing for a map that the game's table doesn't have.
     void SelectAreaMapByMapId(int mapId);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/config/GameConfig.h"
 #include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
 
@@ -35,10 +36,17 @@ bool WorldGridController::MoveTo(Vector2 focus, float cameraHeight) {
             while (has(before, *next)) ++next;
             taken_[i] = *next++;
         }
-        slots_.positions[i] = {(static_cast<float>(taken_[i].column) + 0.5f) * kSize, height_,
-                               (static_cast<float>(taken_[i].row) + 0.5f) * kSize};
+        const Vector2 middle =
+            Vector2{static_cast<float>(taken_[i].column) + 0.5f, static_cast<float>(taken_[i].row) + 0.5f} * kSize;
+        slots_.positions[i] = core::GameConfig::Is2DTerrain() ? engine::Vector3{middle.x, middle.y, 0}
+                                                              : engine::Vector3{middle.x, height_, middle.y};
     }
     return true;
+}
+
+void WorldGridController::Clear() {
+    EnvironmentControllerBase::Clear();
+    nearest_.fill(kNowhere);  // the same square of the next map may lie at another height
 }
 
 // ---- The effects ----
@@ -68,7 +76,7 @@ void WorldWeatherController::Update(const EnvironmentFrame& frame) {
 }
 
 void WorldWeatherController::Clear() {
-    EnvironmentControllerBase::Clear();
+    WorldGridController::Clear();
     for (WorldEffectBundle& bundle : bundles_) bundle = {};
     applied_ = 0;
 }

@@ -11,8 +11,12 @@ using WorldEffectPositionsCallback =
     engine::Delegate<void(const std::array<engine::Vector3, WeatherSlots::kCount>& positions)>;
 
 /// Keeps four places around the focus: the ground is divided into squares, and they stand in the middles of the four
-/// that are nearest to it. A place stays where it is as long as its square is one of them.
+/// that are nearest to it. A place stays where it is as long as its square is one of them. On flat maps the squares
+/// stand upright, as the map does.
 class WorldGridController : public EnvironmentControllerBase {
+public:
+    void Clear() override;
+
 protected:
     /// False while nothing has changed. The height follows the camera only when the focus enters another square.
     bool MoveTo(engine::Vector2 focus, float cameraHeight);

@@ -2,7 +2,10 @@
 
 namespace scene {
 
-ENGINE_DEFINE(SceneEngine2D, SceneEngine, "Tessark.SceneSystem.SceneSystem2D.SceneEngine2D") {}
+ENGINE_DEFINE(SceneEngine2D, SceneEngine, "Tessark.SceneSystem.SceneSystem2D.SceneEngine2D") {
+    type.Method("GetTransparency", &SceneEngine2D::GetTransparency)
+        .Method("SetTransparency", &SceneEngine2D::SetTransparency);
+}
 
 bool SceneEngine2D::GetTransparency(float x, float y) const {
     return FlatScene() && FlatScene()->GetTransparency(x, y);

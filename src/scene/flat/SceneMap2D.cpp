@@ -1,5 +1,7 @@
 #include "scene/flat/SceneMap2D.h"
 
+#include <algorithm>
+
 #include "core/config/ScreenConfig.h"
 #include "engine/log/Log.h"
 #include "object/info/DisplayObjectManager.h"
@@ -85,7 +87,11 @@ void SceneMap2D::Tick(engine::Vector3, float) {
 }
 
 void SceneMap2D::LateTick() {
-    if (!camera_ || !background_.element) return;
+    if (!camera_) return;
+    // The more of the map one sees, the further away the camera stands.
+    constexpr float kBehindMap = 10;
+    camera_->farClipPlane = std::max(camera_->farClipPlane, ScreenConfig::CameraDepth + kBehindMap);
+    if (!background_.element) return;
     const engine::Vector3 middle = camera_->GetTransform().Position();
     background_.element->SetPosXY(middle.x, middle.y);
     if (auto* picture = dynamic_cast<BackgroundObject2D*>(background_.element.get()))

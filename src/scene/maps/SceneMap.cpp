@@ -1,5 +1,6 @@
 #include "scene/maps/SceneMap.h"
 
+#include "core/config/GameConfig.h"
 #include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
 #include "object/display/DisplayObject.h"
@@ -26,7 +27,8 @@ void SceneMap::CheckPlayer() const {
     if (!player) return engine::Log::Error("尝试获取MVP失败");
     engine::Vector3 place;
     player->GetPosValue(place);
-    if (place.x >= 0 && place.x <= Info().width && place.z >= 0 && place.z <= Info().height) return;
+    const float north = core::GameConfig::NorthOf(place);
+    if (place.x >= 0 && place.x <= Info().width && north >= 0 && north <= Info().height) return;
     engine::Log::Error("现在坐kq标什么都看不到 请客户端kq检查当前地图" + std::to_string(Info().mapId) + "的出生坐标");
     engine::Log::Error("大佬 当前MVP坐标为:(" + ToText(place.x) + ", " + ToText(place.y) + ", " + ToText(place.z) +
                        ") 地图范围在 w:" + std::to_string(Info().width) + " h:" + std::to_string(Info().height));

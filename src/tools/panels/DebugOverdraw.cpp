@@ -5,6 +5,7 @@
 #include "engine/render/RenderSettings.h"
 #include "engine/scene/Node.h"
 #include "render/camera/RenderSystemManager.h"
+#include "scene/maps/SceneEngine.h"
 #include "ui/input/UICamera.h"
 
 namespace tools {
@@ -41,7 +42,28 @@ void DebugOverdraw::Close() {
     if (current_) engine::DestroyImmediate(&current_->GetNode());
 }
 
-void DebugOverdraw::Awake() {
+void DebugOverdraw::OnEnable() {
+    panel_ = engine::Panels::Add({this, &DebugOverdraw::ShowButtons});
+    Begin(OverdrawMode::eTrueWorld);
+}
+
+void DebugOverdraw::OnDisable() {
+    engine::Panels::Remove(panel_);
+    if (!isWaiting_) End();
+}
+
+void DebugOverdraw::Update() {
+    const auto* maps = scene::SceneEngine::Instance;
+    const int visit = maps ? maps->GetVisit() : 0;
+    const bool isChanging = std::exchange(visit_, visit) != visit || (visit != 0 && !maps->IsCurrentMapLoaded());
+    if (std::exchange(isWaiting_, isChanging) == isChanging) return;
+    if (isWaiting_)
+        End();
+    else
+        Begin(mode_);
+}
+
+void DebugOverdraw::Begin(OverdrawMode mode) {
     const auto* cameras = render::RenderSystemManager::Instance;
     if (engine::Camera* world = cameras ? cameras->GetMainCamera() : nullptr)
         world_.Save(world);
@@ -52,24 +74,18 @@ void DebugOverdraw::Awake() {
         interface_.Save(camera);
     else
         engine::Log::Error("no ui camera!!!");
-}
-
-void DebugOverdraw::OnEnable() {
     world_.ClearBlack();
-    bool& fog = engine::RenderSettings::Get().fog;
-    hadFog_ = std::exchange(fog, false);
-    panel_ = engine::Panels::Add({this, &DebugOverdraw::ShowButtons});
-    SwitchTo(OverdrawMode::eTrueWorld);
+    hadFog_ = std::exchange(engine::RenderSettings::Get().fog, false);
+    mode_ = OverdrawMode::eNone;
+    SwitchTo(mode);
 }
 
-void DebugOverdraw::OnDisable() {
-    engine::Panels::Remove(panel_);
+void DebugOverdraw::End() {
     engine::RenderSettings::Get().fog = hadFog_;
     for (const CameraState& state : {world_, interface_}) {
         state.Restore();
         state.SetShader(nullptr);
     }
-    mode_ = OverdrawMode::eNone;
 }
 
 void DebugOverdraw::SwitchTo(OverdrawMode mode) {
@@ -98,6 +114,7 @@ void DebugOverdraw::ShowButtons() {
                     {"关闭", OverdrawMode::eNone}};
     constexpr float kWidth = 98, kGap = 2;
     engine::Rect place{250, 0, kWidth, 25};
+    if (isWaiting_) return;
     for (const auto& [caption, mode] : kButtons) {
         const bool isPressed = engine::Panels::Button(caption, place);
         place.x += kWidth + kGap;

@@ -60,7 +60,7 @@ void AddClient(std::string& text) {
         if (const auto player = objects->GetDisplayObject(objects->GetVIPObject())) {
             engine::Vector3 place;
             player->GetPosValue(place);
-            Line(text, "(", engine::ToText(place.x, 2), " ", engine::ToText(place.z, 2), ")");
+            Line(text, "(", engine::ToText(place.x, 2), " ", engine::ToText(GameConfig::NorthOf(place), 2), ")");
         }
     }
     using core::ScreenConfig;
@@ -83,9 +83,10 @@ void AddMap(std::string& text) {
     if (!maps) return;
     const scene::LoadedScene& map = maps->Scene();
     const engine::Vector3 focus = map.GetFocusPosition();
-    if (map.GetTerrainType(focus.x, focus.z) == kCarpet) Line(text, "房间区域");
+    if (map.GetTerrainType(focus.x, GameConfig::NorthOf(focus)) == kCarpet) Line(text, "房间区域");
     if (map.GetTerrainAreaCount() > 0)
-        Line(text, "Area:", map.GetTerrainAreaIndex(focus.x, focus.z), ", Total:", map.GetTerrainAreaCount());
+        Line(text, "Area:", map.GetTerrainAreaIndex(focus.x, GameConfig::NorthOf(focus)),
+             ", Total:", map.GetTerrainAreaCount());
 }
 
 void AddFigures(std::string& text, const DisplayObjectService& objects) {

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "bridge/engine/EngineBridge.h"
+#include "core/config/GameConfig.h"
 #include "core/enums/TableTypes.h"
 #include "core/input/TouchManager.h"
 #include "core/service/QualityLevel.h"
@@ -48,6 +49,12 @@ SceneEngine* OpenMap() {
     return maps && maps->IsCurrentMapLoaded() ? maps : nullptr;
 }
 
+/// Here places are x and z. Flat maps stand upright: x and y are theirs.
+Vector3 Turned(Vector3 place) {
+    if (core::GameConfig::Is2DGame()) std::swap(place.y, place.z);
+    return place;
+}
+
 /// As figures choose: a straight way where it is near, else by the map's roads.
 struct Search {
     Search(SceneEngine& maps, Vector3 from, Vector3 to)
@@ -57,6 +64,7 @@ struct Search {
         isFound = isNear ? maps.FindPath(from.x, from.z, to.x, to.z, path)
                          : maps.FindPathFar(from.x, from.z, to.x, to.z, path);
         milliseconds = static_cast<int>((engine::Time::RealSeconds() - start) * 1000);
+        std::ranges::transform(path, path.begin(), &Turned);
     }
     bool CrossesBlock(const SceneEngine& maps) const {
         Vector3 hit;
@@ -273,15 +281,16 @@ std::optional<Vector3> QATestDriver::RandomReachablePoint() {
 }
 
 void QATestDriver::FindPathBack(const Argument& speed) {
-    const auto target = OpenMap() && role_ ? RandomReachablePoint() : std::nullopt;
-    if (!target) return;
+    const auto place = OpenMap() && role_ ? RandomReachablePoint() : std::nullopt;
+    if (!place) return;
+    const Vector3 target = Turned(*place);
     Vector3 start;
     role_->GetPosValue(start);
-    role_->Go(*target, NumberOr(speed, 30.0f, 30.0f), kStopDistance);
+    role_->Go(target, NumberOr(speed, 30.0f, 30.0f), kStopDistance);
     const auto text = [](Vector3 point) {
         return "(" + engine::ToText(point.x) + "," + engine::ToText(point.y) + "," + engine::ToText(point.z) + ")";
     };
-    engine::Log::Warning("寻路折返测试：：： 起始点:" + text(start) + ",结束点" + text(*target));
+    engine::Log::Warning("寻路折返测试：：： 起始点:" + text(start) + ",结束点" + text(target));
 }
 
 void QATestDriver::FindPathCrossBlock(const Argument& argument) {

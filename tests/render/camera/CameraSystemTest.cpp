@@ -80,6 +80,10 @@ TEST_F(CameraSystemTest, TheCameraGlidesToAnotherView) {
     system.TweenOrthographicSize(3, 0);
     system.SingletonUpdate(0, 0);
     EXPECT_EQ(main->orthographicSize, 3);
+    ScreenConfig::Orthographic = true;
+    system.ApplyCameraConfig();
+    EXPECT_EQ(main->orthographicSize, 3) << "whoever changes the view else";
+    ScreenConfig::Orthographic = false;
 }
 
 TEST_F(CameraSystemTest, AClosedSceneIsNotDrawn) {

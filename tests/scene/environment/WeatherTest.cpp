@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
+#include "core/enums/GameTypes.h"
 #include "engine/maths/Random.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/render/MeshRenderer.h"
@@ -243,6 +245,17 @@ TEST_F(Weather, StandsInTheFourSquaresAroundTheFocus) {
             for (std::size_t j = 0; j < positions.size(); ++j)
                 EXPECT_FALSE(i != j && isSame(positions[i], before[j])) << "it could have stayed there";
     }
+
+    controller.Clear();
+    controller.Update({.focus = {1, 1}, .cameraHeight = 60});
+    EXPECT_EQ(positions[0].y, 60) << "the next map lies higher";
+
+    const int typeBefore = std::exchange(core::GameConfig::s_nGameType, core::eGame2D);
+    controller.Update({.focus = {46, 36}, .cameraHeight = 36});
+    core::GameConfig::s_nGameType = typeBefore;
+    EXPECT_THAT(positions, testing::UnorderedElementsAre(Vector3{45, 35, 0}, Vector3{45, 45, 0}, Vector3{55, 35, 0},
+                                                         Vector3{55, 45, 0}))
+        << "flat maps stand upright";
 }
 
 TEST_F(Weather, TenThousandChangesLeaveWhatTenLeave) {

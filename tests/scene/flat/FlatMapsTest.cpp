@@ -196,6 +196,10 @@ TEST_F(FlatMaps, TheViewIsGivenBack) {
     ASSERT_TRUE(GoTo(kSea));
     EXPECT_TRUE(camera.orthographic);
     EXPECT_EQ(camera.farClipPlane, 20);
+    const float depth = std::exchange(ScreenConfig::CameraDepth, 24.0f);  // for those who want to see more of it
+    Sail();
+    EXPECT_GT(camera.farClipPlane, 24);
+    ScreenConfig::CameraDepth = depth;
     scenes.UnloadCurrentScene();
     Sail();
     EXPECT_EQ(view(), before);
