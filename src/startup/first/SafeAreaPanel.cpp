@@ -23,6 +23,7 @@ void SafeAreaPanel::Awake() {
     if (!target) target = GetNode().GetComponent<engine::RectTransform>();
     if (bg && BuildConfig::IsIos() && !BuildConfig::IsRuveVuv())
         bg->sprite = FirstTemplates::LoadSprite("split_pack/loadingbg-" + BuildConfig::splitePackKey);
+    Update();  // it can be drawn before the next one
 }
 
 void SafeAreaPanel::Update() {
