@@ -25,8 +25,8 @@ public:
     static bool Is25DGame() { return s_nGameType == 1; }
     static bool Is3DGame() { return s_nGameType == 2 || s_nGameType == 3; }
     static bool Is2DTerrain() { return Is2DGame() || Is25DGame(); }
-    /// How far north a place lies on the map. Flat maps stand upright.
-    static float NorthOf(engine::Vector3 place) { return Is2DTerrain() ? place.y : place.z; }
+    /// How far north a figure stands on the map. In 2D games the ground stands upright.
+    static float NorthOf(engine::Vector3 place) { return Is2DGame() ? place.y : place.z; }
 
     static inline bool s_bIsFlash = false;
     static inline bool s_bIsWebGL = false;

@@ -138,14 +138,14 @@ bool CutScenes::Update(float deltaTime) {
     if (isPaused_) return true;
     time_ += deltaTime;
     if (IsPlayedOut()) return false;
-    std::vector<std::unique_ptr<CutSceneItem>> over;  // they go last: who hears of it may ask for all others
     for (auto item = items_.begin(); item != items_.end();) {
         bool lives = false;
         engine::Guard("an item of a cut-scene", [&] { lives = (*item)->UpdateItem(time_); });
         if (lives) {
             ++item;
         } else {
-            over.push_back(std::move(*item));
+            // It gives back what it has before others take it, and who hears of its end may ask for all others.
+            const std::unique_ptr<CutSceneItem> over = std::move(*item);
             item = items_.erase(item);
         }
     }

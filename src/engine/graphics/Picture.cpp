@@ -36,9 +36,9 @@ std::vector<T> Flipped(int width, int height, const T* from) {
 /// The decoder writes as many codes as a JPEG's tables claim, into room for 256. This finds the tables as it does.
 bool HasTooManyCodes(std::span<const std::uint8_t> file) {
     constexpr std::uint8_t kMark = 0xFF, kStart = 0xD8, kEnd = 0xD9, kFirstRestart = 0xD0, kCodes = 0xC4;
-    if (file.size() < 2 || file[0] != kMark || file[1] != kStart) return false;
+    if (file.empty() || file[0] != kMark) return false;
     const auto at = [file](std::size_t i) { return i < file.size() ? file[i] : 0; };
-    for (std::size_t i = 2; i < file.size();) {
+    for (std::size_t i = 0; i < file.size();) {
         if (file[i++] != kMark) continue;
         while (at(i) == kMark) ++i;
         const int mark = at(i++);

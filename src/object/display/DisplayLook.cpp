@@ -151,7 +151,7 @@ engine::Vector4 DisplayObject::GetShadowVector() const {
 // ---- The camera, and picking ----
 
 void DisplayObject::UpdateBillBoardCamera(engine::Camera& camera) {
-    if (!IsInited()) return;
+    if (!IsInited() || !root_->GetNode()) return;
     auto face = [&camera](const engine::Node& node) {
         for (render::BillBoardBehaviour* board : node.GetComponentsInChildren<render::BillBoardBehaviour>(true))
             board->SetBillboardCamera(&camera, true);

@@ -434,7 +434,7 @@ void DisplayObject::SetHeadSceneLight(const std::optional<HeadLight>& light) {
 }
 
 void DisplayObject::PlaceHeadLight() {
-    if (!headLight_ || !IsInited()) return;
+    if (!headLight_ || !IsInited() || !root_->GetNode()) return;
     headLight_->GetTransform().SetParent(&root_->GetNode()->GetTransform(), false);
     headLight_->GetTransform().SetLocalPosition(headLightPlace_);
     headLight_->SetActive(true);

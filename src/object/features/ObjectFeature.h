@@ -70,8 +70,8 @@ public:
     void Destroy() override { owner_ = {}; }
     void CopyTo(core::TrackedObject* target, bool copyFlag) const override;
 
-    /// The model's node is there.
-    bool IsInited() const { return owner_.handle && owner_.handle->IsInited(); }
+    /// The model's node is there. Effects can end theirs.
+    bool IsInited() const { return owner_.handle && owner_.handle->IsInited() && owner_.handle->GetNode(); }
     DisplayObject* displayObject() const { return owner_.object; }
 
     bool Important = false;  ///< its object is never hidden by the limit of shown objects

@@ -6,6 +6,7 @@
 #include "engine/scene/Node.h"
 #include "render/effectparts/TimedParts.h"
 #include "render/option/GameObjectOption.h"
+#include "render/ribbons/TrailBehaviour.h"
 
 namespace object {
 
@@ -23,7 +24,8 @@ void CopyState::Add(Transform& transform, int parent) {
     const int own = static_cast<int>(places_.size());
     if (parent >= 0) ++places_[static_cast<std::size_t>(parent)].children;
     const Node& node = transform.GetNode();
-    endsItself_ |= node.GetComponent<render::OnTimeDestroy>() != nullptr;
+    const auto* trail = node.GetComponent<render::TrailBehaviour>();
+    endsItself_ |= node.GetComponent<render::OnTimeDestroy>() || (trail && trail->AutoDestruct);
     places_.push_back({.transform = &transform,
                        .parent = parent,
                        .isActive = node.ActiveSelf(),

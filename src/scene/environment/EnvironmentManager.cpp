@@ -90,7 +90,7 @@ void EnvironmentManager::SingletonUpdate(float, float deltaTime) {
     render::RenderSystemManager* cameras = render::RenderSystemManager::Instance;
     const engine::Vector3 focus = maps ? maps->GetFocusPosition() : engine::Vector3();
     const EnvironmentFrame frame{
-        .focus = {focus.x, core::GameConfig::NorthOf(focus)},
+        .focus = {focus.x, core::GameConfig::Is2DTerrain() ? focus.y : focus.z},
         .cameraHeight = cameras ? cameras->GetCameraLocalPosition(core::WorldType::eTrueWorld).y : 0,
         .time = core::GameConfig::Time(),
         .deltaTime = deltaTime};

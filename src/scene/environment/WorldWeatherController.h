@@ -11,7 +11,7 @@ using WorldEffectPositionsCallback =
     engine::Delegate<void(const std::array<engine::Vector3, WeatherSlots::kCount>& positions)>;
 
 /// Keeps four places around the focus: the ground is divided into squares, and they stand in the middles of the four
-/// that are nearest to it. A place stays where it is as long as its square is one of them. On flat maps the squares
+/// that are nearest to it. A place stays where it is as long as its square is one of them. In 2D games the squares
 /// stand upright, as the map does.
 class WorldGridController : public EnvironmentControllerBase {
 public:

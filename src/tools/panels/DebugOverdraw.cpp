@@ -3,9 +3,9 @@
 #include "engine/log/Log.h"
 #include "engine/panels/Panels.h"
 #include "engine/render/RenderSettings.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "render/camera/RenderSystemManager.h"
-#include "scene/maps/SceneEngine.h"
 #include "ui/input/UICamera.h"
 
 namespace tools {
@@ -42,28 +42,7 @@ void DebugOverdraw::Close() {
     if (current_) engine::DestroyImmediate(&current_->GetNode());
 }
 
-void DebugOverdraw::OnEnable() {
-    panel_ = engine::Panels::Add({this, &DebugOverdraw::ShowButtons});
-    Begin(OverdrawMode::eTrueWorld);
-}
-
-void DebugOverdraw::OnDisable() {
-    engine::Panels::Remove(panel_);
-    if (!isWaiting_) End();
-}
-
-void DebugOverdraw::Update() {
-    const auto* maps = scene::SceneEngine::Instance;
-    const int visit = maps ? maps->GetVisit() : 0;
-    const bool isChanging = std::exchange(visit_, visit) != visit || (visit != 0 && !maps->IsCurrentMapLoaded());
-    if (std::exchange(isWaiting_, isChanging) == isChanging) return;
-    if (isWaiting_)
-        End();
-    else
-        Begin(mode_);
-}
-
-void DebugOverdraw::Begin(OverdrawMode mode) {
+void DebugOverdraw::Awake() {
     const auto* cameras = render::RenderSystemManager::Instance;
     if (engine::Camera* world = cameras ? cameras->GetMainCamera() : nullptr)
         world_.Save(world);
@@ -74,18 +53,33 @@ void DebugOverdraw::Begin(OverdrawMode mode) {
         interface_.Save(camera);
     else
         engine::Log::Error("no ui camera!!!");
-    world_.ClearBlack();
-    hadFog_ = std::exchange(engine::RenderSettings::Get().fog, false);
-    mode_ = OverdrawMode::eNone;
-    SwitchTo(mode);
 }
 
-void DebugOverdraw::End() {
+void DebugOverdraw::OnEnable() {
+    using engine::Frame::AddStep, engine::Phase;
+    panel_ = engine::Panels::Add({this, &DebugOverdraw::ShowButtons});
+    steps_ = {AddStep(Phase::Cameras, {this, &DebugOverdraw::Darken}, -1),
+              AddStep(Phase::Cameras, {this, &DebugOverdraw::GiveBack}, 1)};
+    SwitchTo(OverdrawMode::eTrueWorld);
+}
+
+void DebugOverdraw::OnDisable() {
+    engine::Panels::Remove(panel_);
+    for (int step : steps_) engine::Frame::RemoveStep(step);
+    interface_.Restore();
+    for (const CameraState& state : {world_, interface_}) state.SetShader(nullptr);
+    mode_ = OverdrawMode::eNone;
+}
+
+void DebugOverdraw::Darken() {
+    if (engine::Camera* world = world_.camera.Get()) world_.Save(world);
+    world_.ClearBlack();
+    hadFog_ = std::exchange(engine::RenderSettings::Get().fog, false);
+}
+
+void DebugOverdraw::GiveBack() {
+    world_.Restore();
     engine::RenderSettings::Get().fog = hadFog_;
-    for (const CameraState& state : {world_, interface_}) {
-        state.Restore();
-        state.SetShader(nullptr);
-    }
 }
 
 void DebugOverdraw::SwitchTo(OverdrawMode mode) {
@@ -114,7 +108,6 @@ void DebugOverdraw::ShowButtons() {
                     {"关闭", OverdrawMode::eNone}};
     constexpr float kWidth = 98, kGap = 2;
     engine::Rect place{250, 0, kWidth, 25};
-    if (isWaiting_) return;
     for (const auto& [caption, mode] : kButtons) {
         const bool isPressed = engine::Panels::Button(caption, place);
         place.x += kWidth + kGap;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <map>
 
 #include "engine/render/Camera.h"
@@ -9,8 +10,8 @@ namespace tools {
 enum class OverdrawMode { eNone, eTrueWorld, eTrueWorld_Opaque, eTrueWorld_Transparent, eUI };
 
 /// Shows how often each pixel is drawn: by the world's camera, in all or only by what is opaque or clear, or by the
-/// interface's. Buttons at the top change over. It leaves cameras and fog as it found them, also to maps that come and
-/// go meanwhile.
+/// interface's. Buttons at the top change over. It leaves cameras and fog as it found them. The world's change only
+/// while it is drawn, so maps may come and go meanwhile.
 class DebugOverdraw : public engine::Component {
     ENGINE_TYPE(DebugOverdraw);
 
@@ -24,9 +25,9 @@ public:
     /// The mode that is on already goes off.
     void SwitchTo(OverdrawMode mode);
 
+    void Awake() override;
     void OnEnable() override;
     void OnDisable() override;
-    void Update() override;
 
 private:
     struct CameraState {
@@ -39,17 +40,16 @@ private:
         void Restore() const;
         void SetShader(const char* name) const;
     };
-    void Begin(OverdrawMode mode);
-    void End();
+    void Darken();
+    void GiveBack();
     void ShowButtons();
 
     static inline engine::Handle<DebugOverdraw> current_;
     OverdrawMode mode_ = OverdrawMode::eNone;
     CameraState world_, interface_;
     bool hadFog_ = false;
-    bool isWaiting_ = false;  ///< until another map is there, or none
-    int visit_ = 0;           ///< see SceneEngine
     int panel_ = 0;
+    std::array<int, 2> steps_{};
 };
 
 }  // namespace tools

@@ -83,10 +83,10 @@ void AddMap(std::string& text) {
     if (!maps) return;
     const scene::LoadedScene& map = maps->Scene();
     const engine::Vector3 focus = map.GetFocusPosition();
-    if (map.GetTerrainType(focus.x, GameConfig::NorthOf(focus)) == kCarpet) Line(text, "房间区域");
+    const float north = GameConfig::Is2DTerrain() ? focus.y : focus.z;
+    if (map.GetTerrainType(focus.x, north) == kCarpet) Line(text, "房间区域");
     if (map.GetTerrainAreaCount() > 0)
-        Line(text, "Area:", map.GetTerrainAreaIndex(focus.x, GameConfig::NorthOf(focus)),
-             ", Total:", map.GetTerrainAreaCount());
+        Line(text, "Area:", map.GetTerrainAreaIndex(focus.x, north), ", Total:", map.GetTerrainAreaCount());
 }
 
 void AddFigures(std::string& text, const DisplayObjectService& objects) {

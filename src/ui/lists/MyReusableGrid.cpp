@@ -76,10 +76,16 @@ void MyReusableGrid::DeleteSomeData(int count) {
     StayWithRows();
 }
 
-/// Nobody can drag back a view that shows no row.
+/// Nobody can drag back a view that shows no row, or no more than the edge of one.
 void MyReusableGrid::StayWithRows() {
-    if (shown_.empty() && dataCount_ > 0 && panel_ && source_.IsLoaded())
-        ScrollTo(std::max(dataCount_ - LinesInView() * PerLine(), 0));
+    if (dataCount_ == 0 || !panel_ || !source_.IsLoaded()) return;
+    constexpr float kEdge = 1;
+    const engine::Bounds view = View();
+    const auto isSeen = [&](const Shown& shown) {
+        const Vector2 center = PlaceOf(shown.index) + ToCenter();
+        return view.Intersects({{center.x, center.y, 0}, {itemSize_.x / 2 - kEdge, itemSize_.y / 2 - kEdge, 0}});
+    };
+    if (std::ranges::none_of(shown_, isSeen)) ScrollTo(std::max(dataCount_ - LinesInView() * PerLine(), 0));
 }
 
 void MyReusableGrid::ShowData() {

@@ -227,6 +227,29 @@ TEST_F(CutScenesTest, WhoeverHearsOfAWindowsEndMayPauseIt) {
     EXPECT_TRUE(player->IsPaused());
 }
 
+TEST_F(CutScenesTest, TheNextCameraKeepsThePlaceOfItsClip) {
+    const auto film = MakeFilm();
+    for (float begin : {0.0f, 1.0f}) {
+        auto camera = std::make_unique<CameraCutSceneData>();
+        camera->BeginTime = begin;
+        camera->EndTime = begin + 1;
+        auto& clip = camera->Keys<CutSceneCamAnimClipKey>(CutSceneKeyType::eCamClip).emplace_back();
+        clip.KeyTime = begin;
+        clip.ClipTimeLen = 1;
+        clip.AnimClipID = kLantern;
+        clip.bUseCtrlData = true;
+        film->Add(std::move(camera));
+    }
+    film->items.erase(film->items.begin());
+    AddFilm("wreck", 900, film);
+    player->ActiveCutScenes("wreck", Request());
+    Begin();
+    for (int i = 0; i < 2; ++i) {
+        Play(0.75f);
+        EXPECT_TRUE(cameras->GetCachedMainCamera()->GetTransform().Parent()) << i;
+    }
+}
+
 TEST_F(CutScenesTest, WhoeverHearsOfItsLoadsMayStopIt) {
     AddFilm("wreck", 900, MakeFilm());
     const std::string before = State();

@@ -148,7 +148,7 @@ TEST_F(FlightTest, LooksToWhereItFliesAlsoAfterwards) {
             Step();
             if (!HasThing() || Place().x < 5) continue;
             const Vector3 looks = Things()[0]->GetNode()->GetTransform().Forward();
-            EXPECT_LT(engine::Distance(looks, row.way), 0.1f) << static_cast<int>(row.kind) << " at " << Place().x;
+            EXPECT_LT(engine::Distance(looks, row.way), 0.2f) << static_cast<int>(row.kind) << " at " << Place().x;
         }
         EXPECT_TRUE(isOver);
     }

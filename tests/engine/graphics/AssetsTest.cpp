@@ -130,6 +130,8 @@ TEST_F(AssetsTest, PictureFilesKeepTheirUpperSide) {
     const auto codes = std::ranges::search(file, std::array<std::uint8_t, 2>{0xFF, 0xC4});
     std::fill_n(codes.begin() + 5, 16, 255);
     EXPECT_FALSE(picture->LoadPicture(file)) << "a table with more codes than there can be";
+    file.insert(file.begin(), 0xFF);
+    EXPECT_FALSE(picture->LoadPicture(file)) << "a start may be filled up";
     EXPECT_EQ(picture->GetPixels(), pixels);
 }
 

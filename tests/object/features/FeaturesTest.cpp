@@ -66,6 +66,14 @@ TEST_F(FeaturesTest, AnXRayedFigureShowsBehindAWall) {
     EXPECT_EQ(See(0.18f, 0.18f), (Color32{0, 0, 0, 255})) << "a model that was used before";
 }
 
+TEST_F(FeaturesTest, AFigureOutlivesAModelThatEndsItself) {
+    const auto baker = MakeNow(kBaker);
+    engine::DestroyImmediate(baker->GetRootNode()->GetNode());
+    baker->SetVecColor(1, 0, 0);
+    baker->SetHeadSceneLight(DisplayObject::HeadLight{});
+    EXPECT_FALSE(baker->TrySetColor(engine::kWhite));
+}
+
 TEST_F(FeaturesTest, OutlinesAndGrayStayWithAnotherModel) {
     const auto sailor = MakeNow(kSailor);
     sailor->SetCastOutline(1, engine::kWhite, engine::kWhite, 3);

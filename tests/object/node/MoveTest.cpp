@@ -5,8 +5,10 @@
 #include "object/node/FastObjectFactory.h"
 #include "object/registry/Figures.h"
 #include "render/effectparts/TimedParts.h"
+#include "render/ribbons/TrailBehaviour.h"
 #include "resource/components/ScriptBehaviourConstructor.h"
 #include "resource/components/Types.h"
+#include "resource/template/TypedValue.h"
 
 namespace object {
 namespace {
@@ -145,23 +147,24 @@ TEST_F(Figures, TheCacheKeepsSomeAndGivesTheNewestFirst) {
 }
 
 TEST_F(Figures, WhatSoonEndsItselfIsNotUsedAgain) {
-    constexpr int kFlash = 413;
     resource::RegisterComponentTypes();
-    resource::ScriptBehaviourConstructor timer;
-    timer.script.type = &engine::TypeOf<render::OnTimeDestroy>();
-    resource::TemplateWriter writer;
-    writer.AddComponent(writer.AddNode({.name = "flash"}), timer);
-    Loads::Add(kFlash, nullptr, "", resource::ResType::eEffect);
-    resource::s_files[table->GetResInfo(kFlash)->GetFullUrl()] = writer.Write();
-    const auto make = [this] {
-        const std::uint32_t id = objects->CreateFrameworkObject({}, objects->BuildResourceInfo(kFlash, {}));
+    int effect = 413;
+    for (const resource::ScriptFields& part :
+         {resource::ScriptFields{&engine::TypeOf<render::OnTimeDestroy>()},
+          resource::ScriptFields{&engine::TypeOf<render::TrailBehaviour>(),
+                                 {{.name = "AutoDestruct", .token = resource::TypedValue::kBool, .value = true}}}}) {
+        resource::ScriptBehaviourConstructor component;
+        component.script = part;
+        resource::TemplateWriter writer;
+        writer.AddComponent(writer.AddNode({.name = "flash"}), component);
+        Loads::Add(effect, nullptr, "", resource::ResType::eEffect);
+        resource::s_files[table->GetResInfo(effect)->GetFullUrl()] = writer.Write();
+        const std::uint32_t id = objects->CreateFrameworkObject({}, objects->BuildResourceInfo(effect++, {}));
         Steps(3);
-        return id;
-    };
-    const std::uint32_t first = make();
-    ASSERT_TRUE(objects->GetFrameworkObject(first)->IsInited());
-    objects->ReleaseFrameworkObject(first);
-    EXPECT_EQ(objects->ObjectCacheNums(), 0);
+        ASSERT_TRUE(objects->GetFrameworkObject(id)->IsInited());
+        objects->ReleaseFrameworkObject(id);
+        EXPECT_EQ(objects->ObjectCacheNums(), 0) << part.type->name;
+    }
 }
 
 }  // namespace

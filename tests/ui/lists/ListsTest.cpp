@@ -240,6 +240,9 @@ TEST_F(ListsTest, ALongListChangesUnderTheFingerAndInItsCallbacks) {
     EXPECT_EQ(Rows(*list).back(), 19) << "nobody could drag back an empty view";
     EXPECT_EQ(screen.See({{0, 15}, {0, -15}}), "gg");
     EXPECT_EQ(view->bounds().Size().y, 200) << "and nobody can drag it past the last row";
+    list->DeleteSomeData(16);
+    Pass();
+    EXPECT_EQ(screen.See({{0, 15}, {0, -15}}), "gg") << "the last row only touches the view";
     list->DeleteSomeData(0);
     list->AddSomeData(6);
     Pass();
