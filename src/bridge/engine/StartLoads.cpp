@@ -34,6 +34,11 @@ engine::Value Look(int id) {
     return content;
 }
 
+/// It stays loaded, so an update has to read it anew.
+void ReloadWithUpdates(int id) {
+    if (ResUpdateManager::Instance) ResUpdateManager::Instance->AddReloadResource(id);
+}
+
 }  // namespace
 
 StartLoads::StartLoads() : preloader_(std::make_shared<resource::ResPreloader>()) {}
@@ -71,12 +76,11 @@ void StartLoads::BeginResources() {
     awaited_.clear();
     if (!GameConfig::s_bUseLuaScript && data::TableConfig::s_bLoadAllCsv) {
         Await("LoadCsv", kTables, 0);
-        if (ResUpdateManager::Instance) ResUpdateManager::Instance->AddReloadResource(kTables);
+        ReloadWithUpdates(kTables);
     }
     if (!s_skipLanguages) AddLanguage();
     for (const StartLoad& load : s_loads) {
-        // What is skipped here is loaded by whoever needs it.
-        if (ResUpdateManager::Instance) ResUpdateManager::Instance->AddReloadResource(load.resource);
+        ReloadWithUpdates(load.resource);  // what is skipped here is loaded by whoever needs it
         if (load.skip || (load.isRelease && GameConfig::UseDevelop())) continue;
         if (ResourceManager::Instance->GetResInfo(load.resource))
             Await(load.name, load.resource, load.level);
@@ -109,7 +113,7 @@ void StartLoads::AddFonts(const std::string& name, int firstId) {
 
 void StartLoads::LoadTables(engine::Delegate<void(int result)> onResult) {
     if (!ResourceManager::Instance || !ResourceManager::Instance->GetResInfo(kTables)) return onResult(1);
-    if (ResUpdateManager::Instance) ResUpdateManager::Instance->AddReloadResource(kTables);
+    ReloadWithUpdates(kTables);
     tables_.Load({.id = kTables, .priority = 1},
                  [this, onResult = std::move(onResult)] { onResult(tables_.IsThere() ? 1 : 0); });
 }

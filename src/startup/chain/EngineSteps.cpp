@@ -102,17 +102,23 @@ void GameEngineInitStep::OnInited() {
     Finish();
 }
 
-/// Only an update may have brought it, and the step that repairs resources comes after this one.
+/// Only an update may have brought it, and the step that repairs resources comes after this one. What is repaired
+/// counts from the next start on.
 void GameEngineInitStep::OnBroken(const std::string& resource) {
     broken_ = resource;
     auto* updates = resource::ResUpdateManager::Instance;
-    if (!updates || !client::BuildConfig::fuhua) return OnRepaired();
+    if (!updates || !client::BuildConfig::fuhua) return AskForRestart();
     Screen().ShowLoading("工匠们正在修缮这片大陆...", 0, 2);
     updates->SetState(resource::ResUpdateState::eDone);  // no update has begun
-    updates->LiteCheck(On(&GameEngineInitStep::OnRepaired), {}, On(&GameEngineInitStep::OnRepairFailed));
+    updates->LiteCheck(On(&GameEngineInitStep::AskForRestart), {}, On(&GameEngineInitStep::OnRepairFailed));
 }
 
-void GameEngineInitStep::OnRepaired() {
+void GameEngineInitStep::OnRepairFailed(const std::string& error) {
+    CLog::Error("the repair failed: " + error);
+    AskForRestart();
+}
+
+void GameEngineInitStep::AskForRestart() {
     Screen().ShowStartFailedAlert(broken_);
 }
 

@@ -19,8 +19,8 @@ private:
     void CreateEngine();
     void OnInited();
     void OnBroken(const std::string& resource);
-    void OnRepaired();
-    void OnRepairFailed(const std::string&) { OnRepaired(); }
+    void OnRepairFailed(const std::string& error);
+    void AskForRestart();
 
     double startTime_ = 0;
     std::string broken_;  ///< what the engine can't start without
