@@ -52,7 +52,7 @@ private:
 
     engine::Vector3 place_, stop_;
     float speed_ = 0;
-    FigureChange<IsTaken> charge_;
+    FigureChange<IsTaken<ChargeTrack>> charge_;
 };
 
 class TeleportTrackData : public ApproachTrackData {

@@ -73,7 +73,7 @@ private:
 
     float scale_ = 1, change_ = 0;  ///< as it is now, and by how much it is to grow
     float elapsed_ = 0;
-    FigureChange<IsTaken> scaling_;
+    FigureChange<IsTaken<ObjectScaleTrack>> scaling_;
 };
 
 }  // namespace element

@@ -68,7 +68,8 @@ struct WasShown {
     bool isShown;
 };
 
-/// For what only one track at a time may do to a figure: the others see it from Begin's answer.
+/// For what only one track of a kind at a time may do to a figure: the others see it from Begin's answer.
+template <class Track>
 struct IsTaken {
     explicit IsTaken(const object::DisplayObject&) {}
     void PutBack(object::DisplayObject&) const {}

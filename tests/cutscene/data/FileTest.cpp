@@ -114,6 +114,12 @@ TEST(CutSceneFile, ACopyIsPlacedAndItsSourceIsNot) {
     EXPECT_PRED2(isNear, wreck->items[1]->GetInitialPos(), (Vector3{1, 2, 3}));
     EXPECT_NE(copy->RoleManager.GerRoleInfo(12)->RoleData, wreck->RoleManager.GerRoleInfo(12)->RoleData);
 
+    ElementCutSceneData bolt;
+    bolt.SrcRoleID = 12;
+    bolt.DestPos = {1, 2, 3};
+    bolt.Modify(*wreck->settings.CtrlData);
+    EXPECT_PRED2(isNear, bolt.DestPos, (Vector3{8, 2, 0}));
+
     // Where the camera goes after its clip is placed too.
     auto& camera = dynamic_cast<CameraCutSceneData&>(*copy->items[0]);
     const auto& clip = camera.Keys<CutSceneCamAnimClipKey>(eCamClip)[0];
@@ -127,7 +133,7 @@ TEST(CutSceneFile, ACopyIsPlacedAndItsSourceIsNot) {
 /// Writes a file of an old version up to its items.
 void WriteOldHead(QelmarStream& stream, int version, CutSceneItemType type) {
     stream.WriteShortByInt(version);
-    for (int i = 0; i < 3; ++i) stream.WriteBool(false);
+    for (int i = 0; i < 3 + (version >= 7) + (version >= 8); ++i) stream.WriteBool(false);
     stream.WriteFloat(8);
     stream.WriteBool(true);
     if (version >= 1) stream.WriteInt(55);
@@ -166,6 +172,36 @@ TEST(CutSceneFile, OldOnesAreUnderstood) {
     EXPECT_EQ(second->settings.SceneID, 55);
     EXPECT_EQ(second->GetMultiPlayerIdx(9), 0);
     EXPECT_EQ(dynamic_cast<CutScenePositionKey&>(*second->items[0]->GetHeadKey(ePosition)).TotalStopTime, 3);
+
+    for (int version : {7, 8, 9}) {
+        QelmarStream old;
+        WriteOldHead(old, version, CutSceneItemType::eCSI_Object);
+        for (float value : {0.0f, 8.0f}) old.WriteFloat(value);
+        old.WriteShortByInt(0);
+        for (int value : {9, 1}) old.WriteInt(value);
+        old.WriteString("keeper");
+        if (version >= 9) old.WriteBool(true);
+        old.WriteInt(9);
+        EXPECT_EQ(Read(*old.GetMemoryStream())->GetMultiPlayerIdx(9), 0) << version;
+    }
+
+    // Clips had another number before each of their ways.
+    QelmarStream clips;
+    WriteOldHead(clips, 5, CutSceneItemType::eCSI_Camera);
+    for (float value : {0.0f, 8.0f}) clips.WriteFloat(value);
+    for (int value : {1, static_cast<int>(eCamClip), 1}) clips.WriteShortByInt(value);
+    for (float value : {3.0f, 1.0f}) clips.WriteFloat(value);
+    for (const char* name : {"source", "flight"}) clips.WriteString(name);
+    clips.WriteInt(77);
+    for (int i = 0; i < 15; ++i) clips.WriteFloat(1);
+    clips.WriteBool(false);
+    for (int i = 0; i < 4; ++i) clips.WriteFloat(1);
+    for (int value : {9, 1, 9, 2, CameraPropertyFlags::None}) clips.WriteShortByInt(value);
+    clips.WriteInt(0);
+    const auto third = Read(*clips.GetMemoryStream());
+    const auto& clip = dynamic_cast<CutSceneCamAnimClipKey&>(*third->items[0]->GetHeadKey(eCamClip));
+    EXPECT_EQ(clip.InType, CutSceneTransitionMode::eImmediately);
+    EXPECT_EQ(clip.OutType, CutSceneTransitionMode::eLazy);
 }
 
 TEST(CutSceneFile, DamagedOnesSayWhatIsWrong) {

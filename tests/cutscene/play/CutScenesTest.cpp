@@ -2,7 +2,11 @@
 
 #include "core/config/ScreenConfig.h"
 #include "cutscene/play/Theatre.h"
+#include "element/manager/ElementCombineManager.h"
+#include "element/manager/Types.h"
 #include "scene/maps/SceneEngine.h"
+#include "ui/input/UICamera.h"
+#include "ui/widget/UIRoot.h"
 
 namespace cutscene {
 namespace {
@@ -14,6 +18,11 @@ using testing::HasSubstr;
 using CutScenesTest = Theatre<>;
 
 TEST_F(CutScenesTest, NobodyCouldTellAfterwardsThatOneHasPlayed) {
+    engine::Node* root = engine::Create<engine::Node>("root");
+    root->AddComponent<ui::UIRoot>();
+    const engine::Camera& windows = *root->AddComponent<engine::Camera>();
+    root->AddComponent<ui::UICamera>();
+    const int allWindows = windows.cullingMask;
     for (bool inTrueWorld : {false, true}) {
         const std::string name = inTrueWorld ? "pier" : "wreck";
         const auto film = MakeFilm(inTrueWorld);
@@ -23,6 +32,7 @@ TEST_F(CutScenesTest, NobodyCouldTellAfterwardsThatOneHasPlayed) {
         shake->EndTime = 9;
         film->Add(std::move(shake));
         AddFilm(name, inTrueWorld ? 901 : 900, film);
+        objects->SetEnableLookAndPick(inTrueWorld);
         const std::string before = State();
         for (float stopAfter : {9.0f, 1.0f, 0.0f, 9.0f}) {
             SCOPED_TRACE(name + " for " + std::to_string(stopAfter));
@@ -37,15 +47,18 @@ TEST_F(CutScenesTest, NobodyCouldTellAfterwardsThatOneHasPlayed) {
                 EXPECT_EQ(camera->GetTransform().Position(), (Vector3{0, 1, -5}));
                 EXPECT_EQ(camera == cameras->GetMainCamera(), inTrueWorld);
                 EXPECT_FALSE(camera->seesFog);
+                EXPECT_NE(windows.cullingMask, allWindows);
                 EXPECT_NE(State(), before);
                 Play(stopAfter);
             }
             if (stopAfter < 9) player->Stop(true);
             Play(1);
             EXPECT_EQ(State(), before);
+            EXPECT_EQ(windows.cullingMask, allWindows);
             EXPECT_EQ(std::exchange(told, {}).size(), stopAfter > 0 ? 2u : 1u) << "once each";
         }
     }
+    engine::DestroyImmediate(root);
 }
 
 TEST_F(CutScenesTest, AnotherMapKeepsItsOwnView) {
@@ -153,6 +166,7 @@ TEST_F(CutScenesTest, AChainGoesOnUntilItEndsOrIsStopped) {
     Play(1);
     EXPECT_THAT(told, ElementsAre("start first 5", "stop first 6")) << "whoever waits for the last one hears of it";
     EXPECT_EQ(State(), before);
+    EXPECT_EQ(resources->GetManager(resource::ResType::eCutScene)->GetWaitingCount(), 2) << "to be unloaded";
 
     told.clear();
     const auto last = Request(), first = Request("second", last);
@@ -220,11 +234,48 @@ TEST_F(CutScenesTest, WhoeverHearsOfAWindowsEndMayPauseIt) {
     std::ranges::reverse(film->items);
     AddFilm("wreck", 900, film);
     const auto request = Request();
+    engine::Handle<engine::Node> shown;
+    request->OnObjectCreated = [&](int, int, engine::Node& made) { shown = &made; };
     request->OnObjectDestroyed = [&](int, int, engine::Node&) { player->Pause(); };
     player->ActiveCutScenes("wreck", request);
     Begin();
+    EXPECT_TRUE(shown);
     Play(1.5f);
     EXPECT_TRUE(player->IsPaused());
+    EXPECT_FALSE(shown);
+}
+
+TEST_F(CutScenesTest, ItsSkillsEndInTime) {
+    element::RegisterElementTypes();
+    resource::RegisterKindManagers(*resources);
+    element::ElementCombineManager skills;
+    skills.InitSingleton();
+    const auto flare = std::make_shared<element::ElementData>();
+    flare->Id = 5;
+    flare->Tracks = {element::TrackData::Create(element::ElementTrackType::eHide)};
+    element::ElementFile file;
+    file.elements = {flare};
+    core::QelmarStream stream;
+    file.Save(stream);
+    Add(element::ElementDataFile::kId, nullptr, "", resource::ResType::eElement);
+    resource::s_files[table->GetResInfo(element::ElementDataFile::kId)->GetFullUrl()] =
+        core::ZlibUtil::CompressBuffer(*stream.GetMemoryStream());
+
+    const auto film = MakeFilm();
+    auto skill = std::make_unique<ElementCutSceneData>();
+    skill->ElementID = flare->Id;
+    skill->SrcRoleID = 7;
+    skill->EndTime = 1;
+    film->Add(std::move(skill));
+    AddFilm("wreck", 900, film);
+    player->ActiveCutScenes("wreck", Request());
+    Begin();
+    Play(0.5f);
+    EXPECT_EQ(skills.GetLiveCount(), 1);
+    Play(0.75f);
+    EXPECT_EQ(skills.GetLiveCount(), 0);
+    player->Stop(true);
+    skills.UnInitSingleton();
 }
 
 TEST_F(CutScenesTest, TheNextCameraKeepsThePlaceOfItsClip) {
@@ -236,7 +287,7 @@ TEST_F(CutScenesTest, TheNextCameraKeepsThePlaceOfItsClip) {
         auto& clip = camera->Keys<CutSceneCamAnimClipKey>(CutSceneKeyType::eCamClip).emplace_back();
         clip.KeyTime = begin;
         clip.ClipTimeLen = 1;
-        clip.AnimClipID = kLantern;
+        clip.AnimClipID = 421;  // "stand"
         clip.bUseCtrlData = true;
         film->Add(std::move(camera));
     }
@@ -246,7 +297,15 @@ TEST_F(CutScenesTest, TheNextCameraKeepsThePlaceOfItsClip) {
     Begin();
     for (int i = 0; i < 2; ++i) {
         Play(0.75f);
-        EXPECT_TRUE(cameras->GetCachedMainCamera()->GetTransform().Parent()) << i;
+        const engine::Node& camera = cameras->GetCachedMainCamera()->GetNode();
+        EXPECT_TRUE(camera.GetTransform().Parent()) << i;
+        const auto clip = camera.GetComponent<engine::Animation>()->GetState("stand");
+        ASSERT_TRUE(clip);
+        const float time = clip->time;
+        player->Pause();
+        Play(0.25f);
+        EXPECT_EQ(clip->time, time) << "it waits with the cut-scene";
+        player->Resume();
     }
 }
 
@@ -295,6 +354,11 @@ TEST_F(CutScenesTest, LoadsCountUntilTheLastRelease) {
     ASSERT_TRUE(PlayUntil([&] { return !told.empty(); }));
     player->LoadCutSceneResource("second", 2, loaded);
     EXPECT_THAT(std::exchange(told, {}), ElementsAre("1", "second2"));
+    player->ActiveCutScenes("first", Request());
+    Begin();
+    Play(5);
+    EXPECT_EQ(resources->GetManager(resource::ResType::eCutScene)->GetWaitingCount(), 0) << "it stays loaded";
+    told.clear();
 
     player->DestoryCutSceneResource("second");
     player->ActiveCutScenes("second", Request());

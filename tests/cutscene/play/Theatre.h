@@ -133,6 +133,7 @@ protected:
         text += camera.seesFog ? " seen" : " unseen";
         text += camera.GetNode().ActiveInHierarchy() ? " on" : " off";
         text += cameras->GetCachedMainCamera() == &camera ? " main" : " second";
+        text += cameras->GetPipeline(core::WorldType::eTrueWorld)->IsShaking() ? " shaking" : " still";
         text += objects->EnableLookAndPick() && objects->LookFollow() ? ", picking" : ", no picking";
         text += ", mute";
         for (int group = 0; group < 10; ++group)

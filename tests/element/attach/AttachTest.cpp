@@ -107,13 +107,15 @@ TEST_F(AttachTest, AnEffectMovesWithItsCallerInEveryRound) {
     data->Loop = true;
     auto& record = Add<AttachPosTrackData>(eAttachPos);
     record.UseRandomOffset = true;
-    record.RandomMin = record.RandomMax = {0, 3, 0};
-    record.ScaleWithObject = param->ScaleWithObject = false;
+    record.RandomMin = record.RandomMax = {0, 1.5f, 0};
+    keeper->SetSize(2);
+    param->Scale = 3;
     param->AttachTrackTimes[0] = 0.5f;
     Play();
     for (int round = 0; round < 3; ++round) {
         Steps(2);
         EXPECT_THAT(Place(), IsAt(Vector3{0, 3, 0})) << round;
+        EXPECT_EQ(Things()[0]->GetScale(), engine::kOne * 6) << "as large as both wish";
         param->SetPosition({5, 6, 7});
         EXPECT_THAT(Place(), IsAt(Vector3{5, 6, 7})) << round;
         Steps(2);
@@ -221,6 +223,7 @@ TEST_F(AttachTest, ARopeTiesTwoFiguresTogether) {
     Play();
     combine->SetVisible(false);
     for (int i = 0; i < 8; ++i) Step(0);
+    EXPECT_THAT(engine::FindActiveComponents<render::LinkTargetBehaviour>(), IsEmpty());
     combine->SetVisible(true);
     const auto ropes = engine::FindActiveComponents<render::LinkTargetBehaviour>();
     ASSERT_THAT(ropes, SizeIs(1));

@@ -103,6 +103,7 @@ TEST_F(ElementDataTest, OldFilesLackSomeFields) {
         bool onSource, isDependent;
     } cases[] = {
         {26, "", ";5;10;1;0", false, true},
+        {31, "", ";True;True;5;10;1;0", true, true},
         {32, ";False", ";True;True;5;10;1;0", true, false},
         {33, ";False;99", ";True;True;5;10;1;0", true, false},
         {34, ";False;True;True;True;True", ";True;True;5;10;1;0", true, false},

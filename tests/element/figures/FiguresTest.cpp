@@ -168,6 +168,40 @@ TEST_F(FiguresTest, FiguresMoveTurnAndGrowForTheirTime) {
     EXPECT_THAT(PlaceOf(keeper), IsAt(Vector3()));
 }
 
+TEST_F(FiguresTest, WhatHasEndedLeavesRoomForTheNext) {
+    for (float start : {0.0f, 0.5f}) Add<ChargeTrackData>(eCharge, start, start + 0.25f);
+    Play();
+    Steps(3);
+    keeper->SetPosXYZ({});
+    Steps(5);
+    EXPECT_GT(PlaceOf(keeper).x, 0);
+
+    data->Tracks.clear();
+    for (float start : {0.0f, 0.5f}) {
+        ObjectScaleTrackData& size = Add<ObjectScaleTrackData>(eObjectScale, start, start + 0.25f);
+        size.TargetScale = 2 + start;
+        size.Bounce = false;
+    }
+    Replay();
+    Steps(8);
+    EXPECT_EQ(keeper->GetSize(), 2.5f);
+}
+
+TEST_F(FiguresTest, WhoGrowsCanChargeAndIsJoltedToo) {
+    Add<ObjectScaleTrackData>(eObjectScale, 0, 2);
+    Add<ChargeTrackData>(eCharge, 0.25f, 2);
+    Play();
+    Steps(4);
+    EXPECT_GT(PlaceOf(keeper).x, 0);
+
+    data->Tracks.pop_back();
+    Add<AttackedShakeTrackData>(eAttackedShake, 0.25f, 3);
+    Replay();
+    keeper->SetPosXYZ({});
+    Steps(4);
+    EXPECT_LT(PlaceOf(keeper).x, 0);
+}
+
 // ---- When they are hit ----
 
 TEST_F(FiguresTest, TheDeadSinkAndFade) {
@@ -214,13 +248,14 @@ TEST_F(FiguresTest, EachOneIsJoltedFromItsOwnPlace) {
 TEST_F(FiguresTest, WhatIsDroppedFliesAndLies) {
     const auto cask = MakeNow(kGull, {3, 3});
     DropItemTrackData& drop = Add<DropItemTrackData>(eDropItem);
-    drop.FlightTime = 1;
+    drop.FlightTime = 0.5f;
+    drop.UpSpeed *= 2;
     drop.ScatterMax = 0;
     drop.SpinDistance = 2;
     param->DropItemId = cask->GetDisplayHandle();
     param->DropPos = {4, 1, 0};
     Play();
-    Steps(4);
+    Steps(2);
     const engine::Transform& place = cask->GetRootNode()->GetNode()->GetTransform();
     const Vector3 middle = place.TransformPoint({0, 1, 0});
     EXPECT_THAT(middle, IsAt(Vector3{2, 1 + 0.5f + 1, 0})) << "its hull is on the curve, a unit above its foot";

@@ -65,7 +65,13 @@ TEST_F(FlightTest, EachKindArrivesAndHitsOnce) {
         float height;
     } cases[] = {
         {"straight", eFly, [](FlyTrackData&) {}, 9, 0},
-        {"ever faster", eFly, [](FlyTrackData& r) { dynamic_cast<BasicFlyTrackData&>(r).InitialSpeed = 4; }, 19, 0},
+        {"slowly", eFly, [](FlyTrackData& r) { dynamic_cast<BasicFlyTrackData&>(r).InitialSpeed = 4; }, 19, 0},
+        {"ever faster", eFly,
+         [](FlyTrackData& r) {
+             dynamic_cast<BasicFlyTrackData&>(r).InitialSpeed = 2;
+             dynamic_cast<BasicFlyTrackData&>(r).Acceleration = 8;
+         },
+         11, 0},
         {"at varying speed", eFlyVarySpeed, [](FlyTrackData&) {}, 9, 0},
         {"in a wave", eSplineFly, [](FlyTrackData&) {}, 9, 2},
         {"sideways", eSplineFly, [](FlyTrackData& r) { dynamic_cast<SplineFlyTrackData&>(r).WaveAngle = 90; }, 9, 0},
@@ -125,11 +131,13 @@ TEST_F(FlightTest, FollowsItsTargetOrFliesOn) {
 TEST_F(FlightTest, StaysWhereItHasArrived) {
     BasicFlyTrackData& shot = Send();
     shot.LingerTime = 0.5f;
-    shot.TargetOffset = {0, 2, 0};
+    shot.TargetOffset = {0, 2, 1};
+    shot.TargetBone = core::eBoneName::eWeapon_r;
+    gull->SetDirection(param->TargetYaw = 90);
     Play();
     const std::vector<Vector3> way = Way();
-    ASSERT_EQ(way.size(), 13u);
-    EXPECT_EQ(way.back(), (Vector3{10, 2, 0}));
+    ASSERT_EQ(way.size(), 15u);
+    EXPECT_LT(engine::Distance(way.back(), {10 + 1, 1 + 2, -1}), 1e-3f) << "beside his hand, as he stands";
     EXPECT_EQ(way[way.size() - 4], way.back());
     EXPECT_THAT(told, ElementsAre("hit 1", "end 1", "over"));
 }
@@ -210,6 +218,12 @@ TEST_F(FlightTest, EachRoundOfALoopStartsAfresh) {
         ASSERT_FALSE(rounds[0].empty());
         EXPECT_EQ(rounds[0], rounds[1]) << static_cast<int>(row.kind);
     }
+
+    Again();
+    Send<SpecialFlyTrackData>(eSpecialFly).CircleTime = 3;
+    Play();
+    Steps(7 * 8);
+    EXPECT_EQ(std::ranges::count(told, "hit 1"), 1) << "it circles in the second round, too";
 }
 
 TEST_F(FlightTest, HopelessFlightsSaySoOnce) {

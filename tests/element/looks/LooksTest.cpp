@@ -99,10 +99,15 @@ TEST_F(LooksTest, AFigureRingsAndItsCallerHearsOfTheEnd) {
     AnimationTrackData& ring = Add<AnimationTrackData>(eAniamtion);
     ring.ActionId = kRing;
     param->AnimSpeed = 2;
+    AnimationTrackData& walk = Add<AnimationTrackData>(eAniamtion);
+    walk.OnSource = false;
+    walk.ActionId = kWalk;
+    param->OtherAnimSpeed = 3;
     Play();
     ASSERT_TRUE(StepUntil([this] { return Step(0), keeper->IsPlayingAnim(kRing); })) << "without a tree of events";
     EXPECT_FALSE(gull->IsPlayingAnim(kRing));
     EXPECT_EQ(keeper->GetAnimRootNode()->GetClipRate(kRing), 2);
+    EXPECT_EQ(gull->GetAnimRootNode()->GetClipRate(kWalk), 3);
     combine->Destroy(true);
 
     object::AnimEventFile file;
@@ -194,10 +199,14 @@ TEST_F(PictureTest, AShakeEndsItselfAlone) {
     EXPECT_TRUE(pipeline->IsShaking());
     pipeline->StopShake();
 
-    objects->SetVIPObject(99);
-    Play();
-    Frames(2);
-    EXPECT_FALSE(pipeline->IsShaking()) << "the player's figure has nothing to do with it";
+    for (std::uint32_t player : {gull->GetDisplayHandle(), 99u}) {
+        objects->SetVIPObject(player);
+        isOver = false;
+        Play();
+        Frames(2);
+        EXPECT_EQ(pipeline->IsShaking(), player != 99) << "whom it hits feels it too, and nobody else";
+        combine->Destroy(true);
+    }
 }
 
 TEST_F(PictureTest, EffectsOfThePictureFollowTheirKeysAndGo) {

@@ -214,6 +214,8 @@ TEST_F(ManagerTest, TooManyAreShownInPart) {
     manager->ClearAllCombines(true, true);
     manager->SetElementGroupLimit(9, 1);
     EXPECT_FALSE(isLimited(plain));
+    manager->ClearAllCombines(true, true);
+    EXPECT_FALSE(isLimited(plain)) << "the last one has gone";
     EXPECT_TRUE(isLimited(plain)) << "its group allows one";
     manager->ClearElementGroupLimit(0);
     manager->SetElementItemLimit(kGrouped, 50);

@@ -217,11 +217,12 @@ TEST_F(TracksTest, ACallbackMayDestroyTheCombine) {
 TEST_F(TracksTest, ALoopStartsOverUntilItsFigureIsGone) {
     data->Loop = true;
     data->MaxPlayTime = 0.5f;
-    Add<TrackData>(eHide, 0, 0.25f);
+    Add<TrackData>(eHide, 0, 0.25f).HitFrame = 3;
     Add<ObjectTrackData>(eAttachPos).ResId = 0;  // nothing to show, which must not hold the others up
     Play();
     Steps(16);
     EXPECT_EQ(std::ranges::count(DiaryTrack::s_diary, "begin1"), 8);
+    EXPECT_EQ(std::ranges::count(told, "time 1"), 8);
     Delete(*keeper);
     Steps(2);
     told.clear();

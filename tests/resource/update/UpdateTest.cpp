@@ -173,6 +173,20 @@ TEST_F(UpdateTest, GoesOnAfterAFailure) {
     EXPECT_EQ(Player::Missing(), "");
 }
 
+TEST_F(UpdateTest, WhoAsksAgainWhileItUnpacksBeginsAnew) {
+    player->Check();
+    std::string heard;
+    const auto askAgain = [&](int kind, float, int, float) {
+        constexpr int kUnpacks = 1;
+        if (kind != kUnpacks || !std::exchange(heard, "asked").empty()) return;
+        player->updates->CheckResUpdate([&](bool, int, int) { heard = "answered"; }, {}, 3, false, {});
+    };
+    player->updates->StartResUpdate([&] { heard = "done"; }, askAgain, {});
+    EXPECT_TRUE(player->device.Until([&] { return heard == "answered"; }));
+    EXPECT_EQ(player->Update(), "done");
+    EXPECT_EQ(Player::Missing(), "");
+}
+
 /// All is there but the tables, which the packs should have brought.
 TEST_F(UpdateTest, WithoutGoodTablesTheOldVersionStays) {
     const core::Bytes good = TableFile(game::Rows(3));
@@ -349,6 +363,7 @@ TEST_F(UpdateTest, RepairsFollowAFinishedUpdate) {
     const fs::path settings = client::LoginBridge::SettingFolder() + "zrstg.a";
     fs::remove(settings);
     fs::create_directories(settings);
+    ResourceConfig::s_bHasExtraPack = false;  // the one that is there comes again all the same
     EXPECT_EQ(repair(&ResUpdateManager::DeepCheck), "done");
     fs::remove(settings);
     EXPECT_EQ(Player::Missing() + Player::Missing(game::kFirstExtra), "");
@@ -363,6 +378,9 @@ TEST_F(UpdateTest, AnExtensionThatCanNotBeUnpackedIsNotThere) {
     EXPECT_EQ(player->CheckExtra(), "update to 3");
     EXPECT_NE(player->UpdateExtra(), "done");
     EXPECT_FALSE(GameConfig::s_bExtraPackDownloaded);
+    player->CheckExtra();
+    EXPECT_GT(player->downloadedKB, 0);
+    EXPECT_LT(player->downloadedKB, player->extraKB);
     fs::remove_all("data/art/r2001_v1.kq");
     EXPECT_EQ(player->UpdateExtra(), "done");
     EXPECT_TRUE(GameConfig::s_bExtraPackDownloaded);

@@ -9,6 +9,9 @@
 #include "resource/components/ParticleSystemData.h"
 #include "resource/components/Types.h"
 #include "scene/environment/EnvironmentManager.h"
+#include "scene/maps/SceneEngine.h"
+#include "scene/package/Types.h"
+#include "scene/tables/Types.h"
 #include "scene/things/OnAMap.h"
 
 namespace scene {
@@ -18,8 +21,15 @@ using core::ScreenConfig;
 using engine::Vector2;
 using engine::Vector3;
 
+struct KnownMaps {
+    KnownMaps() {
+        RegisterPackageTypes();
+        RegisterTableTypes();
+    }
+};
+
 /// Places that differ in their weather alone. One selects them as if each were a map.
-class Weather : public OnAMap {
+class Weather : KnownMaps, public OnAMap {
 protected:
     static constexpr int kRain = 470, kHail = 471, kDrops = 472, kFrost = 473;
 
@@ -256,6 +266,26 @@ TEST_F(Weather, StandsInTheFourSquaresAroundTheFocus) {
     EXPECT_THAT(positions, testing::UnorderedElementsAre(Vector3{45, 35, 0}, Vector3{45, 45, 0}, Vector3{55, 35, 0},
                                                          Vector3{55, 45, 0}))
         << "flat maps stand upright";
+}
+
+TEST_F(Weather, AreasOfFlatMapsStandUpright) {
+    struct Maps : SceneEngine {
+        std::unique_ptr<LoadedScene> MakeScene() override { return std::make_unique<LoadedScene>(); }
+    } maps;
+    map.sceneConfigId = 600;
+    map.value5 = 1;
+    std::dynamic_pointer_cast<MapTable>(tables.GetHolder(static_cast<int>(MapTable::kKind)))
+        ->AddRow(1, std::make_shared<MapInfo>(map));
+    resource::s_files[Add(600, nullptr, "", resource::ResType::eSceneCfg)->GetFullUrl()] =
+        core::ZlibUtil::CompressBuffer(Written(file));
+    data.areaMaps["coast"].areas = {{{0, 3, 9, 9}, {"rain"}}};
+    Load(data);
+    const int typeBefore = std::exchange(core::GameConfig::s_nGameType, core::eGame2D);
+    maps.Go(1, nullptr, {1, 4, 1});
+    maps.SingletonUpdate(0, 0);
+    GoTo("coast", 2);
+    core::GameConfig::s_nGameType = typeBefore;
+    EXPECT_NE(Falling(), "");
 }
 
 TEST_F(Weather, TenThousandChangesLeaveWhatTenLeave) {

@@ -71,6 +71,7 @@ protected:
         for (int i = 0; i < 4; ++i) Sail(50);  // resources that nobody needs go too
         EXPECT_EQ(engine::FindObjects<Node>().size(), nodesBefore) << "something of the last map is left";
         EXPECT_EQ(engine::FindObjects<engine::Sprite>().size(), 0u);
+        EXPECT_EQ(objects->ObjectNums(), 0);
         scenes.UnInitSingleton();
         cameras.UnInitSingleton();
         Step();
@@ -179,6 +180,7 @@ TEST_F(FlatMaps, ThingsComeAndGoWithTheView) {
         cameras.GetMainCamera()->SetAspect(each.aspect);
         Sail();
         EXPECT_EQ(picture.GetTextureScale("_MainTex"), each.shown) << "it isn't stretched";
+        EXPECT_EQ(picture.GetTextureOffset("_MainTex"), (engine::Vector2{1, 1} - each.shown) * 0.5f) << "its middle";
     }
 }
 
@@ -294,7 +296,7 @@ TEST_F(FlatMaps, AMergedSceneGrowsAndEndsWhole) {
         MergedScene scene(layers);
         MergedBackground& sea = scene.GetBackground(scene.AddBackground(100, 60));
         sea.SetTexture(texture.Get());
-        sea.AddQuad({64, 0, 128, 64}).SetPosition({10, 20});
+        sea.AddQuad({64, 32, 128, 64}).SetPosition({10, 20});
         for (int i = 1; i < 256; ++i) sea.AddQuad({0, 0, 64, 64});
         sea.DestroyObject(7);
         sea.DestroyObject(7);  // again
@@ -308,7 +310,7 @@ TEST_F(FlatMaps, AMergedSceneGrowsAndEndsWhole) {
         EXPECT_EQ(mesh.VertexCount(), 2048);
         EXPECT_EQ(mesh.Vertices()[0], Vector3(9, 19.5f, 0));
         EXPECT_EQ(mesh.Vertices()[1], Vector3(11, 20.5f, 0));
-        EXPECT_EQ(mesh.UV()[1], engine::Vector2(0.75f, 0.5f));
+        EXPECT_EQ(mesh.UV()[1], engine::Vector2(0.75f, 0.75f));
         EXPECT_EQ(mesh.bounds.center, Vector3(50, 30, 0));
 
         while (scene.BackgroundCount() < MergedScene::kMostBackgrounds) scene.AddBackground(1, 1);

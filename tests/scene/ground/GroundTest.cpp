@@ -123,8 +123,8 @@ TEST_F(OnAMap, ThingsKnowWhoComesAndGoes) {
     ASSERT_TRUE(FramesUntil([&] { return things->IsReady(); }));
 
     triggers.Update(0, 4);  // a corner
+    triggers.Update(3.5f, 2);
     EXPECT_FALSE(things->GetFar(0).GetDisplayFlag());
-    triggers.Update(2, 2);
     triggers.Update(5, 5);
     EXPECT_TRUE(things->GetFar(0).GetDisplayFlag());
     triggers.Update(1.5f, 1.5f);

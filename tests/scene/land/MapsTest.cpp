@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "core/config/ScreenConfig.h"
+#include "core/enums/GameTypes.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/render/BorrowedSettings.h"
 #include "object/node/FastObjectFactory.h"
@@ -52,6 +53,7 @@ protected:
         scenes.InitSingleton();
         rows = std::dynamic_pointer_cast<MapTable>(tables.GetHolder(static_cast<int>(MapTable::kKind)));
         FillIsland();
+        map.preloadIds = {403};  // a model without a file: maps open all the same
         AddMap(kIsland, Written(file));
         AddMap(kReef, Written(*Reef()));
         AddMap(kNoFile, {});
@@ -88,8 +90,11 @@ protected:
         file.tree->root = {.isLeaf = true, .entityIndices = {0}, .center = {}, .halfSize = {9, 9, 9}};
         file.rendering->fog = true;
         file.rendering->fogColor = kRed;
+        file.rendering->fogStart = 5;
+        file.rendering->fogEnd = 40;
         file.camera->nearClip = 1;
         file.camera->farClip = 70;
+        file.camera->rotation = {50, 30, 0};
         file.figureLight->light.intensity = file.sceneryLight->light.intensity = 0.5f;
         file.shadow->direction = {1, -1, 0, 0};
         for (int x = 0; x < 3; ++x)
@@ -164,6 +169,7 @@ TEST_F(Voyage, AMapBringsItsPictureAndTakesItAlong) {
     const float farBefore = ScreenConfig::FarClip;
     engine::Light *figures = lights.GetModelLight(), *scenery = lights.GetSceneLight();
     const int layersBefore = figures->cullingMask;
+    const engine::Vector4 shadowsBefore = object::ShadowSlot::s_defaultParam;
 
     scenes.Go(kIsland, preloader, {1, 0, 2});
     Sail();
@@ -175,7 +181,12 @@ TEST_F(Voyage, AMapBringsItsPictureAndTakesItAlong) {
     for (float bar : {0.97f, 0.98f, 0.99f, 1.0f, 1.0f}) EXPECT_FLOAT_EQ(scenes.GetLoadProgress(0), bar);
     EXPECT_EQ(scenes.Scene().GetMap()->GetObjectCount(), 1);
     EXPECT_EQ(RenderSettings::Get().fogColor, kRed);
+    EXPECT_EQ(RenderSettings::Get().fogStartDistance, 5);
+    EXPECT_EQ(RenderSettings::Get().fogEndDistance, 40);
     EXPECT_EQ(cameras.GetMainCamera()->farClipPlane, 70);
+    const engine::Vector3 way = cameras.GetMainCamera()->GetTransform().Forward();
+    cameras.UpdateCameraPlacement();
+    EXPECT_LT(engine::Distance(cameras.GetMainCamera()->GetTransform().Forward(), way), 1e-3f);
     const int things = 1 << static_cast<int>(core::CameraLayer::eCL_SceneModel);
     EXPECT_TRUE(figures->GetNode().ActiveSelf() && scenery->GetNode().ActiveSelf());
     EXPECT_EQ(figures->cullingMask, layersBefore & ~things);
@@ -196,6 +207,7 @@ TEST_F(Voyage, AMapBringsItsPictureAndTakesItAlong) {
     EXPECT_EQ(ScreenConfig::FieldOfView, 33);
     EXPECT_FALSE(figures->GetNode().ActiveSelf() || scenery->GetNode().ActiveSelf());
     EXPECT_EQ(figures->cullingMask, layersBefore);
+    EXPECT_EQ(object::ShadowSlot::s_defaultParam, shadowsBefore);
     core::QualityLevel::SetQLevel(core::QualityLevel::eHighQuality);
     core::QualityLevel::SetEnableAutoQLevel(false);
 }
@@ -227,11 +239,11 @@ TEST_F(Voyage, ImageEffectsAreAsBeforeTheMap) {
     resource::s_files[table->GetResInfo(600 + kIsland)->GetFullUrl()] = core::ZlibUtil::CompressBuffer(Written(file));
     ASSERT_TRUE(GoTo(kIsland));
     EXPECT_EQ(blur->depth, 7);
-    effects.SetFloat(WorldType::eTrueWorld, PostEffectKind::eDepthOfField, "offset", 0.5f);  // a script's
+    effects.SetFloat(WorldType::eTrueWorld, PostEffectKind::eDepthOfField, "offset", 0.75f);  // a script's
     scenes.UnloadCurrentScene();
     Sail();
     EXPECT_EQ(blur->depth, depth);
-    EXPECT_EQ(blur->offset, 0.5f);
+    EXPECT_EQ(blur->offset, 0.75f);
 }
 
 TEST_F(Voyage, WhateverIsAskedForTheLastMapIsThere) {
@@ -282,6 +294,17 @@ TEST_F(Voyage, AMapNeedsHardlyAnyParts) {
     EXPECT_TRUE(scenes.Scene().CanArrive(1, 1));
     EXPECT_EQ(scenes.GetPath(0.5f, 0.5f, 4, 4).size(), 1u);
     EXPECT_EQ(scenes.GetHeight(core::WorldType::eTrueWorld, 1, 1), map.baseHeight);
+}
+
+TEST_F(Voyage, SomeGamesHaveHillsUnderfoot) {
+    file.heights->Resize(6, 5);
+    file.heights->SetHeight(3, 1, 4);
+    resource::s_files[table->GetResInfo(600 + kIsland)->GetFullUrl()] = core::ZlibUtil::CompressBuffer(Written(file));
+    core::GameConfig::s_nGameType = core::eTerrainGame3D;
+    ASSERT_TRUE(GoTo(kIsland));
+    EXPECT_EQ(scenes.GetHeight(core::WorldType::eTrueWorld, 3, 1), 4);
+    EXPECT_EQ(scenes.GetHeight(core::WorldType::eTrueWorld, 1, 3), 0);
+    core::GameConfig::s_nGameType = core::eGame3D;
 }
 
 TEST_F(Voyage, DamagedMapsOpenOrDontAndLeaveNothing) {
@@ -349,6 +372,8 @@ TEST_F(Voyage, AMapOpensWhateverHappensMeanwhile) {
             ASSERT_TRUE(SailUntil([&] { return scenes.GetLoadProgress(1) == 1; }));
             scenes.SetFocus({});
             EXPECT_EQ(scenes.GetFocusPosition(), (engine::Vector3{each.halfView.x, 0, each.halfView.y}));
+            scenes.SetFocus({99, 0, 99});
+            EXPECT_EQ(scenes.GetFocusPosition(), (engine::Vector3{6 - each.halfView.x, 0, 5 - each.halfView.y}));
             EXPECT_EQ(engine::Node::Find("GrassModels") != nullptr, each.hasGrass);
             EXPECT_EQ(scenes.Scene().GetMap()->GetObjectCount(), 1);
 
@@ -444,6 +469,9 @@ TEST_F(Voyage, TheLogicCheckMayChangeWhatItIsAskedFor) {
     EXPECT_FALSE(scenes.GetPath(0.5f, 1, 5, 4).empty());
     EXPECT_TRUE(SailUntil([&] { return scenes.IsSceneLoaded(kIsland); }));
     EXPECT_GT(asked, 3);
+    asked = 3;
+    scenes.GetPath(0.5f, 1, 5, 4);
+    EXPECT_GT(asked, 3) << "on the next map, too";
     scenes.SetLogicCheck({});
     check = {};
 }
@@ -485,7 +513,12 @@ TEST_F(FoggyVoyage, FogLiesOnClosedAreasUntilTheyOpen) {
     EXPECT_TRUE(scenes.Scene().GetGrid()->IsInClosedArea({1, 1}));
     EXPECT_FALSE(scenes.Scene().GetGrid()->IsInClosedArea({4, 1}));
 
-    const float distance = core::ScreenConfig::CameraDepth;
+    core::Ask<core::TerrainAreas>().EnterCutSceneWorld();
+    EXPECT_TRUE(effects.GetEffect(core::WorldType::eCutSceneWorld, core::PostEffectKind::eMapMask));
+    core::Ask<core::TerrainAreas>().LeaveCutSceneWorld();
+    EXPECT_FALSE(effects.GetEffect(core::WorldType::eCutSceneWorld, core::PostEffectKind::eMapMask));
+
+    const float distance = core::ScreenConfig::CameraDepth, farClip = cameras.GetMainCamera()->farClipPlane;
     Fog()->fogAttenCoe = 0;  // only clouds and ground fade
     areas.SetAreaState(5, true);
     EXPECT_EQ(MaskAt(0, 0).g, 255);
@@ -501,6 +534,7 @@ TEST_F(FoggyVoyage, FogLiesOnClosedAreasUntilTheyOpen) {
     Sail(0.5f);
     Sail(Fog()->vanishDuration);
     EXPECT_EQ(core::ScreenConfig::CameraDepth, distance);
+    EXPECT_EQ(cameras.GetMainCamera()->farClipPlane, farClip);
     EXPECT_FALSE(Fog()) << "it costs nothing any more";
 
     // The next stay begins with all areas open.

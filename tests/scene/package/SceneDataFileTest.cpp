@@ -52,6 +52,7 @@ TEST(SceneDataFile, WhatWasWrittenIsReadAgain) {
     EXPECT_EQ(map.entities->GetLightMapInfo(0), nullptr);
     EXPECT_EQ(map.areas->GetTerrainType(1, 1), TerrainTypeId::eTT_Stone);
     EXPECT_EQ(map.areas->GetTerrainExtendType(1, 1), 5);
+    for (int flag : {0, 1, 2}) EXPECT_EQ(map.areas->GetTerrainFlag(1, 1, flag), flag != 1);
     EXPECT_EQ(map.areas->GetTerrainAreaIndex(1, 1), 58);
     EXPECT_TRUE(map.blocked->IsBlocked(11, 9));
     EXPECT_FALSE(map.blocked->IsBlocked(12, 9));
@@ -64,6 +65,7 @@ TEST(SceneDataFile, WhatWasWrittenIsReadAgain) {
     EXPECT_EQ(points[0].links[0].length, 7);
     EXPECT_EQ(points[0].links[0].path, points[1].links[1].path);
     EXPECT_FALSE(points[1].links[1].forward);
+    EXPECT_EQ(flat.roads->points[0].links.size(), 1u);
     EXPECT_EQ(flat.GetResourceNames(), std::vector<std::string>{"paper_res"});
 }
 
@@ -99,6 +101,13 @@ TEST(SceneDataFile, ReadsOldVersions) {
     ASSERT_TRUE(Read(map, File3D(29, "ShadowSetting", 1, Float(0.5f) + Float(-1) + Float(0.2f) + Float(9))));
     EXPECT_EQ(map.shadow->direction, (engine::Vector4{0.5f, -1, 0.2f, 3})) << "the height is the map's";
 
+    ASSERT_TRUE(Read(map, File3D(5, "CameraData", 1, Float(40) + Float(70) + Float(1) + core::Bytes(74))));
+    EXPECT_EQ(std::pair(map.camera->nearClip, map.camera->farClip), std::pair(1.0f, 70.0f));
+    ASSERT_TRUE(Read(map, File3D(32, "HeightMap", 1, Int(12) + Float(2) + Text("relief") + core::Bytes(16))));
+    EXPECT_EQ(map.heightMap->textureResourceId, 12);
+    const core::Bytes merged = Bytes({1, 1}) + Int(9) + Bytes({2, 0}) + Int(1);
+    EXPECT_TRUE(Read(map, File3D(26, "EntityStaticInfo", 4, Int(1) + merged + Int(0)))) << "things had no vectors";
+
     // Links of versions 1 and 2 tell the place to which they lead.
     const core::Bytes roads = Int(2) + Int(70) + Int(100) + Int(200) + Int(0) + Int(1) +
                               (Int(5) + Int(1234) + Int(50) + Int(9) + Int(0)) + Int(71) + Int(1234) + Int(50) +
@@ -109,9 +118,12 @@ TEST(SceneDataFile, ReadsOldVersions) {
     EXPECT_EQ(map.roads->points[1].place, (engine::Vector2{12.34f, 0.5f}));
 
     SceneConfig2D flat(SmallMap());
-    ASSERT_TRUE(Read(flat, File("SceneConfig2D", 1, "Block", 1, Int(10) + Int(1) + Bytes({0x81}))));
-    EXPECT_TRUE(flat.blocked->IsBlocked(0, 0) && flat.blocked->IsBlocked(7, 0));
-    EXPECT_FALSE(flat.blocked->IsBlocked(1, 0) || flat.blocked->IsBlocked(8, 0));
+    ASSERT_TRUE(Read(flat, File("SceneConfig2D", 1, "Block", 1, Int(10) + Int(1) + Bytes({0x03}))));
+    EXPECT_TRUE(flat.blocked->IsBlocked(0, 0) && flat.blocked->IsBlocked(1, 0));
+    EXPECT_FALSE(flat.blocked->IsBlocked(7, 0) || flat.blocked->IsBlocked(8, 0));
+    const core::Bytes point = Int(100) + Int(200) + Int(0) + Int(0);
+    ASSERT_TRUE(Read(flat, File("SceneConfig2D", 8, "RoadPoint", 1, Int(1) + point + Int(0) + Int(0))));
+    EXPECT_EQ(flat.roads->points.at(0).place, (engine::Vector2{1, 2}));
 }
 
 TEST(SceneDataFile, WhatIsBrokenIsNamed) {
@@ -147,13 +159,21 @@ TEST(SceneDataFile, WhatIsBrokenIsNamed) {
 TEST(SceneDataFile, ThingsThatDontExistAreTakenOut) {
     const auto file = Filled3D();
     file->entities->objects.pop_back();
+    file->farEntities->objects.clear();
     core::LogLines log;
     SceneDataFile3D map(SmallMap());
     ASSERT_TRUE(Read(map, Written(*file)));
     EXPECT_THAT(map.tree->root.entityIndices, ElementsAre(0));
     EXPECT_EQ(map.triggers->areas[0].actions[0].nearIndex, -1);
+    EXPECT_EQ(map.triggers->areas[0].actions[1].farIndex, -1);
     EXPECT_EQ(map.staticInfo->near.size(), 1u);
     EXPECT_THAT(log.Take(), Contains(HasSubstr("there is no thing 1")));
+
+    const auto sea = FilledFlat();
+    sea->staticInfo->far.clear();
+    SceneConfig2D flat(SmallMap());
+    ASSERT_TRUE(Read(flat, Written(*sea)));
+    EXPECT_EQ(flat.staticInfo->far.size(), 1u) << "a thing of which nothing more is said";
 }
 
 TEST(SceneCfgResource, GivesItsPackageUntilItEnds) {

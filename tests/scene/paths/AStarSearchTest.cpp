@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include <gtest/gtest.h>
 
 #include "scene/paths/AStarSearch.h"
@@ -100,11 +102,11 @@ TEST(AStarSearch, FindsAWayWhereverThereIsOneWhileGatesCloseAndOpen) {
 TEST(AStarSearch, GoesRoundWhatScriptsForbidAndWhatCostsMore) {
     const std::vector<std::string> rows(5, ".....");
     const auto isMiddle = [](float x, float z) { return x == 2 && z < 4; };
+    std::vector<GridCell> cells;
     const auto crosses = [&](auto prepare) {
         Ground ground(rows);
         prepare(ground.grid);
         AStarSearch search(ground.grid);
-        std::vector<GridCell> cells;
         EXPECT_TRUE(search.FindCellPath({0, 0}, {4, 0}, cells));
         return std::any_of(cells.begin(), cells.end(), [&](GridCell cell) { return isMiddle(cell.x, cell.z); });
     };
@@ -113,6 +115,7 @@ TEST(AStarSearch, GoesRoundWhatScriptsForbidAndWhatCostsMore) {
     EXPECT_TRUE(crosses([](PathGrid&) {}));
     EXPECT_FALSE(crosses([&](PathGrid& grid) { grid.SetLogicCheck(forbid, true); }));
     EXPECT_LE(asked, 25) << "a cell was asked about twice";
+    EXPECT_TRUE(std::ranges::count(cells, GridCell{1, 4})) << "no corner is cut";
     EXPECT_TRUE(crosses([&](PathGrid& grid) { grid.SetLogicCheck(forbid, false); }));
     EXPECT_FALSE(crosses([&](PathGrid& grid) { grid.SetClosedAreas(isMiddle); }));
     EXPECT_FALSE(crosses([&](PathGrid& grid) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cctype>
 #include <cmath>
 #include <cstdint>
 #include <ostream>
@@ -12,6 +13,7 @@
 namespace scene {
 
 /// A map as a picture: # is a wall, and a letter belongs to something that scripts can close: a to record 0, b to 1.
+/// Where the letter is a capital, there is a wall behind it.
 /// Cells are one unit wide. The first row is that next to zero.
 struct Ground {
     explicit Ground(const std::vector<std::string>& rows, bool isFlat = false)
@@ -28,7 +30,7 @@ private:
     static std::vector<std::uint8_t> CellsOf(const std::vector<std::string>& rows) {
         std::vector<std::uint8_t> cells;
         for (const std::string& row : rows)
-            for (const char cell : row) cells.push_back(cell == '#' ? PathGrid::kWall : 0);
+            for (const char cell : row) cells.push_back(cell == '#' || std::isupper(cell) ? PathGrid::kWall : 0);
         return cells;
     }
     static std::vector<DynamicBlockRecord> GatesOf(const std::vector<std::string>& rows) {
@@ -36,7 +38,7 @@ private:
         int index = 0;
         for (const std::string& row : rows) {
             for (const char cell : row) {
-                const int id = cell - 'a';
+                const int id = std::tolower(cell) - 'a';
                 if (id >= 0 && id < 26) {
                     while (static_cast<int>(gates.size()) <= id) gates.push_back({static_cast<int>(gates.size()), {}});
                     gates[id].runs.push_back({index, index});

@@ -17,17 +17,17 @@ std::string Closed(const PathGrid& grid) {
 }
 
 TEST(PathGrid, ClosesWhatScriptsNameAndOpensItAgain) {
-    Ground ground({"aab.#"});
+    Ground ground({"aab.#B"});
     PathGrid& grid = ground.grid;
     grid.UseDynamicBlock(0);
     grid.UseDynamicBlock(1);
     grid.UseDynamicBlock(1);
-    EXPECT_EQ(Closed(grid), "+++-#");
+    EXPECT_EQ(Closed(grid), "+++-#+");
     core::LogLines lines;
     grid.UseDynamicBlock(5);
     EXPECT_THAT(lines.Take(), testing::ElementsAre(testing::HasSubstr("地图 7 找不到id为5的动态阻挡")));
     grid.UseDynamicBlock(-1);
-    EXPECT_EQ(Closed(grid), "----#");
+    EXPECT_EQ(Closed(grid), "----##");
 }
 
 TEST(PathGrid, ClosesOneThingAtATimeOnFlatMaps) {

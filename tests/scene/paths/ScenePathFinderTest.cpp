@@ -134,7 +134,7 @@ TEST(ScenePathFinder, OutlivesScriptsThatFailOrAskForWaysThemselves) {
     EXPECT_LE(asked, 49) << "a cell was asked about twice";
 }
 
-/// A road that winds through a wide plain, 60 units long, with a gate on it.
+/// A road that winds through a wide plain, 60 units long, with a gate on it, and others where one can go round that.
 struct Roads {
     explicit Roads(bool isFlat = false) : ground(Rows(), isFlat) {
         for (const float x : {5, 20, 40, 55}) {
@@ -153,6 +153,7 @@ struct Roads {
         std::vector<std::string> rows(20, std::string(61, '.'));
         for (int z = 1; z < 5; ++z) rows[z][30] = 'a';
         for (int z = 5; z < 19; ++z) rows[z][30] = '#';
+        rows[0][30] = rows[19][30] = 'b';
         return rows;
     }
 
@@ -185,6 +186,13 @@ TEST(ScenePathFinder, KeepsToTheRoadsWhileTheyAreFree) {
         const auto round = find({3, 12}, {57, 12});
         EXPECT_EQ(std::search(round.begin(), round.end(), std::begin(bends), std::end(bends)), round.end());
         EXPECT_EQ(round.back(), std::pair(57.0f, 12.0f));
+
+        if (isFlat) continue;
+        roads.ground.grid.UseDynamicBlock(1);
+        PathPoints rest;
+        EXPECT_FALSE(finder.FindRoadPath({3, 12}, {57, 12}, rest));
+        ASSERT_FALSE(rest.empty());
+        EXPECT_EQ(rest.back().x, 29) << "as far as the road is free";
     }
     ScenePathFinder::s_bSmoothPath = smooth;
 }

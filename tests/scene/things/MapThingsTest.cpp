@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/config/GameConfig.h"
 #include "scene/things/FlatSceneObject.h"
 #include "scene/things/OnAMap.h"
 
@@ -11,7 +12,7 @@ using testing::Contains;
 using testing::HasSubstr;
 
 TEST_F(OnAMap, ThingsComeAndGoWithTheView) {
-    for (int i = 0; i < 10; ++i) AddNear(kLantern);
+    for (int i = 0; i < 10; ++i) AddNear(kLantern, {.minDeviceLevel = core::GameConfig::GetDeviceLevel()});
     const int lost = AddNear(kNothing);  // here
     AddNear(kLantern);
     const int forStrongDevices = AddNear(kLantern, {.minDeviceLevel = 9});  // here
@@ -83,8 +84,9 @@ TEST_F(OnAMap, EachThingHasItsOwnLightInEachOfItsLives) {
                       .collectMaterial = true};
     light.LinkChildren();
     file.entities->lightMapInfos[lit] = light;
-    file.farEntities->objects = {MakeThing(kLantern, 0)};  // it has the number 0 in its list too
-    file.staticInfo->far.resize(1);
+    file.farEntities->objects = {2, MakeThing(kLantern, 0)};  // the first has the number 0 in its list too
+    file.farEntities->lightMapInfos[1] = light;
+    file.staticInfo->far.resize(2);
     file.lightMaps->textures = {{kNothing, "lost"}, {kBakedLight, "baked"}};
     ASSERT_TRUE(OpenAndWait());
     HullOf(NodeOf(lit)).SharedMaterial()->SetShader(engine::Shader::Find("tessark/surface/diffuse"));
@@ -102,6 +104,7 @@ TEST_F(OnAMap, EachThingHasItsOwnLightInEachOfItsLives) {
         EXPECT_EQ(seen.GetVector("_LightMapOffset").z, 0.25f);
         EXPECT_EQ(seen.GetVector("_maskColor").x, 1);
         EXPECT_TRUE(HullOf(things->GetFar(0).GetElement()->GetNode()).PropertyBlock().IsEmpty());
+        EXPECT_TRUE(HullOf(things->GetFar(1).GetElement()->GetNode()).PropertyBlock().GetTexture("_LightMap"));
 
         LookAt(kThere);
         ASSERT_TRUE(FramesUntil([&] { return NodeOf(plain); }));

@@ -13,7 +13,7 @@ class FakeUpdates : public resource::ResUpdateManager {
 public:
     int sizeKB = 0, extraSizeKB = 0, downloadedKB = 0;
     std::string checks;  ///< the versions that were asked for
-    std::string error;   ///< how the next updates end; empty for well
+    std::string error;   ///< how the next updates and repairs end; empty for well
     std::function<void(const resource::ResUpdateProgressHandler&)> tellProgress = [](auto&) {};
 
     void CheckResUpdate(resource::CheckResUpdateHandler onCheck, const std::vector<std::string>&, int version,
@@ -27,9 +27,9 @@ public:
         error.empty() ? onSuccess() : onError(error);
     }
     void LiteCheck(resource::VersionTaskDoneHandler onDone, resource::VersionTaskProgressHandler,
-                   resource::VersionTaskErrorHandler) override {
+                   resource::VersionTaskErrorHandler onError) override {
         checks += "files ";
-        onDone();
+        error.empty() ? onDone() : onError(error);
     }
     void CheckExtraUpdate(int version, resource::CheckExtraUpdateHandler onCheck, int) override {
         onCheck(extraSizeKB > 0, version, extraSizeKB, downloadedKB);

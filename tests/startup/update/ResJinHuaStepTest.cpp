@@ -55,10 +55,14 @@ TEST_F(ResJinHuaStepTest, TheVersionsAreRecordedWithTheUpdate) {
 TEST_F(ResJinHuaStepTest, DamagedFilesAreLookedForAtTheNextStartOnce) {
     updates.sizeKB = 0;
     resource::ResInfo::s_writableRoot = "w/";
-    resource::UnpackManager::SetLocalFileError("a window is broken");
-    for (int i = 0; i < 2; ++i) Begin<ResJinHuaStep>(190000);
-    EXPECT_EQ(completed, 1);
-    EXPECT_EQ(updates.checks, "12 new files 12 new ");
+    for (const char* error : {"", "no server"}) {
+        updates.error = error;
+        updates.checks.clear();
+        resource::UnpackManager::SetLocalFileError("a window is broken");
+        for (int i = 0; i < 2; ++i) Begin<ResJinHuaStep>(190000);
+        EXPECT_EQ(completed, 1);
+        EXPECT_EQ(updates.checks, "12 new files 12 new ") << error;
+    }
 }
 
 TEST_F(ResJinHuaStepTest, ALargeUpdateIsAskedFor) {

@@ -267,6 +267,7 @@ TEST_F(ScriptStepsTest, InLowMemoryModeScriptsLieInAFolder) {
 
     fs::remove_all("w/64");
     BuildConfig::CacheNewLuaCodeViersion(2);
+    BuildConfig::SetLuaCodeUnPackStatus("0");
     engine::File::Write("wrong", ReadText(kFull));
     engine::File::Write(kFull, "odd");
     Begin<LuaDiffJinHuaStep>(160000);
@@ -274,6 +275,7 @@ TEST_F(ScriptStepsTest, InLowMemoryModeScriptsLieInAFolder) {
     fs::rename("wrong", kFull);
     EXPECT_THAT(Retry(), HasSubstr("4002"));
     EXPECT_EQ(ReadText("w/64/Scripts/added.lua"), "4");
+    EXPECT_TRUE(BuildConfig::IsLuaCodeUnpack()) << "the next start goes on with them";
     engine::Frame::Clear();
 }
 

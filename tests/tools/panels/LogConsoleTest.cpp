@@ -70,6 +70,15 @@ TEST(Buffers, KeepTheirOrderWhileTheyGrowAndTurn) {
     EXPECT_EQ(latest[2], 5);
 }
 
+TEST(FrameMeter, ReadsTheMeanOfTheFramesSinceTheLastTime) {
+    FrameMeter meter;
+    for (int calls : {4, 8}) {
+        for (int change : {-2, 2}) meter.Count({.drawCalls = calls + change});
+        meter.Read();
+        EXPECT_EQ(meter.Costs().drawCalls, calls);
+    }
+}
+
 TEST(PlayTime, HasAllItsUnits) {
     const std::pair<int, const char*> cases[] = {
         {59, "59秒"}, {60, "1分0秒"}, {3725, "1小时2分5秒"}, {86400 + 3661, "1天1小时1分1秒"}};

@@ -58,6 +58,7 @@ TEST(TestSocketServer, SendsTheGameServerWhatAToolSays) {
     }
     server.Init();
     EXPECT_FALSE(server.IsOpen());
+    engine::Frame::Run();
     server.Init();
     EXPECT_TRUE(server.IsOpen()) << "it opens at the same place again";
     server.Init();

@@ -22,7 +22,7 @@ TEST(EditorFiles, TemplatesFindTheirPieces) {
         std::vector<const char*> values;
         bool matches = true;
     };
-    const Case cases[] = {{"a{-x-}b{-y-}", "a1b2", {"1", "2"}},
+    const Case cases[] = {{"a{-x-}b{-y-}", "b: a1b2", {"1", "2"}},
                           {"at {-x-}.", "now at 12.5.", {"12"}},
                           {"plain", "anything", {}},
                           {"a{-x-}b", "a1", {}, false},
