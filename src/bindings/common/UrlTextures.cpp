@@ -13,6 +13,7 @@
 #include "script/calls/CsCallLuaMgr.h"
 #include "startup/update/ResSkinManager.h"
 #include "ui/sprite/UITexture.h"
+#include "ui/templates/ReleasedPictures.h"
 
 namespace bindings {
 
@@ -98,7 +99,10 @@ void UrlTextures::Release(const std::string& key, bool destroy) {
         --entry.holders;
         return;
     }
-    if (destroy && entry.texture) engine::Destroy(entry.texture.Get());
+    if (!destroy)
+        ui::ReleasedPictures::Add(entry.texture);
+    else if (entry.texture)
+        engine::Destroy(entry.texture.Get());
     s_entries.erase(found);
 }
 

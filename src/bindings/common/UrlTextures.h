@@ -32,7 +32,7 @@ public:
     static int Width(const std::string& key);
     static int Height(const std::string& key);
     /// Nobody waits for it any more, and one holder less. With the last one it goes; windows go on showing it, unless
-    /// it is to be destroyed.
+    /// it is to be destroyed, and it ends when memory is freed and none does.
     static void Release(const std::string& key, bool destroy);
 
 private:

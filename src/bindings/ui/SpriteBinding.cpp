@@ -23,7 +23,9 @@ std::string GetAtlasName(int findId, int index) {
 void ResetAnimation(int findId, int index) {
     const engine::Node* node = ui::FindPart(findId, index, ui::PartRules::kWidget);
     auto* animation = node ? node->GetComponent<ui::UISpriteAnimation>() : nullptr;
-    if (animation) animation->ResetToBeginning();
+    if (!animation) return;
+    animation->ResetToBeginning();
+    animation->Play();
 }
 
 void BindSprite(script::Binder& binder) {

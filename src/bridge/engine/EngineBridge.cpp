@@ -27,6 +27,7 @@
 #include "object/info/ObjectConfig.h"
 #include "resource/items/ResourceItem.h"
 #include "script/state/LuaEngineBridge.h"
+#include "ui/templates/ReleasedPictures.h"
 
 namespace bridge {
 
@@ -121,7 +122,10 @@ void EngineBridge::EndAddSingleton() {
     GameConfig::s_bEngineInited = true;
     object::ObjectConfig::s_bUseEquipCombine = false;
     core::SingletonManager::RegisterTables = &RegisterTables;
-    GameConfig::OnFreeMemory = &engine::Graphics::FreeUnused;
+    GameConfig::OnFreeMemory = [] {
+        engine::Graphics::FreeUnused();
+        ui::ReleasedPictures::Sweep();
+    };
     services->InitSingleton();
     resource::ResourceItem::s_strResourceRoot = ResourceRoot();
     ClickStreamMgr::SendClickStream(180511);

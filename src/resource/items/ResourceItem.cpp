@@ -12,6 +12,7 @@
 #include "engine/bundle/AssetBundle.h"
 #include "engine/bundle/TextAsset.h"
 #include "engine/log/Log.h"
+#include "resource/items/BundleReading.h"
 #include "resource/items/ResourceConfig.h"
 #include "resource/items/ResourceManager.h"
 
@@ -108,7 +109,12 @@ void ResourceItem::ProcessAssetBundle() {
     m_bBundlePending = false;
     m_bBundleHeld = !Format().keepsBundle;
     m_fBundleTime = core::RuntimeUtil::RealTimer();
-    if (!IsSingleAssetBundle()) return LoadAllAssets(*bundle);
+    if (!IsSingleAssetBundle()) {
+        std::vector<BundleReading::Need> needs;
+        for (const ResourcePtr& each : m_dependencies.Resources()) needs.push_back({each, each->m_assetBundle.Get()});
+        const BundleReading reading(*bundle, std::move(needs));
+        return LoadAllAssets(*bundle);
+    }
 
     engine::Object* asset = bundle->AssetNames().empty() ? nullptr : bundle->LoadAsset(bundle->AssetNames()[0]);
     SetProgress(asset ? 0.6f : 0);

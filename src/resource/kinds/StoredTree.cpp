@@ -8,6 +8,8 @@
 #include "engine/log/Log.h"
 #include "engine/objects/Value.h"
 #include "engine/scene/Node.h"
+#include "resource/items/BundleReading.h"
+#include "resource/items/ResourceItem.h"
 #include "resource/stored/TokenStreamLoader.h"
 
 namespace resource {
@@ -200,13 +202,15 @@ private:
     /// Without a type they are passed over.
     void ReadFields(const Type* type, void* self) {
         for (std::string name = stream_.ReadString(); !name.empty(); name = stream_.ReadString()) {
-            const Value value = ReadValue();
+            const Field* field = type ? type->FindField(name) : nullptr;
+            const Value value = ReadValue(field ? field->kind : nullptr);
             if (type && !engine::SetStored(*type, self, name, value))
                 engine::Log::Warning(asset_.name + ": " + type->name + " takes no such " + name);
         }
     }
 
-    Value ReadValue() {
+    /// For a place of that kind, or null for none.
+    Value ReadValue(const engine::Kind* kind) {
         struct Depth {
             explicit Depth(int& depth) : depth(depth) {
                 if (++depth > kDeepestValue) throw engine::DataError("its values are nested too deep");
@@ -235,7 +239,7 @@ private:
             }
             case Tag::Outside: {
                 const std::string name = stream_.ReadString();
-                return FindOutside(name, stream_.ReadString());
+                return FindOutside(name, stream_.ReadString(), kind && kind->type ? &kind->type() : nullptr);
             }
             case Tag::Record: {
                 const Type* type = Type::Find(stream_.ReadString());
@@ -246,23 +250,42 @@ private:
             }
             case Tag::List: {
                 Value::List list;
-                for (int left = ReadCount(stream_, 1); left > 0; --left) list.push_back(ReadValue());
+                while (kind && kind->code == engine::Kind::Code::Shared) kind = kind->element;
+                for (int left = ReadCount(stream_, 1); left > 0; --left)
+                    list.push_back(ReadValue(kind ? kind->element : nullptr));
                 return list;
             }
         }
         throw engine::DataError("it has a value of an unknown kind");
     }
 
-    Value FindOutside(const std::string& name, const std::string& component) {
-        Object* asset = name == asset_.name ? nullptr : asset_.bundle.LoadAsset(name);
+    /// Of the wanted type, unless that is null.
+    Value FindOutside(const std::string& name, const std::string& component, const Type* wanted) {
+        const Type* type = component.empty() ? nullptr : Type::Find(component);
+        const auto take = [&](Object* asset) -> Object* {
+            if (!asset) return nullptr;
+            if (component.empty()) return !wanted || asset->GetType().Is(*wanted) ? asset : nullptr;
+            const bool isNode = asset->GetType().Is(engine::TypeOf<Node>());
+            return isNode && type ? static_cast<Node*>(asset)->GetComponent(*type) : nullptr;
+        };
+        Object* found = name == asset_.name ? nullptr : take(asset_.bundle.LoadAsset(name));
+        for (const auto& [resource, bundle] : BundleReading::NeedsOf(asset_.bundle))
+            if (!found) found = take(bundle ? bundle->LoadAsset(name) : SharedBy(*resource, name));
         for (engine::AssetBundle* bundle : engine::FindObjects<engine::AssetBundle>())
-            if (!asset && bundle != &asset_.bundle) asset = bundle->LoadAsset(name);
-        const bool isNode = asset && asset->GetType().Is(engine::TypeOf<Node>());
-        if (asset && component.empty()) return asset;
-        const Type* type = isNode ? Type::Find(component) : nullptr;
-        if (Object* found = type ? static_cast<Node*>(asset)->GetComponent(*type) : nullptr) return found;
+            if (!found && bundle != &asset_.bundle) found = take(bundle->LoadAsset(name));
+        if (found) return found;
         engine::Log::Error(asset_.name + " refers to " + name + " " + component + ", which no loaded bundle has");
         return {};
+    }
+
+    /// Textures and materials, which have no open bundle.
+    static Object* SharedBy(ResourceItem& resource, const std::string& name) {
+        const ResType kind = resource.Info() ? resource.Info()->m_Type : ResType::eUnDefine;
+        if (!resource.IsLoaded() || (kind != ResType::eTex && kind != ResType::eMaterial)) return nullptr;
+        const Value shared = resource.CreateInstance();
+        resource.ReleaseInstance(shared);
+        Object* object = shared.AsObject().Peek();
+        return object && object->name == name ? object : nullptr;
     }
 
     const engine::StoredAsset& asset_;

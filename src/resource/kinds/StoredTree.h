@@ -14,7 +14,8 @@ namespace resource {
 ///     bundle.Add("window", "tree", StoredTree::Write(*window));
 ///
 /// What clones copy is stored. References to what lies outside the tree are kept by name: to an asset, or to a
-/// component on the top node of another tree. It is looked for in the same bundle, then in all that are loaded.
+/// component on the top node of another tree. It is looked for in the same bundle, then in what the bundle's
+/// resource needs, then in all bundles that are loaded.
 namespace StoredTree {
 
 core::Bytes Write(const engine::Node& root);

@@ -18,7 +18,10 @@ class UIWidgetResource : public EngineObjectResource {
 public:
     explicit UIWidgetResource(ResInfoPtr info);
 
-    ResFormat Format() const override { return {.file = ResFormat::eBundle, .isCompressed = false}; }
+    /// Its own pictures end with the bundle.
+    ResFormat Format() const override {
+        return {.file = ResFormat::eBundle, .isCompressed = false, .keepsBundle = true};
+    }
 
     /// The bundle's last asset has to be the tree.
     void OnAssetLoaded(engine::Object* asset) override;

@@ -30,9 +30,9 @@ void UISlider::UpgradeLegacySettings() {
 
 void UISlider::AfterStart() {
     engine::Node* touched = background_ && FindCollider(&background_->GetNode()) ? &background_->GetNode() : &GetNode();
-    background_ = &UIEventListener::Get(*touched);
-    background_->RegistOnPress({this, &UISlider::OnBackgroundPress});
-    background_->AddDragListener({this, &UISlider::OnBackgroundDrag});
+    trackListener_ = &UIEventListener::Get(*touched);
+    trackListener_->RegistOnPress({this, &UISlider::OnBackgroundPress});
+    trackListener_->AddDragListener({this, &UISlider::OnBackgroundDrag});
     const bool isForeground = foreground_ && thumb == &foreground_->GetTransform();
     if (thumb && !isForeground && FindCollider(&thumb->GetNode())) thumbListener_ = ListenToThumb(thumb->GetNode());
 }
@@ -53,7 +53,7 @@ void UISlider::StopListening(UIEventListener* listener) {
 }
 
 void UISlider::OnDestroy() {
-    StopListening(background_.Get());
+    StopListening(trackListener_.Get());
     StopListening(thumbListener_.Get());
 }
 

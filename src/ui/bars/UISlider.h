@@ -42,7 +42,7 @@ private:
     /// The latest event's point as a value. None while a controller is used.
     std::optional<float> ReadTouch();
 
-    engine::Handle<UIEventListener> background_, thumbListener_;
+    engine::Handle<UIEventListener> trackListener_, thumbListener_;
     float offset_ = 0;  ///< from the finger's value to the thumb's
 };
 

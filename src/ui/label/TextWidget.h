@@ -233,12 +233,16 @@ private:
     static void OnScreenResized();
     template <class F>
     int AskPositions(bool precise, const F& find);
+    /// Of the places that AskPositions has found.
+    int FindCaret(engine::Vector2 point);
 
     static inline std::vector<TextWidget*> s_labels;
 
     std::u16string printed_, processed_;
     std::vector<int> lineStarts_;  ///< that no line end shows, see TextLayout::lineStarts
     engine::Vector2 size_;         ///< of what is printed
+    /// The latest place for a caret, where that is the end of a line and not the start of the next one; else -1.
+    int lineEnd_ = -1;
     bool stale_ = true;
     int lastWidth_ = 0, lastHeight_ = 0;
     float density_ = 1;

@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <cmath>
+
 #include "engine/host/Key.h"
 #include "engine/strings/Utf8.h"
 #include "ui/label/TextWidget.h"
@@ -40,6 +43,16 @@ int TextWidget::AskPositions(bool precise, const F& find) {
     return find();
 }
 
+/// Where a line is broken between characters, it ends and the next one starts at the same index.
+int TextWidget::FindCaret(Vector2 point) {
+    const int found = TextLayout::FindNearestCharIndex(s_verts, s_indices, point);
+    const auto end = std::ranges::adjacent_find(s_indices, [=](int a, int b) { return a == found && b == found; });
+    const auto place = s_verts.begin() + (end - s_indices.begin());
+    const bool isEnd = end != s_indices.end() && std::abs(place[0].y - point.y) < std::abs(place[1].y - point.y);
+    lineEnd_ = isEnd ? found : -1;
+    return found;
+}
+
 int TextWidget::GetCharacterIndexAtPositionVec3(Vector3 worldPos, bool precise) {
     Vector3 local = GetTransform().InverseTransformPoint(worldPos);
     return GetCharacterIndexAtPositionVec2({local.x, local.y}, precise);
@@ -47,8 +60,7 @@ int TextWidget::GetCharacterIndexAtPositionVec3(Vector3 worldPos, bool precise) 
 
 int TextWidget::GetCharacterIndexAtPositionVec2(Vector2 localPos, bool precise) {
     return AskPositions(precise, [&] {
-        return precise ? TextLayout::FindExactCharIndex(s_verts, s_indices, localPos)
-                       : TextLayout::FindNearestCharIndex(s_verts, s_indices, localPos);
+        return precise ? TextLayout::FindExactCharIndex(s_verts, s_indices, localPos) : FindCaret(localPos);
     });
 }
 
@@ -63,10 +75,11 @@ int TextWidget::GetCharacterIndexForKey(int currentIndex, int key) {
     if (key == Key::Home) way.x = -kFar;
     if (key == Key::End) way.x = kFar;
     int found = AskPositions(false, [&] {
-        for (std::size_t i = 0; i < s_indices.size(); ++i)
-            if (s_indices[i] == currentIndex)
-                return TextLayout::FindNearestCharIndex(s_verts, s_indices, Vector2{s_verts[i].x, s_verts[i].y} + way);
-        return currentIndex;
+        auto place = std::ranges::find(s_indices, currentIndex);
+        if (place == s_indices.end()) return currentIndex;
+        if (lineEnd_ != currentIndex && place + 1 != s_indices.end() && place[1] == currentIndex) ++place;
+        const Vector3 now = s_verts[static_cast<std::size_t>(place - s_indices.begin())];
+        return FindCaret(Vector2{now.x, now.y} + way);
     });
     if (processed_.empty()) return 0;
     if (found != currentIndex) return found;
@@ -109,7 +122,7 @@ void TextWidget::BuildInputOverlay(int start, int end, UIGeometry* caret, UIGeom
     UseLines();
     UIGeometry* selection = start != end ? highlight : nullptr;
     TextLayout::BuildCaretAndSelection(text, start, end, caret ? &caret->verts : nullptr,
-                                       selection ? &selection->verts : nullptr);
+                                       selection ? &selection->verts : nullptr, end == lineEnd_);
     ClearFonts();
     caretColor.a *= finalAlpha;
     highlightColor.a *= finalAlpha;

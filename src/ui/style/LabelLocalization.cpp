@@ -13,13 +13,14 @@ ENGINE_DEFINE(LabelLocalization, StreamDataBehaviour, "CCore.Localization.LabelL
         .Method("OnLocalize", &LabelLocalization::OnLocalize);
 }
 
-UILabel* LabelLocalization::FindLabel() {
-    if (!label) label = GetNode().GetComponent<UILabel>();
-    return label.Get();
+UILabel* LabelLocalization::FindLabel() const {
+    return label ? label.Get() : GetNode().GetComponent<UILabel>();
 }
 
 const std::string& LabelLocalization::Key() {
-    if (!key.empty() || !FindLabel()) return key;
+    if (!key.empty()) return key;
+    label = FindLabel();
+    if (!label) return key;
     for (char c : label->text()) {
         if (c == '\n')
             key += "\\n";
@@ -32,7 +33,8 @@ const std::string& LabelLocalization::Key() {
 }
 
 const std::string& LabelLocalization::PrefabText() {
-    if (templateText.empty() && FindLabel()) templateText = label->text();
+    const UILabel* read = templateText.empty() ? FindLabel() : nullptr;
+    if (read) templateText = read->text();
     return templateText;
 }
 

@@ -14,6 +14,7 @@ public:
     /// By which the translation is found. Empty, it is the label's own text, with \n and \r for its line ends.
     std::string key;
     std::string templateText;
+    /// Where the template names none, the one on the node is translated, but only if it gives the key as well.
     engine::Handle<UILabel> label;
 
     const std::string& Key();
@@ -28,7 +29,8 @@ public:
     static std::string UnescapeLineEnds(std::string_view text);
 
 private:
-    UILabel* FindLabel();
+    /// That of the template, or else the one on the same node.
+    UILabel* FindLabel() const;
 };
 
 }  // namespace ui

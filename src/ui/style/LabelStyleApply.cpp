@@ -51,7 +51,7 @@ void ApplyText(const Data& data, TextWidget& label) {
 void ApplyWidget(const Data& data, TextWidget& label) {
     label.SetColor(data.color);
     label.SetGrayState(data.grayState);
-    label.SetPivot(data.pivot);
+    label.SetRawPivot(data.pivot);
     label.SetDepth(data.depth);
     label.autoResizeBoxCollider = data.autoResizeBoxCollider;
     if (data.overflowMethod == LabelOverflow::eResizeFreely) return;

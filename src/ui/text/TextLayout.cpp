@@ -60,7 +60,7 @@ float TextLayout::GetGlyphWidth(char32_t ch, char32_t prev) {
         return glyph ? fontScale * static_cast<float>(advance + glyph->GetKerning(static_cast<int>(prev))) : 0;
     }
     if (!dynamicFont) return 0;
-    return static_cast<float>(FindCharacter(ch).advance) * fontScale * pixelDensity;
+    return static_cast<float>(FindCharacter(ch).advance) * (fontScale * pixelDensity);
 }
 
 bool TextLayout::GetGlyph(char32_t ch, char32_t prev, GlyphInfo& result) {

@@ -150,9 +150,11 @@ public:
     /// The lower left and the upper right corner of each character.
     static void BuildCharacterBoxes(std::u16string_view text, std::vector<engine::Vector3>& verts,
                                     std::vector<int>& indices);
-    /// A quad at `end`, and one for each line between `start` and `end`. Either list may be null.
+    /// A quad at `end`, and one for each line between `start` and `end`. Either list may be null. Where a line is
+    /// broken at `end`, the next one has the caret, unless it is `atLineEnd`.
     static void BuildCaretAndSelection(std::u16string_view text, int start, int end,
-                                       std::vector<engine::Vector3>* caret, std::vector<engine::Vector3>* highlight);
+                                       std::vector<engine::Vector3>* caret, std::vector<engine::Vector3>* highlight,
+                                       bool atLineEnd = false);
     /// -1 where no box holds the point.
     static int FindExactCharIndex(const std::vector<engine::Vector3>& boxes, const std::vector<int>& indices,
                                   engine::Vector2 point);

@@ -72,7 +72,7 @@ void TextLayout::BuildCharacterBoxes(std::u16string_view text, std::vector<Vecto
 }
 
 void TextLayout::BuildCaretAndSelection(std::u16string_view text, int start, int end, std::vector<Vector3>* caret,
-                                        std::vector<Vector3>* highlight) {
+                                        std::vector<Vector3>* highlight, bool atLineEnd) {
     if (text.empty()) text = u" ";
     float height = fontScale * static_cast<float>(fontSize), x = 0, y = 0;
     float left = 0, right = 0;  // of what is selected in this line
@@ -83,6 +83,9 @@ void TextLayout::BuildCaretAndSelection(std::u16string_view text, int start, int
     auto add = [&](std::vector<Vector3>& quads, float from, float to) {
         for (Vector3 corner : {Vector3{from, -y - height, 0}, {from, -y, 0}, {to, -y, 0}, {to, -y - height, 0}})
             quads.push_back(corner);
+    };
+    auto placeCaret = [&](int index) {
+        if (caret && caret->size() == caretStart && index >= end) add(*caret, x - 1, x + 1);
     };
     auto close = [&] {
         if (open) add(*highlight, left, right);
@@ -105,18 +108,20 @@ void TextLayout::BuildCaretAndSelection(std::u16string_view text, int start, int
     constexpr float kEmptyWidth = 2;  // of a line end that is selected
     TextWalk walk(text);
     for (Item item; (item = walk.Next()) != Item::End;) {
-        if (caret && caret->size() == caretStart && walk.index >= end) add(*caret, x - 1, x + 1);
+        const float width = item == Item::Symbol || item == Item::Character ? walk.Measure() : 0;
+        const Fit fit = width == 0 ? Fit::Here : walk.Place(x, width);
+        if (fit != Fit::NextLine || atLineEnd) placeCaret(walk.index);
+        if (fit == Fit::Nowhere) return;
+        if (fit == Fit::NextLine) {
+            endLine();
+            placeCaret(walk.index);
+        }
         bool selected = highlight && walk.index >= first && walk.index < last;
         if (item == Item::LineEnd) {
             if (selected && !open) add(*highlight, x, x + kEmptyWidth);
             endLine();
         }
-        if (item != Item::Symbol && item != Item::Character) continue;
-        float width = walk.Measure();
         if (width == 0) continue;
-        Fit fit = walk.Place(x, width);
-        if (fit == Fit::Nowhere) return;
-        if (fit == Fit::NextLine) endLine();
         if (!selected) close();
         if (selected && !open) {
             open = true;
@@ -125,7 +130,7 @@ void TextLayout::BuildCaretAndSelection(std::u16string_view text, int start, int
         right = x + width;
         x = right + finalSpacingX;
     }
-    if (caret && caret->size() == caretStart) add(*caret, x - 1, x + 1);
+    placeCaret(end);
     if (highlight && !open && first < last && last == static_cast<int>(text.size()))
         add(*highlight, x, x + kEmptyWidth);
     endLine();

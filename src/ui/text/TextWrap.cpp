@@ -61,7 +61,8 @@ public:
 private:
     int Length() const { return static_cast<int>(text_.size()); }
     bool OnLastLine() const { return lineCount_ == lineLimit_; }
-    bool IsFull() const { return remaining_ < -0.5f; }
+    bool IsFull() const { return TextLayout::Overflows(x_); }
+    float Room() const { return static_cast<float>(TextLayout::regionWidth) - x_; }
     void AppendText(int from, int to) {
         if (from < to) out_ += text_.substr(static_cast<std::size_t>(from), static_cast<std::size_t>(to - from));
     }
@@ -71,7 +72,7 @@ private:
     }
     void StartLineAt(int start) {
         start_ = start;
-        remaining_ = static_cast<float>(TextLayout::regionWidth);
+        x_ = 0;
         lineHasWord_ = false;
         walk_.prev = 0;
     }
@@ -125,9 +126,9 @@ private:
         if (width != 0) printed_ += width + TextLayout::finalSpacingX;
         width += TextLayout::finalSpacingX;
         if (OnLastLine()) NoteEllipsis();
-        remaining_ -= width;
+        x_ += width;
         if (isSpace && !eastern_ && start_ < walk_.index) {
-            bool isDropped = OnLastLine() && (options_.keepCharCount ? IsFull() : remaining_ <= 0);
+            bool isDropped = OnLastLine() && (options_.keepCharCount ? IsFull() : Room() <= 0);
             AppendText(start_, isDropped ? walk_.index : walk_.next);
             lineHasWord_ = true;
             start_ = walk_.next;
@@ -138,12 +139,12 @@ private:
             StartLineAt(start_);
             walk_.Restart(start_);
         } else if (!OnLastLine() || !EndWithEllipsis()) {
-            BreakHere(isSpace, width);
+            BreakHere(isSpace);
         }
     }
 
     /// A word is longer than the line, or there is no other line.
-    void BreakHere(bool isSpace, float width) {
+    void BreakHere(bool isSpace) {
         bool keepsSpace = isSpace && options_.keepCharCount && !OnLastLine();
         AppendText(start_, keepsSpace ? walk_.next : walk_.index);
         fits_ &= isSpace || eastern_;
@@ -157,12 +158,15 @@ private:
         }
         EndLine();
         StartLineAt(isSpace ? walk_.next : walk_.index);
-        if (!isSpace) remaining_ -= width;
+        if (isSpace) return;
+        const float width = walk_.Measure();
+        fits_ &= walk_.Place(0, width) == TextWalk::Fit::Here;
+        x_ = width + TextLayout::finalSpacingX;
     }
 
     /// The dots go where there is room for them last.
     void NoteEllipsis() {
-        if (!options_.useEllipsis || remaining_ < EllipsisWidth()) return;
+        if (!options_.useEllipsis || Room() < EllipsisWidth()) return;
         ellipsisAt_ = walk_.index;
         ellipsisOut_ = static_cast<int>(out_.size()) + walk_.index - start_;
     }
@@ -193,7 +197,7 @@ private:
 
     int lineLimit_ = 0, lineCount_ = 1;
     int start_ = 0;  ///< of the word that isn't written yet
-    float remaining_ = 0, printed_ = 0;
+    float x_ = 0, printed_ = 0;
     bool lineHasWord_ = false, eastern_ = false, fits_ = true;
     bool stopped_ = false;
     int stoppedAt_ = 0;

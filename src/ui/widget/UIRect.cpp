@@ -234,11 +234,9 @@ void UIRect::SetAnchorType(AnchorType type) {
 }
 
 void UIRect::SetTarget(Transform* target) {
-    // One that was never anchored has no points yet, and whoever names a target wants it to be.
-    if (!leftAnchor || !rightAnchor || !bottomAnchor || !topAnchor) {
-        if (mAnchorType == AnchorType::None) mAnchorType = AnchorType::Unified;
-        CreateAnchors();
-    }
+    // Whoever names a target wants the rectangle to be anchored.
+    if (target && mAnchorType == AnchorType::None) mAnchorType = AnchorType::Unified;
+    CreateAnchors();
     ForEachAnchor([target](AnchorPoint& anchor) { anchor.target = target; });
 }
 

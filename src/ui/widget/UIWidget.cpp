@@ -118,7 +118,7 @@ void UIWidget::OnApplicationPause(bool paused) {
 void UIWidget::SetWidth(int width) {
     width = std::max(width, GetMinWidth());
     if (width == width_ || keepAspectRatio == AspectRatioSource::eBasedOnHeight) return;
-    if (!GetIsAnchoredHorizontally()) return SetDimensions(width, height_);
+    if (!UIRect::GetIsAnchoredHorizontally()) return SetDimensions(width, height_);
     bool left = leftAnchor && leftAnchor->target, right = rightAnchor && rightAnchor->target;
     float pivot = pivotOffset().x;
     int by = width - width_;
@@ -133,7 +133,7 @@ void UIWidget::SetWidth(int width) {
 void UIWidget::SetHeight(int height) {
     height = std::max(height, GetMinHeight());
     if (height == height_ || keepAspectRatio == AspectRatioSource::eBasedOnWidth) return;
-    if (!GetIsAnchoredVertically()) return SetDimensions(width_, height);
+    if (!UIRect::GetIsAnchoredVertically()) return SetDimensions(width_, height);
     bool bottom = bottomAnchor && bottomAnchor->target, top = topAnchor && topAnchor->target;
     float pivot = pivotOffset().y;
     int by = height - height_;

@@ -16,6 +16,7 @@
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/state/LuaCodeUnpacker.h"
 #include "ui/sprite/UITexture.h"
+#include "ui/templates/ReleasedPictures.h"
 
 namespace ui {
 ENGINE_DEFINE(Patch, UIWidget, "Test.Patch") {}
@@ -188,6 +189,22 @@ TEST_F(CommonBindingsTest, PicturesAreLoadedOnceAndKept) {
     EXPECT_EQ(Heard(), "picture " + lamp);
     EXPECT_EQ(asked, "/lamp.png /lamp.png ");
     Run("U.StopLoadCompleteByUrl(url)");
+}
+
+TEST_F(CommonBindingsTest, PicturesThatWereLetGoEndWhenNothingShowsThem) {
+    auto& picture = Add<ui::UITexture>();
+    Run("url = '" + server.Url("/lamp.png") + "' U.LoadTextureByUrl(url, 0, 7, 2)");
+    Heard();
+    const engine::Handle<engine::Texture> texture = picture.mainTexture();
+    ASSERT_TRUE(texture);
+    Run("U.StopLoadCompleteByUrl(url)");
+    ui::ReleasedPictures::Sweep();
+    engine::Frame::Run();
+    EXPECT_TRUE(texture);
+    picture.SetMainTexture(nullptr);
+    ui::ReleasedPictures::Sweep();
+    engine::Frame::Run();
+    EXPECT_FALSE(texture);
 }
 
 TEST_F(CommonBindingsTest, NoPictureTakesThePlaceOfAnotherFile) {

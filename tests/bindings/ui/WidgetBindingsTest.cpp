@@ -70,6 +70,13 @@ TEST_F(WidgetBindingsTest, WidgetsAreMeasuredAndNumbered) {
     EXPECT_EQ(label.depth(), 108);
 }
 
+TEST_F(WidgetBindingsTest, AnAnimationThatStartsAnewPlays) {
+    auto& animation = Add<ui::UISpriteAnimation>();
+    animation.Pause();
+    Eval("UISpriteAnimationBridge.ResetToBeginning(@)", 7, Index());
+    EXPECT_TRUE(animation.isPlaying());
+}
+
 TEST_F(WidgetBindingsTest, TextsHaveTheirLineEnds) {
     auto& label = Add<ui::UILabel>();
     Eval("UILabelBridge.textSet(@, 'a\\\\nb')", 7, Index());

@@ -1,8 +1,12 @@
 #include "core/language/LanguageManager.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/bundle/BundleWriter.h"
+#include "engine/graphics/Material.h"
+#include "engine/objects/Kinds.h"
 #include "engine/scene/Time.h"
 #include "resource/kinds/AssetKinds.h"
+#include "resource/kinds/MaterialLoader.h"
+#include "resource/kinds/MaterialResources.h"
 #include "resource/kinds/StoredTree.h"
 #include "resource/kinds/TextureLoader.h"
 #include "resource/registry/Loads.h"
@@ -25,6 +29,17 @@ using testing::HasSubstr;
 
 ResInfoPtr Info(ResType kind) {
     return std::make_shared<ResInfo>("thing", "", 0, kind, 0, 9);
+}
+
+class Poster : public engine::Component {
+    ENGINE_TYPE(Poster);
+
+public:
+    engine::Handle<engine::Texture> picture, frame;
+    std::vector<engine::Handle<engine::Material>> paints;
+};
+ENGINE_DEFINE(Poster, engine::Component, "Test.Poster") {
+    type.Stored("picture", &Poster::picture).Stored("frame", &Poster::frame).Stored("paints", &Poster::paints);
 }
 
 class ResourcesTest : public TemplateFixture {
@@ -115,6 +130,42 @@ TEST_F(ResourcesTest, WindowsAreParkedBelowTheFirstOne) {
     auto broken = std::make_shared<UIWidgetResource>(Info(ResType::eUIPanelResource));
     Load(*broken, wrong);
     EXPECT_EQ(broken->LoadState(), ResLoadState::eNoFile);
+}
+
+TEST_F(ResourcesTest, WindowsFindWhatTheyNeedAndEndTheirOwn) {
+    auto* tree = engine::Create<Node>("window");
+    auto* poster = tree->AddComponent<Poster>();
+    poster->picture = engine::Create<engine::Texture2D>();
+    poster->frame = engine::Create<engine::Texture2D>();
+    poster->paints = {engine::Create<engine::Material>()};
+    poster->picture->name = poster->paints[0]->name = "dot";
+    poster->frame->name = "frame";
+    engine::BundleWriter bundle, dot;
+    bundle.Add("frame", "texture", texture_);
+    bundle.Add("window", "tree", StoredTree::Write(*tree));
+    dot.Add("dot", "texture", texture_);
+
+    // Both have the same name, and there is no open bundle with them.
+    auto picture = std::make_shared<TextureResource>(Info(ResType::eTex));
+    Load(*picture, dot);
+    picture->UnloadBundleFile();
+    auto paint = std::make_shared<MaterialResource>(Info(ResType::eMaterial));
+    paint->SetStream(StreamOf(Written(
+        [](auto& stream) { MaterialLoader::Write(stream, {.name = "dot", .shaderId = FakeRegistries::kShader}); })));
+    paint->Parse();
+    auto window = std::make_shared<UIWidgetResource>(Info(ResType::eUIPanelResource));
+    window->Dependencies().AddDependency(paint);
+    window->Dependencies().AddDependency(picture);
+    Load(*window, bundle);
+    poster = ToNode(window->CreateInstance(CameraLayer::eCL_UI))->GetComponent<Poster>();
+    EXPECT_EQ(engine::Value(poster->picture), picture->CreateInstance());
+    EXPECT_EQ(engine::Value(poster->paints.at(0)), paint->CreateInstance());
+
+    EXPECT_TRUE(poster->frame);
+    window->UnloadBundleFile();
+    window->Destroy();
+    EXPECT_FALSE(poster->frame);
+    EXPECT_TRUE(poster->picture);
 }
 
 TEST_F(ResourcesTest, InterfaceTemplatesAreBuiltWhenSomebodyAsks) {

@@ -88,6 +88,22 @@ TEST_F(BarsTest, AFingerSetsASlider) {
     EXPECT_EQ(logged, "") << "a callback may end the slider";
 }
 
+TEST_F(BarsTest, ATrackOfItsOwnTakesTheFinger) {
+    Node* node = AddNode("slider", panel->GetTransform());
+    node->SetActive(false);
+    auto* slider = node->AddComponent<UISlider>();
+    Patch* track = AddTouchable(node->GetTransform(), {.width = 40, .height = 10});
+    slider->SetBackgroundWidget(track);
+    slider->SetForegroundWidget(track);
+    node->SetActive(true);
+    Wait(2);
+    Down({-10, 0});
+    EXPECT_NEAR(slider->Value(), 0.25, 0.01);
+    engine::DestroyImmediate(slider);
+    Move({10, 0});
+    EXPECT_EQ(logged, "");
+}
+
 TEST_F(BarsTest, AScrollBarsHandleKeepsItsDistanceToTheFinger) {
     auto* bar = AddBar<UIScrollBar>([](UIScrollBar& b) {
         b.mSize = 0.25f;

@@ -1,3 +1,4 @@
+#include "engine/host/Key.h"
 #include "engine/scene/Time.h"
 #include "engine/strings/Utf8.h"
 #include "engine/text/Font.h"
@@ -67,6 +68,45 @@ TEST_F(LabelTest, FitsItsTextIntoTheRectangle) {
     EXPECT_EQ(label->width() % 2, 0);
     label->SetOverflowWidth(100);
     EXPECT_LE((label->printedSize(), label->width()), 102);
+}
+
+TEST_F(LabelTest, ShrinksUntilACharacterFits) {
+    UILabel* label = Add("灯塔", 8, 60, 20);
+    EXPECT_LE(label->finalFontSize(), 8);
+    EXPECT_EQ(label->geometry.verts.size(), 8u);
+}
+
+TEST_F(LabelTest, StaysWhereItIsWhenItsSizeIsSet) {
+    UILabel* label = Add("lamp");
+    for (const LabelOverflow overflow : {LabelOverflow::eResizeFreely, LabelOverflow::eResizeHeight}) {
+        label->SetOverflowMethod(overflow);
+        engine::Frame::Run();
+        for (int i = 0; i < 2; ++i) {
+            label->SetWidth(50);
+            label->SetHeight(90);
+            engine::Frame::Run();
+            EXPECT_EQ(label->GetTransform().LocalPosition(), Vector3());
+        }
+    }
+}
+
+/// A line that is broken inside a text without spaces ends where the next one starts.
+TEST_F(LabelTest, CaretsStayInTheirLine) {
+    UILabel* label = Add("中文字中文字", 42, 60, 10);
+    label->SetOverflowMethod(LabelOverflow::eClampContent);
+    const auto height = [&](int index) {
+        UIGeometry caret;
+        label->BuildInputOverlay(index, index, &caret, nullptr, engine::kWhite, engine::kWhite);
+        return caret.verts.at(0).y;
+    };
+    const float first = height(1), second = height(5);
+    ASSERT_GT(first, second);
+    const int home = label->GetCharacterIndexForKey(5, engine::Key::Home);
+    EXPECT_EQ(height(home), second);
+    EXPECT_EQ(height(label->GetCharacterIndexForKey(home, engine::Key::Up)), first);
+    EXPECT_EQ(label->GetCharacterIndexForKey(1, engine::Key::End), home);
+    EXPECT_EQ(height(home), first);
+    EXPECT_EQ(label->GetCharacterIndexForKey(home, engine::Key::Home), 0);
 }
 
 TEST_F(LabelTest, FollowsWhatIsWrittenToItsFields) {

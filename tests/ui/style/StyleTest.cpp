@@ -113,13 +113,29 @@ TEST_F(StyleTest, GivesEachLabelTheStyleOfItsPlace) {
     EXPECT_EQ(key, "root.root.panel.MainPanel.Bg.Title_Hello");
 }
 
+TEST_F(StyleTest, PutsLabelsWhereTheyWereRecorded) {
+    auto* label = AddNode("title", panel->GetTransform())->AddComponent<UILabel>();
+    UILabelStylePropData style;
+    style.mPos = {10, 20, 0};
+    style.pivot = Pivot::eLeft;
+    style.Apply(label->GetTransform());
+    EXPECT_EQ(label->GetTransform().LocalPosition(), style.mPos);
+}
+
 TEST_F(StyleTest, LabelsFollowANewLanguage) {
-    engine::Node* node = AddNode("title", panel->GetTransform());
-    auto* label = node->AddComponent<UILabel>();
-    node->AddComponent<LabelLocalization>()->key = "Hello";
-    label->SetText("Salut");
-    root->Broadcast("OnLocalize");
-    EXPECT_EQ(label->text(), "Hello");
+    for (const bool isAuthored : {true, false}) {
+        engine::Node* node = AddNode("title", panel->GetTransform());
+        node->SetActive(false);
+        auto* label = node->AddComponent<UILabel>();
+        auto* localization = node->AddComponent<LabelLocalization>();
+        localization->key = "Hello";
+        if (isAuthored) localization->label = label;
+        label->SetText("Salut");
+        node->SetActive(true);
+        EXPECT_EQ(localization->PrefabText(), "Salut");
+        root->Broadcast("OnLocalize");
+        EXPECT_EQ(label->text(), isAuthored ? "Hello" : "Salut");
+    }
 }
 
 TEST_F(StyleTest, UnescapesLineEndsOnce) {

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <limits>
 
 #include <gtest/gtest.h>
@@ -91,12 +92,23 @@ TEST_F(TextLayoutTest, BreaksLines) {
         {u"ab cdefgh", 60, 20, {"ab...", false}, dots},
         {u"ab [i]cde[/i]fgh", 70, 20, {"ab [i]c...", false}, dots},
         {u"abcdef", 50, 19, {"", false}},
+        {u"中文", 9, 100, {"\n中\n文", false}},
         {u"", 50, 20, {" ", true}},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(engine::ToUtf8(c.text));
         EXPECT_EQ(Wrap(c.text, c.width, c.height, c.options), c.wrapped);
     }
+}
+
+/// Here two characters are as wide as a line may just be, so rounding decides.
+TEST_F(TextLayoutTest, PrintsNoMoreLinesThanItBreaks) {
+    Layout::fontScale = Layout::spacingScale = 11.0f / 12;
+    Layout::spacingX = -1;
+    Layout::Update(true);
+    const std::string lines = Wrap(u"abcd", 16, 100).text;
+    EXPECT_FLOAT_EQ(Layout::CalculatePrintedSize(Layout::wrappedText).y,
+                    Layout::finalLineHeight * static_cast<float>(1 + std::ranges::count(lines, '\n')));
 }
 
 TEST_F(TextLayoutTest, NotesLinesInPlaceOfLineEnds) {

@@ -45,6 +45,8 @@ TEST_F(Anchors, SidesFollowTheirTarget) {
     patch->SetAnchorType(AnchorType::None);
     EXPECT_FALSE(patch->isAnchored());
     EXPECT_FALSE(patch->leftAnchor->target);
+    patch->SetAnchor(&target->GetNode());
+    EXPECT_EQ(Where(*patch), "5,0 60x40");
 }
 
 TEST_F(Anchors, AChainSettlesWithinOneFrame) {
