@@ -28,7 +28,7 @@ void ScrollOverThings(benchmark::State& state) {
     root.size = {1000, 1000};
     for (int i = 0; i < kThings; ++i) root.entityIds.push_back(static_cast<std::uint16_t>(i));
     root.Subdivide(boxes);
-    scene::EntityStreamer2D view(root, boxes);
+    scene::EntityStreamer2D view(root, boxes.size());
     const std::size_t before = bench::s_allocations;
     for (int frame = 0; auto _ : state) view.Update(View(frame++));
     bench::ShowAllocations(state, before);

@@ -70,7 +70,8 @@ void BlockData::SetBlocked(int x, int z, bool blocked) {
 
 void BlockData3D::Transfer(QelmarStream& stream, int) {
     if (!stream.IsRead()) return stream.Write(cells);
-    if (std::cmp_not_equal(GetDataLength(), cells.size()))
+    // There can be more rows, which nobody reads.
+    if (std::cmp_less(GetDataLength(), cells.size()) || GetDataLength() % std::max(width, 1) != 0)
         throw engine::DataError("there are " + std::to_string(GetDataLength()) +
                                 " cells, where the table of maps says " + std::to_string(width) + " x " +
                                 std::to_string(height));

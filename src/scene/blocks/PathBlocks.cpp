@@ -85,14 +85,23 @@ void RoadPointData::TransferRoads(QelmarStream& stream) {
     });
     int pairs = static_cast<int>(roads.size());
     TransferAll(stream, pairs);
-    if (std::cmp_not_equal(pairs, roads.size()))
+    if (pairs < 0 || std::cmp_greater(pairs, roads.size()))
         throw engine::DataError("there are " + std::to_string(roads.size()) + " roads and the ends of " +
                                 std::to_string(pairs));
+    roads.resize(static_cast<std::size_t>(pairs));  // the others lead nowhere
     for (Road& road : roads) {
         TransferAll(stream, road.from, road.to);
         if (stream.IsRead() && !JoinRoadPoints(points, road.from, road.to, road.path))
             LogLost(road.from < 0 || std::cmp_greater_equal(road.from, points.size()) ? road.from : road.to);
     }
+}
+
+void RoadPointData::CopyTo(core::TrackedObject* target, bool copyFlag) const {
+    SceneDataBlock::CopyTo(target, copyFlag);
+    auto* other = dynamic_cast<RoadPointData*>(target);
+    if (!other || copyFlag) return;
+    other->points = points;
+    other->roads = roads;
 }
 
 PathPointMap::PathPointMap(data::DataBlockId id, MapForm form)

@@ -23,6 +23,9 @@ public:
     std::vector<RoadPoint> points;
     std::vector<Road> roads;
 
+    /// All but the points and roads, with the flag.
+    void CopyTo(core::TrackedObject* target, bool copyFlag) const override;
+
 private:
     /// Old files tell where a link leads, not to which point.
     using TargetPlaces = std::vector<engine::Vector2>;

@@ -18,7 +18,8 @@ namespace scene {
 
 ENGINE_DEFINE(EnvironmentManager, core::Singleton, "Tessark.SceneSystem.Environment.EnvironmentManager") {
     type.Method("SelectAreaMap", &EnvironmentManager::SelectAreaMap)
-        .Method("SelectAreaMapByMapId", &EnvironmentManager::SelectAreaMapByMapId);
+        .Method("SelectAreaMapByMapId", &EnvironmentManager::SelectAreaMapByMapId)
+        .Method("ApplyEnvironments", &EnvironmentManager::ApplyEnvironments);
 }
 
 EnvironmentManager::EnvironmentManager()
@@ -55,7 +56,7 @@ void EnvironmentManager::SelectAreaMapByMapId(int mapId) {
 
 // ---- What is shown ----
 
-void EnvironmentManager::ApplyEnvironments(std::span<const std::string> names) {
+void EnvironmentManager::ApplyEnvironments(const std::vector<std::string>& names) {
     for (const std::string& name : names) {
         const auto record = data_.records.find(name);
         if (record == data_.records.end()) {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <array>
-#include <span>
 #include <string>
+#include <vector>
 
 #include "core/objects/Service.h"
 #include "resource/items/ResourceRef.h"
@@ -32,8 +32,8 @@ public:
     void SelectAreaMap(const std::string& name);
     /// Does nothing for a map that the game's table doesn't have.
     void SelectAreaMapByMapId(int mapId);
-    /// In place of what is there, until the focus comes into another area.
-    void ApplyEnvironments(std::span<const std::string> names);
+    /// In place of what is there, until the focus comes into another area. Scripts reach it by its name.
+    void ApplyEnvironments(const std::vector<std::string>& names);
 
     WorldEffectPositionsCallback OnWorldEffectPositions;
 

@@ -7,6 +7,7 @@
 #include "core/service/Provided.h"
 #include "engine/log/Log.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/SortingGroup.h"
 #include "resource/questions/ShaderRegistry.h"
 
 namespace scene {
@@ -43,6 +44,7 @@ void ScreenEffectBundle::Pane::Create(engine::Transform& root, int number, int o
     node_->AddComponent<engine::MeshFilter>()->SetSharedMesh(quad_.Mesh());
     auto* renderer = node_->AddComponent<engine::MeshRenderer>();
     renderer->SetSharedMaterial(material_);
+    renderer->sortingLayer = engine::SortingLayer::Find("Top Most");
     renderer->sortingOrder = order;
 }
 

@@ -2,12 +2,14 @@
 
 #include <utility>
 
+#include "core/config/GameConfig.h"
 #include "core/math/MathEx.h"
 #include "engine/log/Log.h"
 #include "render/scenery/PlayerEffectControl.h"
 
 namespace scene {
 
+using engine::Vector2;
 using engine::Vector3;
 
 // ---- Four copies ----
@@ -68,11 +70,14 @@ void WorldEffectBundle::SetRecord(const WorldWeatherRecord& record) {
     rotation_ = record.rotation;
     scatters_ = record.scatter;
     range_ = 5 - record.margin;
-    for (Vector3& offset : offsets_) {
-        if (scatters_)
-            offset = {core::MathEx::RandomRange(-range_, range_), 0, core::MathEx::RandomRange(-range_, range_)};
-        offset.y = record.height;
-    }
+    height_ = record.height;
+    for (Vector2& aside : aside_)
+        if (scatters_) Scatter(aside);
+}
+
+void WorldEffectBundle::Scatter(Vector2& aside) const {
+    aside.x = core::MathEx::RandomRange(-range_, range_);
+    aside.y = core::MathEx::RandomRange(-range_, range_);
 }
 
 void WorldEffectBundle::Stop() {
@@ -92,13 +97,12 @@ void WorldEffectBundle::Update(const WeatherSlots& slots, bool hasMoved) {
     const bool wereMade = shown_.areMade;
     shown_.Make(rotation_);
     if (!shown_.areMade || (wereMade && !hasMoved)) return;
-    for (std::size_t i = 0; i < offsets_.size(); ++i) {
-        if (scatters_ && slots.areNew[i]) {
-            offsets_[i].x = core::MathEx::RandomRange(-range_, range_);
-            offsets_[i].z = core::MathEx::RandomRange(-range_, range_);
-        }
-        if (engine::Node* node = shown_.nodes[i].Get().Get())
-            node->GetTransform().SetLocalPosition(slots.positions[i] + offsets_[i]);
+    const bool isFlat = core::GameConfig::Is2DGame();
+    for (std::size_t i = 0; i < aside_.size(); ++i) {
+        if (scatters_ && slots.areNew[i]) Scatter(aside_[i]);
+        Vector3 place = slots.positions[i] + Vector3{aside_[i].x, height_, 0};
+        (isFlat ? place.y : place.z) += aside_[i].y;
+        if (engine::Node* node = shown_.nodes[i].Get().Get()) node->GetTransform().SetLocalPosition(place);
     }
 }
 

@@ -29,6 +29,8 @@ public:
     void Update(const WeatherSlots& slots, bool hasMoved);
 
 private:
+    void Scatter(engine::Vector2& aside) const;
+
     static constexpr int kNone = -1;
 
     struct Copies {
@@ -49,7 +51,8 @@ private:
     float startRate_ = 0, targetRate_ = 0, stoppedRate_ = 0;
     float range_ = 0;  ///< how far copies stand off their places
     bool scatters_ = false;
-    std::array<engine::Vector3, WeatherSlots::kCount> offsets_;
+    float height_ = 0;
+    std::array<engine::Vector2, WeatherSlots::kCount> aside_;  ///< of each place, along the map
 };
 
 }  // namespace scene

@@ -38,7 +38,7 @@ bool WorldGridController::MoveTo(Vector2 focus, float cameraHeight) {
         }
         const Vector2 middle =
             Vector2{static_cast<float>(taken_[i].column) + 0.5f, static_cast<float>(taken_[i].row) + 0.5f} * kSize;
-        slots_.positions[i] = core::GameConfig::Is2DGame() ? engine::Vector3{middle.x, middle.y, 0}
+        slots_.positions[i] = core::GameConfig::Is2DGame() ? engine::Vector3{middle.x, middle.y + kSize / 2, 0}
                                                            : engine::Vector3{middle.x, height_, middle.y};
     }
     return true;

@@ -12,7 +12,7 @@ using WorldEffectPositionsCallback =
 
 /// Keeps four places around the focus: the ground is divided into squares, and they stand in the middles of the four
 /// that are nearest to it. A place stays where it is as long as its square is one of them. In 2D games the squares
-/// stand upright, as the map does.
+/// stand upright, as the map does, and drops fall through them from the places in the middles of their upper edges.
 class WorldGridController : public EnvironmentControllerBase {
 public:
     void Clear() override;

@@ -12,9 +12,8 @@ namespace scene {
 
 using engine::Rect;
 
-EntityStreamer2D::EntityStreamer2D(const QuadTreeNode2D& root, std::vector<Rect> things)
-    : root_(root), things_(std::move(things)), seenAt_(things_.size()) {
-    for (auto* list : {&visible_, &before_, &gone_}) list->reserve(things_.size());
+EntityStreamer2D::EntityStreamer2D(const QuadTreeNode2D& root, std::size_t things) : root_(root), seenAt_(things) {
+    for (auto* list : {&visible_, &before_, &gone_}) list->reserve(things);
 }
 
 Rect EntityStreamer2D::ViewOf(const engine::Camera& camera) {
@@ -38,13 +37,9 @@ void EntityStreamer2D::Update(const Rect& view) {
                          [this](std::uint16_t thing) { return seenAt_[thing] != frame_; });
 }
 
-bool EntityStreamer2D::IsInView(const Rect& box) const {
-    return box.x < view_.XMax() && view_.x < box.XMax() && box.y < view_.YMax() && view_.y < box.YMax();
-}
-
 void EntityStreamer2D::Collect(const QuadTreeNode2D& node) {
     const Rect box = node.Bounds();
-    if (!IsInView(box)) return;
+    if (box.x >= view_.XMax() || view_.x >= box.XMax() || box.y >= view_.YMax() || view_.y >= box.YMax()) return;
     const bool isWhole =
         view_.x <= box.x && box.XMax() <= view_.XMax() && view_.y <= box.y && box.YMax() <= view_.YMax();
     if (!isWhole && node.depth < QuadTreeNode2D::kDeepest) {
@@ -53,7 +48,7 @@ void EntityStreamer2D::Collect(const QuadTreeNode2D& node) {
         return;
     }
     for (std::uint16_t thing : node.entityIds) {
-        if (seenAt_[thing] == frame_ || !(isWhole || IsInView(things_[thing]))) continue;
+        if (seenAt_[thing] == frame_) continue;
         seenAt_[thing] = frame_;
         visible_.push_back(thing);
     }

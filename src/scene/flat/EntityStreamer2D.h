@@ -20,12 +20,12 @@ struct QuadTreeNode2D;
 ///     for (int thing : view.GetGone()) Release(thing);
 ///     for (int thing : view.GetVisible()) Show(thing);
 ///
-/// Things are named by their places in the map's list. A frame looks only at those near the view's edge, and allocates
-/// nothing.
+/// Things are named by their places in the map's list. The view is as coarse as the tree's smallest squares, and nobody
+/// asks a thing's own box: it can show more than that. A frame allocates nothing.
 class EntityStreamer2D {
 public:
-    /// The tree outlives it, and names none but these things.
-    EntityStreamer2D(const QuadTreeNode2D& root, std::vector<engine::Rect> things);
+    /// The tree outlives it, and names none but so many things.
+    EntityStreamer2D(const QuadTreeNode2D& root, std::size_t things);
 
     /// What the camera shows and what lies around it, mostly to the right and above.
     static engine::Rect ViewOf(const engine::Camera& camera);
@@ -37,11 +37,9 @@ public:
     std::span<const std::uint16_t> GetGone() const { return gone_; }
 
 private:
-    bool IsInView(const engine::Rect& box) const;
     void Collect(const QuadTreeNode2D& node);
 
     const QuadTreeNode2D& root_;
-    std::vector<engine::Rect> things_;
     engine::Rect view_;
     std::vector<std::uint16_t> visible_, before_, gone_;
     std::vector<std::uint32_t> seenAt_;  ///< of each thing: the latest frame in which it was visible

@@ -17,7 +17,7 @@ public:
     void ClampFocus(float x, float y, engine::Vector3& focus) const override;
     bool RayMap(float screenX, float screenY, engine::Vector3& point) const override;
 
-    /// Whether somebody who stands there is seen through what is before him.
+    /// Whether somebody who stands there is seen through what is before him. x and y are numbers of the map's cells.
     bool GetTransparency(float x, float y) const;
     void SetTransparency(float x, float y, bool isTransparent);
     /// Null until the map is loaded.

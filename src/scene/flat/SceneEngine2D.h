@@ -10,7 +10,7 @@ class SceneEngine2D : public SceneEngine {
     ENGINE_TYPE(SceneEngine2D);
 
 public:
-    /// False without a map.
+    /// x and y are numbers of the map's cells. False without a map.
     bool GetTransparency(float x, float y) const;
     void SetTransparency(float x, float y, bool isTransparent);
     /// Null without a map.

@@ -17,24 +17,10 @@ using object::DisplayObjectManager;
 using object::ObjectWrapper;
 using render::DisplayInfo;
 
-namespace {
-
-std::vector<engine::Rect> BoxesOf(const EntityList& things) {
-    std::vector<engine::Rect> boxes;
-    boxes.reserve(things.objects.size());
-    for (const DisplayInfoPtr& thing : things.objects) {
-        const engine::Vector3 &middle = thing->m_boundsCenter, &size = thing->m_boundsSize;
-        boxes.push_back({middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y});
-    }
-    return boxes;
-}
-
-}  // namespace
-
 SceneMap2D::SceneMap2D(std::shared_ptr<const MapInfo> map, const SceneConfig2D& file)
     : SceneMap(std::move(map)),
       background_{0, file.background->image, &file.background->extend},
-      streamer_(file.tree->root, BoxesOf(*file.entities)) {
+      streamer_(file.tree->root, file.entities->objects.size()) {
     SceneSprite2D::Configure(*file.cut);
     ApplyCamera(*file.camera);
     const auto add = [](std::vector<SceneEntity2D>& entities, const EntityList& list,

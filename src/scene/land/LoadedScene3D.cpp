@@ -18,7 +18,6 @@ std::shared_ptr<SceneDataFile> LoadedScene3D::MakeFile(const MapInfo& map) const
 
 std::unique_ptr<SceneMap> LoadedScene3D::Open(std::shared_ptr<const MapInfo> map, const SceneDataFile& file) {
     file_ = &dynamic_cast<const SceneDataFile3D&>(file);
-    heightMap_.Load(file_->heightMap->textureResourceId);
     if (file_->areas->areaCount > 0)
         GetGrid()->SetClosedAreas([](float x, float z) {
             const TerrainAreaEffectManager* areas = TerrainAreaEffectManager::Instance;
@@ -41,6 +40,12 @@ bool LoadedScene3D::RayMap(float screenX, float screenY, engine::Vector3& point)
     point = ray.origin + ray.direction * distance;
     point.y = ground;
     return true;
+}
+
+engine::Handle<engine::Texture> LoadedScene3D::GetHeightMapTexture() {
+    if (!file_) return {};
+    if (!heightMap_) heightMap_.emplace(file_->heightMap->textureResourceId);
+    return heightMap_->Get();
 }
 
 int LoadedScene3D::GetTerrainAreaCount() const {

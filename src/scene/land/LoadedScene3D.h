@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/graphics/Texture.h"
 #include "resource/items/LoadedAsset.h"
 #include "scene/maps/LoadedScene.h"
@@ -14,7 +16,7 @@ public:
     /// Where the ray from the camera meets the ground's plane; false for the sky.
     bool RayMap(float screenX, float screenY, engine::Vector3& point) const override;
     int GetTerrainAreaCount() const override;
-    engine::Handle<engine::Texture> GetHeightMapTexture() override { return heightMap_.Get(); }
+    engine::Handle<engine::Texture> GetHeightMapTexture() override;
     void ApplySceneLight(object::DisplayObject& figure, bool isOn) const override;
 
 protected:
@@ -23,7 +25,7 @@ protected:
 
 private:
     const SceneDataFile3D* file_ = nullptr;  ///< the base's; null until the map is loaded
-    resource::LoadedAsset<engine::Texture> heightMap_;
+    std::optional<resource::LoadedAsset<engine::Texture>> heightMap_;  ///< once somebody has asked for it
 };
 
 }  // namespace scene

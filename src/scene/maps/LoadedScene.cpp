@@ -108,7 +108,8 @@ LoadedScene::Ways::Ways(const SceneDataFile& file, const MapInfo& map)
             .depth = file.blocked->height,
             .cellSize = {map.cellWidth, map.cellDepth},
             .mapSize = {static_cast<float>(map.width), static_cast<float>(map.height)},
-            .isFlat = !core::GameConfig::Is3DGame()},
+            .isFlat = !core::GameConfig::Is3DGame(),
+            .isUpright = core::GameConfig::Is2DGame()},
            file.blocked->cells, file.dynamicBlocks->records),
       finder(grid, file.roads->points, file.roadPointOfCell->hasTable ? &file.roadPointOfCell->table : nullptr) {
     file.roadPointOfCell->table.BuildIndex(file.blocked->width);

@@ -87,6 +87,7 @@ public:
     /// The ground under a place on the screen.
     virtual bool RayMap(float /*screenX*/, float /*screenY*/, engine::Vector3& /*point*/) const { return false; }
     float GetHeight(float x, float z) const { return map_ ? map_->GetHeight(x, z) : 0; }
+    /// Loaded for the first who asks, who gets none until then.
     virtual engine::Handle<engine::Texture> GetHeightMapTexture() { return {}; }
     /// The small light that goes with a figure, where the map has one.
     virtual void ApplySceneLight(object::DisplayObject& /*figure*/, bool /*isOn*/) const {}

@@ -21,7 +21,10 @@ void SceneBgmPlayer::Update(float deltaTime) {
     untilNext_ = interval_;
     const auto chosen = static_cast<std::size_t>(core::MathEx::RandomRange(0, static_cast<float>(sounds_.size())));
     const int sound = sounds_[std::min(chosen, sounds_.size() - 1)];
-    if (sound != 0) playing_ = player->Play2DSound({.soundName = std::to_string(sound)});
+    if (sound == 0) return;
+    playing_ = player->Play2DSound({.soundName = std::to_string(sound)});
+    constexpr float kUntilRetry = 60;
+    if (playing_ <= 0) untilNext_ = std::max(interval_, kUntilRetry);  // there is no such sound yet
 }
 
 }  // namespace scene

@@ -7,6 +7,7 @@
 #include "engine/host/Input.h"
 #include "engine/log/Log.h"
 #include "render/camera/RenderSystemManager.h"
+#include "resource/items/ResourceManager.h"
 #include "resource/registry/ResPreloader.h"
 
 namespace scene {
@@ -84,7 +85,10 @@ void SceneEngine::SingletonUpdate(float, float deltaTime) {
 void SceneEngine::ProcessMapChange() {
     CloseScene();
     const std::optional<Request> request = std::exchange(request_, std::nullopt);
-    if (!request || OpenScene(*request)) return;
+    if (!request) return;
+    // Phones with little memory have no room for two maps.
+    if (auto* resources = resource::ResourceManager::Instance) resources->CleanUpAllManagers();
+    if (OpenScene(*request)) return;
     engine::Log::Error("LoadScene--" + std::to_string(currentMapId_) + " fail!");
     scene_.reset();
     currentMapId_ = 0;

@@ -50,9 +50,9 @@ void CellRegions::JoinRows(int above, int below, int end) {
 }
 
 int CellRegions::Find(int x, int z) const {
-    const auto begin = runs_.begin() + rows_[z], end = runs_.begin() + rows_[z + 1];
-    const auto next = std::upper_bound(begin, end, x, [](int at, const Run& run) { return at < run.first; });
-    return next != begin && x < next[-1].end ? next[-1].region : kNone;
+    const std::span<const Run> runs = RunsOf(z);
+    const auto next = std::ranges::upper_bound(runs, x, {}, &Run::first);
+    return next != runs.begin() && x < next[-1].end ? next[-1].region : kNone;
 }
 
 }  // namespace scene

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "scene/paths/AStarNode.h"
@@ -19,12 +20,14 @@ public:
     /// kNone for a blocked node.
     int Find(int x, int z) const;
 
-private:
     /// Free cells beside one another in a row.
     struct Run {
         std::uint16_t first, end;
         std::int32_t region;  ///< the number of a run; while they are joined, of one nearer to the region's first
     };
+    std::span<const Run> RunsOf(int z) const { return std::span(runs_).subspan(rows_[z], rows_[z + 1] - rows_[z]); }
+
+private:
     void FindRuns(const AStarNode* row, int stride);
     int FirstOf(int run);
     void JoinRows(int above, int below, int end);

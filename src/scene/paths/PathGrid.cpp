@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <cmath>
 #include <limits>
 #include <string>
 #include <utility>
@@ -128,12 +129,12 @@ const DynamicBlockRecord* PathGrid::FindDynamicBlock(int id) const {
 
 void PathGrid::UseDynamicBlock(int id) {
     if (IsInQuestion()) return waiting_.push_back(id);
-    if (layout_.isFlat || id == -1) ClearDynamicBlock();
-    const DynamicBlockRecord* record = id == -1 ? nullptr : FindDynamicBlock(id);
+    if (layout_.isFlat || id < 0) ClearDynamicBlock();
+    const DynamicBlockRecord* record = id < 0 ? nullptr : FindDynamicBlock(id);
     if (record) {
         active_.push_back(record);
         SetClosed(*record, true);
-    } else if (id != -1 && !layout_.isFlat) {
+    } else if (id >= 0 && !layout_.isFlat) {
         engine::Log::Error("地图 " + std::to_string(layout_.mapId) + " 找不到id为" + std::to_string(id) + "的动态阻挡");
     }
 }
@@ -207,13 +208,57 @@ bool PathGrid::IsCellWalkable(GridCell cell) const {
     return layout_.isFlat && !IsInside(cell) ? Allows(PlaceOf(cell)) : !IsBlocked(cell);
 }
 
-bool PathGrid::AreConnected(GridCell from, GridCell to) {
-    if (!IsInside(from) || ObstacleAt(to)) return false;
+/// Where one can go from there. Who stands in an obstacle can step out to each side.
+std::array<int, 5> PathGrid::RegionsAt(GridCell cell) {
     if (changedEnd_) regions_.Number(nodes_, stride_, changedRow_, changedEnd_);
     changedEnd_ = 0;
-    const int region = regions_.Find(to.x + 1, to.z + 1);
-    const auto isThere = [&](int x, int z) { return regions_.Find(from.x + 1 + x, from.z + 1 + z) == region; };
-    return isThere(0, 0) || (ObstacleAt(from) && (isThere(0, -1) || isThere(0, 1) || isThere(-1, 0) || isThere(1, 0)));
+    const int x = cell.x + 1, z = cell.z + 1;
+    const int own = regions_.Find(x, z);
+    if (own != CellRegions::kNone) return {own, own, own, own, own};
+    return {own, regions_.Find(x, z - 1), regions_.Find(x, z + 1), regions_.Find(x - 1, z), regions_.Find(x + 1, z)};
+}
+
+bool PathGrid::AreConnected(GridCell from, GridCell to) {
+    if (!IsInside(from) || ObstacleAt(to)) return false;
+    const std::array<int, 5> regions = RegionsAt(from);
+    return std::ranges::count(regions, regions_.Find(to.x + 1, to.z + 1)) > 0;
+}
+
+/// Looks along each row from the end on, at the cells alone that one can reach.
+Vector2 PathGrid::FindNearest(Vector2 from, Vector2 to) {
+    if (IsWalkable(to)) return to;
+    const Question question(*this);  // nothing closes while the scripts are asked
+    const std::array<int, 5> regions = RegionsAt(StartAt(from));
+    const GridCell end = StartAt(to);
+    Vector2 found = from;
+    const float most = engine::Distance(from, to);
+    float nearest = 0;
+    /// True where those behind it can't be nearer.
+    const auto take = [&](int x, int z) {
+        const Vector2 place = PlaceOf({x, z});
+        const float away = engine::Distance(place, to);
+        if (away >= nearest) return true;
+        if (!IsWalkable(place)) return false;  // the scripts say so
+        found = place;
+        nearest = away;
+        return true;
+    };
+    const auto look = [&](int z) {
+        for (const CellRegions::Run& run : regions_.RunsOf(z + 1)) {
+            if (!std::ranges::count(regions, run.region)) continue;
+            const int first = run.first - 1, last = run.end - 2;
+            for (int x = std::min(end.x, last); x >= first && !take(x, z);) --x;
+            for (int x = std::max(end.x + 1, first); x <= last && !take(x, z);) ++x;
+        }
+    };
+    const auto isNear = [&](int z) { return std::abs(PlaceOf({0, z}).y - to.y) < nearest; };
+    // Ever further, so that the scripts aren't asked about whole rows.
+    for (float reach = 8 * layout_.cellSize.x; nearest < most && found == from; reach *= 2) {
+        nearest = std::min(reach, most);
+        for (int z = end.z; z >= 0 && isNear(z); --z) look(z);
+        for (int z = end.z + 1; z < layout_.depth && isNear(z); ++z) look(z);
+    }
+    return found;
 }
 
 GridCell PathGrid::CellAt(Vector2 place) const {
@@ -230,11 +275,11 @@ Vector2 PathGrid::PlaceOf(GridCell cell) const {
 }
 
 Vector3 PathGrid::PointAt(Vector2 place) const {
-    return layout_.isFlat ? Vector3{place.x, place.y, 0} : Vector3{place.x, 0, place.y};
+    return layout_.isUpright ? Vector3{place.x, place.y, 0} : Vector3{place.x, 0, place.y};
 }
 
 Vector2 PathGrid::PlaceAt(Vector3 point) const {
-    return {point.x, layout_.isFlat ? point.y : point.z};
+    return {point.x, layout_.isUpright ? point.y : point.z};
 }
 
 }  // namespace scene

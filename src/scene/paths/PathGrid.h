@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <functional>
 #include <span>
@@ -39,7 +40,7 @@ struct DynamicBlockRecord {
 ///     PathGrid grid({.mapId = 7, .width = 128, .depth = 128, .cellSize = {0.5f, 0.5f}}, cells, gates);
 ///     grid.SetLogicCheck(handler, engine.useLogicCheck);
 ///
-/// Places are x and z in the world, on flat maps x and y. A cell's place is its corner next to zero. What lies
+/// Places are x and z in the world, on upright maps x and y. A cell's place is its corner next to zero. What lies
 /// outside is blocked. Main thread only.
 class PathGrid {
 public:
@@ -51,6 +52,7 @@ public:
         engine::Vector2 cellSize{0.25f, 0.25f};
         engine::Vector2 mapSize{};  ///< where it is more than the cells cover; their whole size by default
         bool isFlat = false;
+        bool isUpright = false;  ///< points are x and y
     };
 
     /// A byte for each cell, row by row: kWall, or how much ways shun it, from 0 to 254. Throws DataError where that
@@ -68,8 +70,8 @@ public:
     void SetCellCosts(std::span<const float> costs);
 
     /// Closes the record of that id beside those that are closed already. On flat maps the number is the record's
-    /// place in the list, and replaces the last one. -1 opens all. What scripts change while a search asks them
-    /// counts after it.
+    /// place in the list, and replaces the last one. A number below 0 opens all. What scripts change while a search
+    /// asks them counts after it.
     void UseDynamicBlock(int id);
     void ClearDynamicBlock();
     const std::vector<DynamicBlockRecord>& DynamicBlocks() const { return blocks_; }
@@ -94,6 +96,8 @@ public:
     bool IsInClosedArea(engine::Vector2 place) const { return isClosed_ && isClosed_(place.x, place.y); }
     /// False where there can't be a way, whatever the scripts say. As quick as a look-up.
     bool AreConnected(GridCell from, GridCell to);
+    /// The end itself where one may stand there, else the place next to it that one can walk to.
+    engine::Vector2 FindNearest(engine::Vector2 from, engine::Vector2 to);
 
     /// While one lives, the scripts are asked only once about each cell.
     class Question {
@@ -125,6 +129,7 @@ private:
     bool Allows(engine::Vector2 place) const { return !check_ || check_(place.x, place.y); }
     bool AllowsCell(GridCell cell) const;
     void SetClosed(const DynamicBlockRecord& record, bool isClosed);
+    std::array<int, 5> RegionsAt(GridCell cell);
     AStarNode* Neighbour(AStarNode* node, int direction) const;
     void FindSteps(AStarNode* node);
     void LeaveDeadEnd(AStarNode* node);

@@ -70,7 +70,7 @@ bool ScenePathFinder::WalkStraight(Vector2 from, Vector2 to, Vector3& reached) {
 
 Vector2 ScenePathFinder::FindNearestWalkable(Vector2 from, Vector2 to) {
     Vector2 found = from;
-    engine::Guard("A place on the map", [&] { found = FindNearest(from, to); });
+    engine::Guard("A place on the map", [&] { found = grid_.FindNearest(from, to); });
     return found;
 }
 
@@ -102,7 +102,7 @@ bool ScenePathFinder::FindWay(Vector2 from, Vector2 to, PathPoints& path, Search
     bool isFound = false;
     way_.assign(1, grid_.PointAt(from));
     const bool isSound = engine::Guard("A way on the map", [&] {
-        const Vector2 target = FindNearest(from, to);
+        const Vector2 target = grid_.FindNearest(from, to);
         isFound = IsSame(from, target) || search(target);
         if (s_bSmoothPath) walker_.SmoothPath(way_);
     });
@@ -122,34 +122,6 @@ bool ScenePathFinder::GoOn(Vector2 to, int limit) {
     }
     way_.push_back(grid_.PointAt(to));
     return true;
-}
-
-/// Looks in rings of cells for the nearest one that can be reached.
-Vector2 ScenePathFinder::FindNearest(Vector2 from, Vector2 to) {
-    if (grid_.IsWalkable(to)) return to;
-    const GridCell start = grid_.StartAt(from), end = grid_.StartAt(to);
-    const PathGrid::Layout& layout = grid_.GetLayout();
-    const float step = std::min(layout.cellSize.x, layout.cellSize.y);
-    Vector2 found = from;
-    float nearest = engine::Distance(from, to);
-    const auto look = [&](int x, int z) {
-        const GridCell cell{end.x + x, end.z + z};
-        if (grid_.ObstacleAt(cell)) return;
-        const Vector2 place = grid_.PlaceOf(cell);
-        const float away = engine::Distance(place, to);
-        if (away >= nearest || !grid_.AreConnected(start, cell) || !grid_.IsWalkable(place)) return;
-        found = place;
-        nearest = away;
-    };
-    for (int ring = 0; ring < std::max(layout.width, layout.depth) && (ring - 1) * step < nearest; ++ring) {
-        for (int i = -ring; i <= ring; ++i) {
-            look(i, -ring);
-            look(i, ring);
-            look(-ring, i);
-            look(ring, i);
-        }
-    }
-    return found;
 }
 
 // ---- Roads ----

@@ -48,7 +48,6 @@ private:
     bool FindWay(engine::Vector2 from, engine::Vector2 to, PathPoints& path, Search search);
     bool GoOn(engine::Vector2 to, int limit = AStarSearch::kNoLimit);
     bool GoByRoad(engine::Vector2 to);
-    engine::Vector2 FindNearest(engine::Vector2 from, engine::Vector2 to);
 
     std::vector<engine::Vector2> FindRoad(engine::Vector2 from, engine::Vector2 to);
     int FindRoadPoint(engine::Vector2 place);

@@ -168,6 +168,23 @@ TEST_F(Weather, ComesAndGoesWithThePlace) {
     EXPECT_EQ(engine::FindObjects<engine::ParticleSystem>().size(), 2U) << "those that copies are made of";
 }
 
+TEST_F(Weather, ScriptsAndNewFilesChangeItWhereOneStands) {
+    GoTo("dry", 0);
+    const std::vector<engine::Value> names{engine::Value::List{"hail", "hail"}};
+    engine::Invoke(*manager.GetType().FindMethod("ApplyEnvironments"), &manager, names);
+    StepUntil([&] { return AreLoaded(); });
+    Blow(0);
+    Blow(2);
+    EXPECT_EQ(Falling(), "471:20 471:20 471:20 471:20 ") << "named twice, it hails once";
+
+    GoTo("rain", 2);
+    std::dynamic_pointer_cast<WorldWeatherRecord>(data.records["rain"])->emissionRate = 60;
+    Load(data);
+    Blow(0);
+    Blow(2);
+    EXPECT_EQ(Falling(), "470:60 470:60 470:60 470:60 ");
+}
+
 TEST_F(Weather, PicturesFadeIntoEachOther) {
     GoTo("drops", 1);
     EXPECT_EQ(Pictures(), std::vector{50});
@@ -263,9 +280,9 @@ TEST_F(Weather, StandsInTheFourSquaresAroundTheFocus) {
     const int typeBefore = std::exchange(core::GameConfig::s_nGameType, core::eGame2D);
     controller.Update({.focus = {46, 36}, .cameraHeight = 36});
     core::GameConfig::s_nGameType = typeBefore;
-    EXPECT_THAT(positions, testing::UnorderedElementsAre(Vector3{45, 35, 0}, Vector3{45, 45, 0}, Vector3{55, 35, 0},
-                                                         Vector3{55, 45, 0}))
-        << "flat maps stand upright";
+    EXPECT_THAT(positions, testing::UnorderedElementsAre(Vector3{45, 40, 0}, Vector3{45, 50, 0}, Vector3{55, 40, 0},
+                                                         Vector3{55, 50, 0}))
+        << "flat maps stand upright, and drops fall from the upper edges";
 }
 
 TEST_F(Weather, AreasOfFlatMapsStandUpright) {
@@ -279,6 +296,7 @@ TEST_F(Weather, AreasOfFlatMapsStandUpright) {
     resource::s_files[Add(600, nullptr, "", resource::ResType::eSceneCfg)->GetFullUrl()] =
         core::ZlibUtil::CompressBuffer(Written(file));
     data.areaMaps["coast"].areas = {{{0, 3, 9, 9}, {"rain"}}};
+    std::dynamic_pointer_cast<WorldWeatherRecord>(data.records["rain"])->scatter = true;
     Load(data);
     const int typeBefore = std::exchange(core::GameConfig::s_nGameType, core::eGame2D);
     maps.Go(1, nullptr, {1, 4, 1});
@@ -286,6 +304,8 @@ TEST_F(Weather, AreasOfFlatMapsStandUpright) {
     GoTo("coast", 2);
     core::GameConfig::s_nGameType = typeBefore;
     EXPECT_NE(Falling(), "");
+    for (const auto* drops : engine::FindActiveComponents<engine::ParticleSystem>())
+        EXPECT_EQ(drops->GetTransform().Position().z, 0);
 }
 
 TEST_F(Weather, TenThousandChangesLeaveWhatTenLeave) {

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "core/config/ScreenConfig.h"
+#include "core/enums/GameTypes.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/graphics/Picture.h"
@@ -287,6 +288,14 @@ TEST_F(FlatMaps, ATapFindsThePlaceAndTheWayThere) {
     EXPECT_TRUE(scenes.GetTransparency(3, 4));
 }
 
+TEST_F(FlatMaps, FiguresOfOtherGamesWalkFlatMapsOnTheGround) {
+    SceneConfig2D file(sea);
+    AddMap(kSea, sea, file);
+    core::GameConfig::s_nGameType = core::eGame25D;
+    ASSERT_TRUE(GoTo(kSea));
+    EXPECT_EQ(scenes.GetPath(5, 1, 9, 3), PathPoints{Vector3(9, 0, 3)});
+}
+
 // ---- Scenes that code puts together ----
 
 TEST_F(FlatMaps, AMergedSceneGrowsAndEndsWhole) {
@@ -360,7 +369,7 @@ TEST(EntityStreamer2D, SeesWhatTheCameraShowsAndABitMore) {
     engine::DestroyImmediate(node);
 }
 
-/// Against the plain way: whatever is near the view's edge.
+/// Against the plain way. Fields are 16 wide, and a thing is seen with each that it is in.
 TEST(EntityStreamer2D, FindsTheSameAsALookAtEachThing) {
     std::vector<engine::Rect> things;
     QuadTreeNode2D root;
@@ -371,16 +380,17 @@ TEST(EntityStreamer2D, FindsTheSameAsALookAtEachThing) {
                           static_cast<float>(i % 9) + 0.1f, static_cast<float>(i % 5) + 0.1f});
     }
     root.Subdivide(things);
-    EntityStreamer2D streamer(root, things);
+    EntityStreamer2D streamer(root, things.size());
     std::set<int> before;
     for (int step = 0; step < 40; ++step) {
         const engine::Rect view{static_cast<float>(step * 5), static_cast<float>(step * 3), 61, 40};
         streamer.Update(view);
+        const float left = std::floor(view.x / 16) * 16, right = std::ceil(view.XMax() / 16) * 16,
+                    bottom = std::floor(view.y / 16) * 16, top = std::ceil(view.YMax() / 16) * 16;
         std::set<int> expected;
         for (int i = 0; i < 900; ++i) {
             const engine::Rect& box = things[static_cast<std::size_t>(i)];
-            if (box.x < view.XMax() && view.x < box.XMax() && box.y < view.YMax() && view.y < box.YMax())
-                expected.insert(i);
+            if (box.x < right && left < box.XMax() && box.y < top && bottom < box.YMax()) expected.insert(i);
         }
         std::set<int> gone;
         std::ranges::set_difference(before, expected, std::inserter(gone, gone.end()));

@@ -6,6 +6,7 @@
 #include "core/enums/GameTypes.h"
 #include "data/table/CsvTableRegistry.h"
 #include "engine/render/BorrowedSettings.h"
+#include "media/sound/SoundSingleton.h"
 #include "object/node/FastObjectFactory.h"
 #include "render/camera/RenderSystemManager.h"
 #include "render/depth/Types.h"
@@ -273,6 +274,14 @@ TEST_F(Voyage, WhateverIsAskedForTheLastMapIsThere) {
     }
 }
 
+TEST_F(Voyage, TheNextMapHasTheMemoryToItself) {
+    ASSERT_TRUE(GoTo(kIsland));
+    scenes.Go(kReef, preloader, {});
+    scenes.SingletonUpdate(0, 0);
+    for (const auto kind : {resource::ResType::eModel, resource::ResType::eSceneCfg})
+        EXPECT_EQ(resources->GetManager(kind)->GetWaitingCount(), 0) << "of the last one";
+}
+
 TEST_F(Voyage, AMapThatCantBeHadIsToldAndForgotten) {
     core::LogLines log;
     for (int id : {kNoFile, kGarbage, kNoPackage, kUnknown}) {
@@ -414,7 +423,29 @@ TEST_F(Voyage, WhatTheCallerWaitsForComesFirst) {
     Sail();
     scenes.Go(kIsland, preloader, {});
     preloader->AddResource(401, 1);
+    scenes.SingletonUpdate(0, 0);
+    EXPECT_EQ(resources->GetManager(resource::ResType::eModel)->GetLoadedResources().at(401)->RefCount(), 2)
+        << "the new map waits for it";
     ASSERT_TRUE(SailUntil([&] { return scenes.IsSceneLoaded(kIsland); }));
+}
+
+TEST_F(Voyage, MusicComesBackWhenScriptsAllowIt) {
+    media::SoundSingleton player;  // it has no sounds, and tells so whenever one is to be played
+    const auto row = std::make_shared<MapInfo>(*rows->GetRow(kReef));
+    row->soundIds = {7};
+    rows->RemoveRow(kReef);
+    rows->AddRow(kReef, row);
+    ASSERT_TRUE(GoTo(kReef));
+    core::LogLines log;
+    const auto plays = [&] {
+        log.Take();
+        scenes.SingletonUpdate(0, 1);
+        return !log.Take().empty();
+    };
+    scenes.SetMusicStopped(true);
+    EXPECT_FALSE(plays());
+    scenes.SetMusicStopped(false);
+    EXPECT_TRUE(plays());
 }
 
 TEST_F(Voyage, AskingIsSafeAtAnyTime) {

@@ -38,5 +38,12 @@ TEST_F(MusicOfMaps, OneSoundPlaysAtATimeAndEndsWithTheMap) {
     EXPECT_TRUE(IsOver(kSecond));
 }
 
+TEST_F(MusicOfMaps, WhatIsntThereIsntAskedForInEachFrame) {
+    core::LogLines log;
+    SceneBgmPlayer music({8}, 0, 0);
+    for (int i = 0; i < 40; ++i) music.Update(0.125f);
+    EXPECT_EQ(log.Take().size(), 1u);
+}
+
 }  // namespace
 }  // namespace scene

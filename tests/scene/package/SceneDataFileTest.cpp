@@ -126,6 +126,13 @@ TEST(SceneDataFile, ReadsOldVersions) {
     EXPECT_EQ(flat.roads->points.at(0).place, (engine::Vector2{1, 2}));
 }
 
+TEST(SceneDataFile, MayHoldMoreThanTheMapNeeds) {
+    SceneDataFile3D map(SmallMap());
+    EXPECT_TRUE(Read(map, File3D(10, "Block", 2, core::Bytes(12 * 11)))) << "another row of cells";
+    EXPECT_TRUE(Read(map, File3D(18, "RoadPoint", 3, Int(0) + Int(1) + Float(1) + Int(0) + Int(0))));
+    EXPECT_TRUE(map.roads->roads.empty()) << "one without ends";
+}
+
 TEST(SceneDataFile, WhatIsBrokenIsNamed) {
     const struct {
         const char* what;
@@ -139,8 +146,7 @@ TEST(SceneDataFile, WhatIsBrokenIsNamed) {
         {"a grid larger than its data", File3D(11, "TerrainType", 1, Int(60000) + Int(60000)), "TerrainType"},
         {"data behind its end", File3D(5, "CameraData", 1, Float(1)) + core::Bytes(200), "CameraData"},
         {"a block in a slot of another", File3D(6, "EntityList", 3, {}) + core::Bytes(9), "EntityList"},
-        {"too few ends of roads", File3D(18, "RoadPoint", 3, Int(0) + Int(1) + Float(1) + Int(0) + Int(0)),
-         "RoadPoint"},
+        {"the ends of no road", File3D(18, "RoadPoint", 3, Int(0) + Int(0) + Int(1) + Int(0) + Int(0)), "RoadPoint"},
     };
     for (const auto& row : cases) {
         SCOPED_TRACE(row.what);

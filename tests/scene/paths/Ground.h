@@ -21,7 +21,8 @@ struct Ground {
                 .width = static_cast<int>(rows[0].size()),
                 .depth = static_cast<int>(rows.size()),
                 .cellSize = {1, 1},
-                .isFlat = isFlat},
+                .isFlat = isFlat,
+                .isUpright = isFlat},
                CellsOf(rows), GatesOf(rows)) {}
 
     PathGrid grid;

@@ -26,7 +26,7 @@ TEST(PathGrid, ClosesWhatScriptsNameAndOpensItAgain) {
     core::LogLines lines;
     grid.UseDynamicBlock(5);
     EXPECT_THAT(lines.Take(), testing::ElementsAre(testing::HasSubstr("地图 7 找不到id为5的动态阻挡")));
-    grid.UseDynamicBlock(-1);
+    grid.UseDynamicBlock(-4);
     EXPECT_EQ(Closed(grid), "----##");
 }
 
@@ -69,6 +69,25 @@ TEST(PathGrid, KnowsWhereAFigureMayStand) {
         EXPECT_FALSE(mayStand(isFlat, {0.5f, 1.7f})) << "forbidden by the scripts";
         EXPECT_TRUE(mayStand(isFlat, {-3, 0.5f})) << "counts as the edge";
         EXPECT_EQ(mayStand(isFlat, {2, 0.5f}), isFlat) << "beyond the last cell";
+    }
+}
+
+TEST(PathGrid, FindsThePlaceNextToAnEndThatOneCanReach) {
+    std::mt19937 random(7);
+    constexpr int kWidth = 30, kDepth = 20;
+    for (int round = 0; round < 300; ++round) {
+        Ground ground(RandomRows(random, kWidth, kDepth, 45));
+        PathGrid& grid = ground.grid;
+        grid.SetLogicCheck([](float x, float) { return x < 5 || x > 8; }, false);
+        const GridCell start{static_cast<int>(random() % kWidth), static_cast<int>(random() % kDepth)};
+        const engine::Vector2 from = grid.PlaceOf(start) + engine::Vector2{0.5f, 0.5f},
+                              to{static_cast<float>(random() % 300) / 10, static_cast<float>(random() % 200) / 10};
+        float nearest = grid.IsWalkable(to) ? 0 : engine::Distance(from, to);
+        for (GridCell cell; cell.z < kDepth; ++cell.z)
+            for (cell.x = 0; cell.x < kWidth; ++cell.x)
+                if (grid.AreConnected(start, cell) && grid.IsWalkable(grid.PlaceOf(cell)))
+                    nearest = std::min(nearest, engine::Distance(grid.PlaceOf(cell), to));
+        EXPECT_EQ(engine::Distance(grid.FindNearest(from, to), to), nearest) << round;
     }
 }
 

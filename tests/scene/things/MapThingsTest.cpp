@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/config/GameConfig.h"
+#include "scene/things/BlockObjectProcess.h"
 #include "scene/things/FlatSceneObject.h"
 #include "scene/things/OnAMap.h"
 
@@ -44,6 +45,24 @@ TEST_F(OnAMap, ThingsComeAndGoWithTheView) {
     EXPECT_TRUE(things->GetFar(0).GetElement()) << "far things stay";
     EXPECT_THROW(things->GetNear(13), engine::Error);
     EXPECT_THROW(things->GetFar(1), engine::Error);
+}
+
+TEST_F(OnAMap, AThingInTwoPlacesStaysWhileOneOfThemIsSeen) {
+    BlockTreeNode root{.isLeaf = false, .children = {2, BlockTreeNode()}, .center = {20, 0, 0}, .halfSize = {25, 5, 5}};
+    for (BlockTreeNode& leaf : root.children) leaf = {.entityIndices = {0}, .halfSize = {5, 5, 5}};
+    root.children[1].center.x = 40;
+    int shown = 0, gone = 0;
+    const auto show = [&](int) { return ++shown > 0; };
+    const auto release = [&](int) { ++gone; };
+    BlockObjectProcess process(root, 1, show, release);
+    for (float x : {0, 20, 40}) {
+        LookAt(x);
+        process.Update();
+        EXPECT_EQ(std::pair(shown, gone), std::pair(1, 0)) << x;
+    }
+    LookAt(500);
+    process.Update();
+    EXPECT_EQ(gone, 1);
 }
 
 TEST_F(OnAMap, ACameraThatComesLateSeesAllAtOnce) {
