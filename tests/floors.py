@@ -11,7 +11,7 @@ import sys
 
 FLOORS = ("engine core data client script platform net resource render media ui object scene element "
           "cutscene bridge startup tools bindings").split()
-HIDDEN = re.compile(r"^(SDL|GLES|GL/|EGL|AL/|ft2build|freetype|libav|libsw|curl/|stb)")
+HIDDEN = re.compile(r"^(SDL|GLES|GL/|EGL|AL/|ft2build|freetype|libav|libsw|curl/|png|jpeglib)")
 INCLUDE = re.compile(r'^\s*#\s*include\s*[<"]([^">]+)[">]', re.M)
 
 

@@ -1,4 +1,3 @@
-#include <cmath>
 #include <limits>
 
 #include "bindings/common/CommonBridge.h"
@@ -34,7 +33,8 @@ Value ConvertFor(const engine::Kind& kind, const Value& value) {
     if (kind.code == engine::Kind::Code::Float) return static_cast<double>(static_cast<float>(ToNumber(value)));
     if (kind.code != engine::Kind::Code::Int32) return value;
     const double whole = core::CommonUtil::RoundHalfEven(ToNumber(value), 0);
-    if (!(std::abs(whole) <= std::numeric_limits<std::int32_t>::max()))
+    using Limits = std::numeric_limits<std::int32_t>;
+    if (!(whole >= Limits::min() && whole <= Limits::max()))
         throw engine::ArgumentError("the number is too large for a whole one");
     return static_cast<std::int32_t>(whole);
 }

@@ -12,7 +12,7 @@ namespace engine {
 namespace {
 
 constexpr std::size_t kMostSamples = std::size_t{1} << 28;
-constexpr int kLargestSide = 8192;
+constexpr int kLargestSide = 4096;
 
 using Resampler = FfmpegOwned<SwrContext, swr_free>;
 
@@ -89,10 +89,11 @@ public:
 private:
     /// Leaves it without pixels where it can't be shown.
     void Convert(const AVFrame& frame, Picture& picture) {
+        if (frame.width > kLargestSide || frame.height > kLargestSide) return;
         scaler_ =
             sws_getCachedContext(scaler_, frame.width, frame.height, static_cast<AVPixelFormat>(frame.format),
                                  frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr);
-        if (!scaler_ || frame.width > kLargestSide || frame.height > kLargestSide) return;
+        if (!scaler_) return;
         const int row = frame.width * 4;
         picture.pixels.resize(static_cast<std::size_t>(row) * static_cast<std::size_t>(frame.height));
         std::uint8_t* last[] = {picture.pixels.data() + static_cast<std::ptrdiff_t>(row) * (frame.height - 1)};

@@ -3,8 +3,24 @@
 #include <algorithm>
 #include <cstring>
 #include <string>
+#include <vector>
 
 namespace engine {
+namespace {
+
+/// Of a film. A decoder keeps up to 16 pictures.
+constexpr int kMostPixels = 4096 * 4096;
+
+/// Looks for what the file's head doesn't say, for which it may decode some frames.
+bool FindStreams(AVFormatContext* format) {
+    std::vector<AVDictionary*> options(format->nb_streams);
+    for (AVDictionary*& each : options) av_dict_set_int(&each, "max_pixels", kMostPixels, 0);
+    const bool isFound = avformat_find_stream_info(format, options.data()) >= 0;
+    for (AVDictionary*& each : options) av_dict_free(&each);
+    return isFound;
+}
+
+}  // namespace
 
 /// What FFmpeg reads from when the file lies in memory.
 struct FrameReader::Memory {
@@ -63,7 +79,7 @@ void FrameReader::Open(const std::string& url) {
     int result = avformat_open_input(&format_, url.c_str(), nullptr, &options);
     av_dict_free(&options);
     if (result < 0) return;
-    if (avformat_find_stream_info(format_, nullptr) < 0) avformat_close_input(&format_);
+    if (!FindStreams(format_)) avformat_close_input(&format_);
 }
 
 bool FrameReader::Select(AVMediaType kind) {
@@ -74,6 +90,7 @@ bool FrameReader::Select(AVMediaType kind) {
     packet_.reset(av_packet_alloc());
     frame_.reset(av_frame_alloc());
     stream_ = stream;
+    decoder_->max_pixels = kMostPixels;
     return avcodec_parameters_to_context(decoder_.get(), Stream().codecpar) >= 0 &&
            avcodec_open2(decoder_.get(), codec, nullptr) >= 0;
 }

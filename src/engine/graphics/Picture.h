@@ -18,7 +18,7 @@ struct Bytes {
     int width = 0, height = 0;
     std::vector<std::uint8_t> rgba;
 };
-/// PNG or JPEG. False where it is neither or broken. Any thread.
+/// PNG or JPEG. False where it is neither, broken, or larger than 8192 by 4096 pixels in all. Any thread.
 bool Decode(std::span<const std::uint8_t> file, Pixels& pixels);
 bool Decode(std::span<const std::uint8_t> file, Bytes& bytes);
 std::vector<std::uint8_t> EncodePng(int width, int height, std::span<const Color32> colors);

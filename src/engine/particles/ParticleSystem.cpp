@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/maths/Random.h"
 #include "engine/particles/ParticleSystemRenderer.h"
@@ -54,8 +55,7 @@ void ParticleSystem::Play() {
     isPaused_ = false;
     if (isEmitting_) return;
     isEmitting_ = true;
-    time_ = -std::max(0.0f, main.startDelay.Evaluate(0, RandomValue()));
-    pending_ = 0;
+    hasBegun_ = false;
 }
 
 void ParticleSystem::Stop(bool clear) {
@@ -68,8 +68,25 @@ void ParticleSystem::Update() {
     float seconds = (main.useUnscaledTime ? Time::UnscaledDeltaTime() : Time::DeltaTime()) * main.simulationSpeed;
     if (isPaused_ || !(seconds > 0)) return;
     seconds = std::min(seconds, kLongestStep);
+    if (isEmitting_ && !std::exchange(hasBegun_, true)) Begin();
     Move(seconds);
     Emit(seconds);
+}
+
+void ParticleSystem::Begin() {
+    pending_ = 0;
+    time_ = -std::max(0.0f, main.startDelay.Evaluate(0, RandomValue()));
+    if (!main.prewarm || !main.loop) return;
+    // The end of a round, as far back as particles can live.
+    constexpr float kStep = 1 / 30.0f, kMostSteps = 200;
+    const float span = std::clamp(main.startLifetime.Multiplier(), kStep, std::max(Duration(), kStep));
+    const float step = std::max(kStep, span / kMostSteps);
+    time_ = Duration() - span;
+    for (float left = span; left > 0; left -= step) {
+        Move(std::min(left, step));
+        Emit(std::min(left, step));
+    }
+    time_ = 0;
 }
 
 void ParticleSystem::Move(float seconds) {

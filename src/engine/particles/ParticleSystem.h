@@ -22,7 +22,7 @@ struct Particle {
 /// Lets particles go and moves them; the renderer on its node draws them.
 ///
 /// The main settings, emission over time, bursts, shape, and colour and size over lifetime act. The rest is
-/// kept for those who set it and read it back.
+/// kept for those who set it and read it back, as are `scalingMode`, `emitterVelocityMode` and `useAutoRandomSeed`.
 class ParticleSystem : public Component {
     ENGINE_TYPE(ParticleSystem);
 
@@ -60,6 +60,8 @@ public:
     void Update() override;
 
 private:
+    /// At the first update after Play, since effects set their speed in between. A prewarmed loop has had a round.
+    void Begin();
     void Move(float seconds);
     void Emit(float seconds);
     void LetGo(int count);
@@ -69,7 +71,7 @@ private:
     std::vector<Particle> particles_;
     float time_ = 0;     ///< in the round; negative during the start delay
     float pending_ = 0;  ///< parts of particles
-    bool isEmitting_ = false, isPaused_ = false;
+    bool isEmitting_ = false, isPaused_ = false, hasBegun_ = false;
 };
 
 }  // namespace engine

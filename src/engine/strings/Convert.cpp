@@ -8,8 +8,12 @@ namespace {
 
 template <class T>
 std::string Shortest(T value) {
+    const T size = std::abs(value);
     char buffer[64];
-    return std::string(buffer, std::to_chars(buffer, buffer + sizeof buffer, value).ptr);
+    char* end = size >= T(1e-4) && size < T(1e15)
+                    ? std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::fixed).ptr
+                    : std::to_chars(buffer, buffer + sizeof buffer, value).ptr;
+    return std::string(buffer, end);
 }
 
 }  // namespace

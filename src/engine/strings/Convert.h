@@ -35,7 +35,7 @@ constexpr std::uint32_t SaturateBits(double value) {
 
 /// Number texts are the same in every locale: "." before the fraction, no grouping.
 
-/// The shortest text that reads back as the same number.
+/// The shortest text that reads back as the same number, in plain digits from 0.0001 to below 1e15.
 std::string ToText(double value);
 std::string ToText(float value);
 /// Exactly `decimals` digits after the point; halves round away from zero.

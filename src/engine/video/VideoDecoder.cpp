@@ -39,32 +39,30 @@ void VideoDecoder::Run() {
     if (!sound.samples.empty()) sound_ = std::make_shared<SoundBuffer>(sound);
     seconds_ = std::max(file->Seconds(), sound.Seconds());
     sound = {};
-    bool hasPictures = file->ChoosePictures();
+    hasPictures_ = file->ChoosePictures();
     state_ = State::Ready;
-    if (hasPictures) ReadPictures(*file);
+    if (hasPictures_) ReadPictures(*file);
 }
 
 void VideoDecoder::ReadPictures(MediaFile& file) {
-    bool isAtEnd = false;
     while (true) {
         {
             std::unique_lock lock(mutex_);
-            changed_.wait(lock, [&] { return isGivenUp_ || rewind_ || (!isAtEnd && pictures_.size() < kAhead); });
+            changed_.wait(lock, [&] { return isGivenUp_ || rewind_ || (!isAtEnd_ && pictures_.size() < kAhead); });
             if (isGivenUp_) return;
             if (std::exchange(rewind_, false)) {
                 pictures_.clear();
+                isAtEnd_ = false;
                 lock.unlock();
                 file.Rewind();
-                isAtEnd = false;
             }
         }
         std::optional<Picture> picture = file.ReadPicture(isGivenUp_);
-        if (!picture) {
-            isAtEnd = true;
-            continue;
-        }
         std::lock_guard lock(mutex_);
-        if (!picture->pixels.empty() && !rewind_) pictures_.push_back(std::move(*picture));
+        if (!picture)
+            isAtEnd_ = true;
+        else if (!picture->pixels.empty() && !rewind_)
+            pictures_.push_back(std::move(*picture));
     }
 }
 
@@ -79,6 +77,12 @@ std::optional<VideoDecoder::Picture> VideoDecoder::Take(double time) {
     }
     if (due) changed_.notify_all();
     return due;
+}
+
+bool VideoDecoder::IsOver(double time) {
+    if (seconds_ > 0 || !hasPictures_) return time >= seconds_;
+    std::lock_guard lock(mutex_);
+    return isAtEnd_ && !rewind_ && pictures_.empty();
 }
 
 void VideoDecoder::Rewind() {

@@ -35,7 +35,9 @@ public:
     State GetState() const { return state_; }
 
     // Once it is ready.
-    double Seconds() const { return seconds_; }
+    double Seconds() const { return seconds_; }  ///< 0 where the file doesn't tell
+    /// Without a length it is over once its pictures are.
+    bool IsOver(double time);
     const std::shared_ptr<const SoundBuffer>& Sound() const { return sound_; }  ///< may be none
     /// The latest picture that is due, when that is a new one.
     std::optional<Picture> Take(double time);
@@ -48,12 +50,13 @@ private:
     const Source source_;
     std::atomic<State> state_ = State::Opening;
     double seconds_ = 0;
+    bool hasPictures_ = false;
     std::shared_ptr<const SoundBuffer> sound_;
 
     std::mutex mutex_;
     std::condition_variable changed_;
     std::deque<Picture> pictures_;
-    bool rewind_ = false;
+    bool rewind_ = false, isAtEnd_ = false;
     std::atomic<bool> isGivenUp_ = false;
     std::thread thread_;
 };

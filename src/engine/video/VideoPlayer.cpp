@@ -98,7 +98,7 @@ double VideoPlayer::Length() const {
 void VideoPlayer::Play() {
     Load();
     playing_ = (decoder_ || download_) && IsActiveAndEnabled();
-    if (playing_ && voice_) voice_->Play();
+    if (playing_ && voice_ && voice_->IsPaused()) voice_->Play();  // it would begin anew while it plays or is over
 }
 
 void VideoPlayer::Pause() {
@@ -151,7 +151,7 @@ void VideoPlayer::Update() {
         time_ += Time::UnscaledDeltaTime();
     RefreshSound();
     ShowPicture();
-    if (time_ >= decoder_->Seconds()) End();
+    if (decoder_->IsOver(time_)) End();
 }
 
 void VideoPlayer::End() {

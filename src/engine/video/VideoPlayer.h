@@ -83,7 +83,7 @@ public:
     /// Also while it is being prepared to play.
     bool IsPlaying() const { return playing_; }
     double Time() const { return time_; }
-    double Length() const;  ///< 0 until it is prepared
+    double Length() const;  ///< 0 until it is prepared, and where the file doesn't tell
     /// The picture of this moment; null before the first one.
     Texture2D* Picture() const { return picture_.Get(); }
 

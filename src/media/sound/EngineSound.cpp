@@ -67,9 +67,10 @@ void EngineSound::Resume() {
 
 bool EngineSound::Stop(float fadeOut, bool release) {
     releaseOnStop_ = release;
-    if (state_ == State::ePlaying && !paused_ && fadeOut > 0 && fade_ > 0) {
+    const bool isOn = state_ == State::ePlaying || state_ == State::eFadingOut;
+    if (isOn && !paused_ && fadeOut > 0 && fade_ > 0) {
         state_ = State::eFadingOut;
-        fadeRate_ = -fade_ * 0.001f / fadeOut;
+        fadeRate_ = std::min(fadeRate_, -fade_ * 0.001f / fadeOut);  // who asks again doesn't put it off
         return true;
     }
     if (state_ == State::eWaiting) bank_.Reset();
@@ -85,7 +86,7 @@ bool EngineSound::FrameUpdate(float frameTime) {
         if (fade_ == 1) fadeRate_ = 0;
         Refresh();
     }
-    if (state_ == State::eFadingOut) return (isHeard && fade_ > 0) || Stop(0, releaseOnStop_);
+    if (state_ == State::eFadingOut) return (source_ && paused_) || (isHeard && fade_ > 0) || Stop(0, releaseOnStop_);
     if (state_ == State::ePlaying && !isHeard) {
         if (!source_)
             state_ = State::eOver;  // somebody has ended its node

@@ -251,6 +251,7 @@ TEST_F(CommonBindingsTest, MembersAreFoundByName) {
     } cases[] = {
         {"C.ReflectCall('commonTest.Beacons', 'Add', 2.5, 3.5, 9)", "24"},
         {"C.ReflectCall('commonTest.Beacons', 'Add', '7', true)", "71"},
+        {"C.ReflectCall('commonTest.Beacons', 'Add', 0, -2^31)", "-2147483648"},
         {"C.ReflectCallInst('commonTest.Beacons', 'Find', {}, 'Raise', 4)", "7"},
         {"C.ReflectCallInstObj(C.ReflectCallArgsArr('commonTest.Beacons', 'Find', nil), 'level', 5)", "nil"},
         {"C.ReflectCallInst('commonTest.Beacons', 'Find', {}, 'level')", "5"},

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/graphics/Material.h"
+#include "engine/graphics/Picture.h"
 #include "engine/graphics/Primitives.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/log/Error.h"
@@ -123,9 +124,12 @@ TEST_F(AssetsTest, PictureFilesKeepTheirUpperSide) {
         EXPECT_NEAR(read->GetPixel(3, 7).r, 250, png ? 0 : 6);
         EXPECT_NEAR(read->GetPixel(3, 0).b, 200, png ? 0 : 6);
     }
-    std::vector<std::uint8_t> file = picture->EncodePng();
-    file.resize(file.size() / 2);
-    EXPECT_FALSE(picture->LoadPicture(file));
+    std::vector<std::uint8_t> file;
+    for (bool png : {true, false}) {
+        file = png ? picture->EncodePng() : picture->EncodeJpeg(95);
+        file.resize(file.size() - file.size() / 4);
+        EXPECT_FALSE(picture->LoadPicture(file));
+    }
     file = picture->EncodeJpeg(95);
     const auto codes = std::ranges::search(file, std::array<std::uint8_t, 2>{0xFF, 0xC4});
     std::fill_n(codes.begin() + 5, 16, 255);
@@ -133,6 +137,55 @@ TEST_F(AssetsTest, PictureFilesKeepTheirUpperSide) {
     file.insert(file.begin(), 0xFF);
     EXPECT_FALSE(picture->LoadPicture(file)) << "a start may be filled up";
     EXPECT_EQ(picture->GetPixels(), pixels);
+}
+
+/// Two pixels side by side. Nobody checks the sums.
+std::string MakePng(char bits, char kind, bool interlaced, const std::string& chunks, const std::string& rows) {
+    const auto size = static_cast<char>(rows.size());
+    const std::string sum(4, 0), packed = std::string("\x78\1\1", 3) + size + '\0' + static_cast<char>(~size) + '\xFF';
+    return "\x89PNG\r\n\x1A\n" + std::string("\0\0\0\xDIHDR\0\0\0\2\0\0\0\1", 16) + bits + kind + '\0' + '\0' +
+           static_cast<char>(interlaced) + sum + chunks + std::string(3, 0) + static_cast<char>(rows.size() + 11) +
+           "IDAT" + packed + rows + sum + sum;
+}
+
+/// One pixel of cyan, magenta, yellow and black.
+std::string MakePrint() {
+    return std::string("\xFF\xD8\xFF\xEE\0\xE\x41\x64obe\0\x64\0\0\0\0\0", 18) + std::string("\xFF\xDB\0\x43\0", 5) +
+           std::string(64, 8) + std::string("\xFF\xC0\0\x14\x8\0\1\0\1\4\1\x11\0\2\x11\0\3\x11\0\4\x11\0", 22) +
+           std::string("\xFF\xC4\0\x15\0\1\1\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\7", 23) +
+           std::string("\xFF\xC4\0\x14\x10\1\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0", 22) +
+           std::string("\xFF\xDA\0\xE\4\1\0\2\0\3\0\4\0\0\x3F\0\xBF\x88\0\xFF\xD9", 21);
+}
+
+TEST_F(AssetsTest, PicturesOfAllKinds) {
+    const std::string sum(4, 0), palette = std::string("\0\0\0\6PLTE\1\2\3\4\5\6", 14) + sum,
+                                 firstIsThin = std::string("\0\0\0\1tRNS\x40", 9) + sum,
+                                 lastIsClear = std::string("\0\0\0\2tRNS\xAB\xCD", 10) + sum,
+                                 gamma = std::string("\0\0\0\4gAMA\0\1\x86\xA0", 12) + sum;
+    const struct {
+        const char* what;
+        std::string file;
+        std::vector<Color32> pixels;
+    } cases[] = {
+        {"palette", MakePng(1, 3, false, palette + firstIsThin, {0, 0x40}), {{1, 2, 3, 0x40}, {4, 5, 6, 255}}},
+        {"2 bits", MakePng(2, 0, false, "", {0, 0x70}), {{85, 85, 85, 255}, {255, 255, 255, 255}}},
+        {"16 bits",
+         MakePng(16, 0, false, lastIsClear, std::string("\0\x12\xFF\xAB\xCD", 5)),
+         {{0x12, 0x12, 0x12, 255}, {0xAB, 0xAB, 0xAB, 0}}},
+        {"interlaced", MakePng(8, 4, true, gamma, {0, 10, 20, 0, 30, 40}), {{10, 10, 10, 20}, {30, 30, 30, 40}}},
+        {"print", MakePrint(), {{128, 64, 1, 255}}},
+    };
+    for (const auto& c : cases) {
+        Picture::Pixels read;
+        EXPECT_TRUE(Picture::Decode({reinterpret_cast<const std::uint8_t*>(c.file.data()), c.file.size()}, read))
+            << c.what;
+        EXPECT_EQ(read.colors, c.pixels) << c.what;
+    }
+}
+
+TEST_F(AssetsTest, APictureThatWouldFillAPhoneIsRefused) {
+    Picture::Bytes read;
+    EXPECT_FALSE(Picture::Decode(Picture::EncodeJpeg(16384, 2049, std::vector<Color32>(16384 * 2049), 1), read));
 }
 
 TEST_F(AssetsTest, MeshesKeepListsAndBounds) {

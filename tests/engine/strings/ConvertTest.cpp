@@ -14,6 +14,10 @@ TEST(Numbers, ConvertWithoutSurprises) {
     EXPECT_EQ(Saturate<std::uint8_t>(-1), 0);
     EXPECT_EQ(Saturate<int>(NAN), 0);
     EXPECT_EQ(ToText(0.1f), "0.1");
+    EXPECT_EQ(ToText(100000.0), "100000");
+    EXPECT_EQ(ToText(-3e6f), "-3000000");
+    EXPECT_EQ(ToText(0.0001f), "0.0001");
+    EXPECT_EQ(ToText(1e15), "1e+15");
     EXPECT_EQ(ToText(1.005, 2), "1.01");
     EXPECT_EQ(ToText(-2.5, 0), "-3");
     EXPECT_EQ(ToText(-0.001, 2), "0.00");

@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/files/File.h"
+#include "engine/graphics/Picture.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
@@ -101,13 +102,29 @@ TEST_F(VideoTest, TheEndIsRealWithoutPictures) {
     player_->clip = Create<VideoClip>(std::make_shared<std::vector<std::uint8_t>>(sound.begin(), sound.end()));
     player_->Play();
     ASSERT_TRUE(WaitFor("PS"));
-    Run(0.75);
+    Run(0.5);
+    player_->Play();  // again
+    Run(0.25);
     EXPECT_EQ(events_, "PS");
     EXPECT_NEAR(player_->Time(), 0.75, 0.01);
     Run(0.5);
     Run(0.5);
     EXPECT_EQ(events_, "PSLF");
     EXPECT_EQ(player_->Picture(), nullptr);
+}
+
+TEST_F(VideoTest, AFilmThatTellsNoLengthEndsWithItsPictures) {
+    std::vector<std::uint8_t> file;
+    const std::vector<std::uint8_t> picture = Picture::EncodeJpeg(16, 16, std::vector<Color32>(256), 75);
+    for (int i = 0; i < 25; ++i) file.insert(file.end(), picture.begin(), picture.end());
+    File::Write("clip.mjpeg", file);
+    player_->Open("clip.mjpeg");
+    ASSERT_TRUE(WaitFor("PS"));
+    EXPECT_EQ(player_->Length(), 0);
+    Run(0.5);
+    EXPECT_EQ(events_, "PS");
+    EXPECT_TRUE(Wait([&] { return Run(0.1), events_ == "PSLF"; }));
+    EXPECT_NEAR(now_, 6, 0.5);
 }
 
 TEST_F(VideoTest, WhatCantBeOpenedIsAnError) {

@@ -255,8 +255,13 @@ TEST_F(Clips, FadesLoopsAndGroups) {
     EXPECT_EQ(Heard(), Vector2());
     player->ResumeSound(handle);
     player->Stop(handle, 0.5f);
-    Run(3);
-    EXPECT_NEAR(Heard().x, loud.x / 4, 0.1f * loud.x);
+    Run();
+    player->Pause(handle);
+    Run(9);
+    player->ResumeSound(handle);
+    player->Stop(handle, 9);
+    Run(2);
+    EXPECT_NEAR(Heard().x, loud.x / 4, 0.1f * loud.x) << "the fade-out goes on";
     EXPECT_TRUE(ended.empty());
     Run(3);
     EXPECT_THAT(ended, ElementsAre(handle));

@@ -63,6 +63,22 @@ TEST_F(EffectPartsTest, APartShowsForItsTimeAtTheSpeedOfTheEffect) {
     EXPECT_TRUE(control->v_EffectList.empty());
 }
 
+TEST_F(EffectPartsTest, ParticlesBeginWhenTheSpeedOfTheEffectSays) {
+    Node& root = AddNode("effect");
+    root.SetActive(false);
+    auto* system = AddNode("smoke", &root).AddComponent<engine::ParticleSystem>();
+    system->main.startDelay = 1;
+    system->emission.rateOverTime = 100;
+    auto* control = root.AddComponent<EffectControl>();
+    control->m_fSpeed = 2;
+    control->CollectEffects();
+    root.SetActive(true);
+    Step(0.4);
+    EXPECT_TRUE(system->Particles().empty());
+    Step(0.3);
+    EXPECT_FALSE(system->Particles().empty());
+}
+
 TEST_F(EffectPartsTest, ParticlesAndClipsKeepTheirOwnSpeedThroughEveryChange) {
     Node& root = AddNode("effect");
     auto* particles = AddNode("smoke", &root).AddComponent<engine::ParticleSystem>();
