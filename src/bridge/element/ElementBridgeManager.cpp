@@ -3,6 +3,7 @@
 #include <array>
 
 #include "bridge/engine/ServiceOf.h"
+#include "core/log/Errors.h"
 #include "script/calls/LuaCallbackQueue.h"
 
 namespace bridge {
@@ -43,8 +44,8 @@ std::uint32_t ElementBridgeManager::CreateElementCombine(const std::shared_ptr<P
 void ElementBridgeManager::DeleteElementCombine(std::uint32_t handle, bool restore) {
     ElementCombineManager& manager = ServiceOf<ElementCombineManager>();
     const std::uint32_t id = handle % kRound;
-    if (id < s_given.size() && s_given[id].round == handle / kRound &&
-        s_given[id].combine.lock() == manager.GetCombine(id))
+    if (id >= s_given.size()) throw core::OutOfRangeError("the element " + std::to_string(handle) + " ");
+    if (s_given[id].round == handle / kRound && s_given[id].combine.lock() == manager.GetCombine(id))
         manager.DeleteCombine(id, restore);
 }
 

@@ -18,6 +18,7 @@ public:
 
     /// Scripts hear of it where the param has numbers for them. 0 where nothing will play.
     static std::uint32_t CreateElementCombine(const std::shared_ptr<Param>& param, bool autoDelete);
+    /// Throws for what can't be a handle.
     static void DeleteElementCombine(std::uint32_t handle, bool restore);
     static std::string PrintElementDetail() { return ""; }
 

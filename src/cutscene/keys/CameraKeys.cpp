@@ -20,7 +20,7 @@ void CamPosKeyCallBack::KeyEnter(const CutSceneKeyBase& key) {
 void CamPosKeyCallBack::KeyUpdate(float time, float factor) {
     if (!key_->NextClip) return PosKeyCallBack::KeyUpdate(time, factor);
     engine::Transform* target = Target();
-    if (!target || item_.view.isClipPlaying || !key_->IsValid()) return;
+    if (!target || item_.view.IsLed(*key_, time) || !key_->IsValid()) return;
     if (key_->TransitionMode != CutSceneTransitionMode::eLazy)
         target->SetPosition(Blend(key_->TransitionMode, key_->Points[0], key_->NextClip->ClipBeginPos, factor));
 }
@@ -36,7 +36,7 @@ void CamRotKeyCallBack::KeyEnter(const CutSceneKeyBase& key) {
 void CamRotKeyCallBack::KeyUpdate(float time, float factor) {
     if (!key_->NextClip) return RotKeyCallBack::KeyUpdate(time, factor);
     engine::Transform* target = Target();
-    if (!target || item_.view.isClipPlaying) return;
+    if (!target || item_.view.IsLed(*key_, time)) return;
     const bool isLazy = key_->TransitionMode == CutSceneTransitionMode::eLazy;
     if (isLazy && key_->DirType == CutSceneDirType::eTargetObject) return LookAtRole(time);
     if (!isLazy || key_->DirType == CutSceneDirType::eEulerKey)
@@ -52,7 +52,7 @@ CamAnimClipKeyCallBack::~CamAnimClipKeyCallBack() {
 
 void CamAnimClipKeyCallBack::KeyEnter(const CutSceneKeyBase& key) {
     key_ = static_cast<const CutSceneCamAnimClipKey*>(&key);
-    item_.view.isClipPlaying = true;
+    item_.view.clip = key_;
     ChooseWays();
     if (key_->AnimClipID != 0) return SetCameraAnimClip();
     FrameworkLog::Warning("CamAnimClipKeyCallBack.KeyEnter clip resID = 0, 没有设置clip 或者没有打包csv。 clipName = " +
@@ -130,7 +130,7 @@ void CamAnimClipKeyCallBack::KeyUpdate(float time, float) {
 }
 
 void CamAnimClipKeyCallBack::KeyExit() {
-    item_.view.isClipPlaying = false;
+    item_.view.clip = nullptr;
     StopClip();
 }
 

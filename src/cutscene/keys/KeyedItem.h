@@ -25,7 +25,11 @@ struct KeyedItem {
 
     /// Of cameras.
     struct View {
-        bool isClipPlaying = false;  ///< from the clip's key to the next one
+        const CutSceneCamAnimClipKey* clip = nullptr;  ///< the current one; null before the first
+        /// A clip leads it in place of such a key: while it plays, and from there to the next key.
+        bool IsLed(const CutSceneKeyBase& key, float time) const {
+            return clip && (time < clip->ClipTimeEnd() || key.KeyTime < clip->KeyTime);
+        }
         engine::Handle<engine::Node> parent{};
         engine::Handle<engine::Node> base{};  ///< in the parent's place, while a clip plays that was placed
     } view{};

@@ -93,6 +93,7 @@ void CutSceneView::Leave() {
 
 void CutSceneView::Use(const CutSceneData& data) {
     const CutSceneData::Settings& wanted = data.settings;
+    visit_ = wanted.IsTrueWold ? GameView::Visit() : 0;
     if (DisplayObjectService* objects = DisplayObjectService::Instance)
         objects->SetEnableLookAndPick(before_->looksAndPicks && wanted.IsTrueWold);
     SetOthersSilent(wanted.bCutSceneSoundOnly);
@@ -104,6 +105,10 @@ void CutSceneView::Use(const CutSceneData& data) {
     if (Camera* game = GameCamera()) game->seesFog = before_->seesFog && wanted.IsFog;
     const auto isCamera = [](const auto& item) { return item->ItemType() == CutSceneItemType::eCSI_Camera; };
     if (std::ranges::none_of(data.items, isCamera)) ShowGame();
+}
+
+bool CutSceneView::HasLostMap() const {
+    return visit_ != 0 && visit_ != GameView::Visit();
 }
 
 void CutSceneView::SetOthersSilent(bool silent) {
@@ -126,14 +131,15 @@ Camera* CutSceneView::UICamera() {
     return found ? found->cachedCamera() : nullptr;
 }
 
-engine::Transform* CutSceneView::GetUILayer() {
+engine::Transform* CutSceneView::GetUILayer(core::CameraLayer layer) {
     if (!uiLayer_ && !ui::UIRoot::list().empty()) {
         uiLayer_ = engine::Create<engine::Node>("cutSceneUILayer");
-        uiLayer_->layer = static_cast<int>(core::CameraLayer::eCL_UICutScene);
         uiLayer_->GetTransform().SetParent(&ui::UIRoot::list()[0]->GetNode().GetTransform(), false);
         uiLayer_->AddComponent<ui::UIPanel>();
     }
-    return uiLayer_ ? &uiLayer_->GetTransform() : nullptr;
+    if (!uiLayer_) return nullptr;
+    uiLayer_->layer = static_cast<int>(layer);
+    return &uiLayer_->GetTransform();
 }
 
 // ---- Cameras ----

@@ -25,15 +25,16 @@ public:
     void Leave();
     /// A cut-scene begins: it gets the sounds, windows, fog and picking that it wants.
     void Use(const CutSceneData& data);
+    /// It played on a map that has gone since.
+    bool HasLostMap() const;
 
     /// The cut-scene's camera is on from now on. Null without a render system. Each one that was opened is closed.
     engine::Camera* OpenCamera(const CutSceneData& data);
     /// With the last one the game's own view is back.
     void CloseCamera();
-    bool HasCamera() const { return static_cast<bool>(camera_); }
-    /// Another cut-scene follows: the last view stays until then.
+    /// Another cut-scene follows: the last view stays until this one is over.
     void SetKeepsCamera(bool keeps) { keepsCamera_ = keeps; }
-    /// That one is next: until its camera opens, nothing of the game is seen in between.
+    /// It is over. While the next one isn't loaded, the camera of the cut-scenes' own world sees only sky.
     void LookAway();
 
     /// At the end of each frame, when the camera stands where it should: turns it by as much as it shakes.
@@ -41,8 +42,8 @@ public:
 
     /// That of the interface. Null before there is one.
     engine::Camera* UICamera();
-    /// Where the windows of cut-scenes hang. Null while there is no interface.
-    engine::Transform* GetUILayer();
+    /// Where the windows of cut-scenes hang, on that layer from now on. Null while there is no interface.
+    engine::Transform* GetUILayer(core::CameraLayer layer);
 
 private:
     struct Before;
@@ -56,6 +57,7 @@ private:
     engine::Handle<engine::Camera> camera_;  ///< the one that is on
     engine::Handle<engine::Node> uiLayer_;
     int openCameras_ = 0;
+    int visit_ = 0;  ///< to the map on which the current cut-scene plays; 0 for none
     bool keepsCamera_ = false, showsAreas_ = false;
     engine::Quaternion still_, shaken_;  ///< how it looked before the latest shake, and since
 };

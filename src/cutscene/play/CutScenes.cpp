@@ -59,11 +59,16 @@ void CutScenes::OnNeedResLoaded(bool rely) {
     const auto self = shared_from_this();
     ++loaded_;
     missingRelied_ -= rely;
+    TellProgress();
+    if (loaded_ == needed_.size()) OnAllLoaded();
+}
+
+void CutScenes::TellProgress() {
+    const auto self = shared_from_this();
     engine::Guard("who watches a cut-scene's loads", [&] {
         request_->OnLoadProgress(request_->TriggerId, request_->ProgressArg, static_cast<int>(loaded_),
                                  static_cast<int>(needed_.size()));
     });
-    if (loaded_ == needed_.size()) OnAllLoaded();
 }
 
 void CutScenes::OnAllLoaded() {
@@ -85,6 +90,7 @@ void CutScenes::WhenAllLoaded(std::function<void()> call) {
 void CutScenes::Init(PlayRequestPtr request) {
     request_ = request ? std::move(request) : std::make_shared<CutScenePlayRequest>();
     initTime_ = -1;
+    if (loaded_ > 0) TellProgress();
 }
 
 bool CutScenes::TryStart(float time) {
@@ -129,9 +135,12 @@ void CutScenes::MakeItems() {
         data_->ModifyItems(*place);
     }
     for (const auto& item : data_->items) items_.push_back(CreateItem(*this, *item));
-    // Skills come after the roles between which they go.
-    std::ranges::stable_partition(items_,
-                                  [](const auto& item) { return item->ItemType() != CutSceneItemType::eCSI_Element; });
+    // Cameras look at roles that have moved, and skills go between them.
+    std::ranges::stable_sort(items_, {}, [](const auto& item) {
+        constexpr CutSceneItemType kFirst[] = {CutSceneItemType::eCSI_Object, CutSceneItemType::eCSI_Camera};
+        const bool isSkill = item->ItemType() == CutSceneItemType::eCSI_Element;
+        return std::ranges::find(kFirst, item->ItemType()) - kFirst + isSkill;
+    });
 }
 
 bool CutScenes::Update(float deltaTime) {

@@ -40,6 +40,7 @@ public:
 
     // ---- Playing ----
 
+    /// Who watches its loads hears at once what is there already.
     void Init(PlayRequestPtr request);
     /// True once it plays. It waits for what it relies on, and a while for all else.
     bool TryStart(float time);
@@ -66,6 +67,7 @@ private:
     void OnFileEnded();
     void LoadAllNeedResource();
     void OnNeedResLoaded(bool rely);
+    void TellProgress();
     void OnAllLoaded();
     void Start();
     void MakeItems();

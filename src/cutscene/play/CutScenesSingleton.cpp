@@ -45,13 +45,14 @@ CutScenesSingleton::CutScenePtr CutScenesSingleton::Find(const std::string& name
 }
 
 CutScenesSingleton::Member CutScenesSingleton::After(const PlayRequestPtr& request) {
-    if (!request || request->NextCutName.empty()) return {};
+    if (!request || (request->NextCutName.empty() && !request->Next)) return {};
     return {FindId(request->NextCutName), request->NextCutName, request->Next};
 }
 
 std::vector<CutScenesSingleton::Member> CutScenesSingleton::ChainFrom(Member member) {
     std::vector<Member> chain;
-    for (; !member.name.empty(); member = After(chain.back().request)) {
+    // One without a name can't be had, like one with an unknown name.
+    for (; member.request || !member.name.empty(); member = After(chain.back().request)) {
         // A request may follow itself.
         if (std::ranges::find(chain, member.request, &Member::request) != chain.end() && member.request) break;
         chain.push_back(member);
@@ -115,20 +116,32 @@ void CutScenesSingleton::Play(const Member& member) {
     request_ = member.request;
     next_ = After(request_);
     current_ = Find(member.name, member.id);
-    current_->Init(request_);
-    for (const Member& later : ChainFrom(next_))
-        if (later.id != 0) Find(later.name, later.id);
-    view_.SetKeepsCamera(bHaveSucceedingCut());
+    LoadNext();
     if (ui::UIRoot::list().empty() && ui::UIResManager::Instance)
         ui::UIResManager::Instance->CreateUIByName(
             "uiroot", {.callback = [](const engine::Value&, int, const engine::Value&) {}});
+    PreviewActive(true);
+    current_->Init(request_);  // who watches its loads may stop it
+}
+
+void CutScenesSingleton::LoadNext() {
+    for (const Member& member : ChainFrom(next_))
+        if (member.id != 0) Find(member.name, member.id);
+    view_.SetKeepsCamera(bHaveSucceedingCut());
+}
+
+void CutScenesSingleton::PrepareRender() {
+    // The next one of a chain begins in the frame in which the last one has ended.
+    if (isCutting_) SingletonUpdate(time_, 0);
+    view_.ShakeCamera();
 }
 
 void CutScenesSingleton::SingletonUpdate(float time, float deltaTime) {
+    time_ = time;
     if (!current_) return;
     const CutScenePtr playing = current_;
     isUpdating_ = true;
-    bool isLost = false, isOver = false;
+    bool isLost = false, isOver = false, hasLostMap = false;
     engine::Guard("the cut-scene", [&] {
         if (!playing->IsActive()) {
             const CutSceneResState state = ResState();
@@ -136,13 +149,14 @@ void CutScenesSingleton::SingletonUpdate(float time, float deltaTime) {
             if (state != CutSceneResState::eAllExist || !playing->TryStart(time)) return;
             isCutting_ = false;
         }
-        isOver = !wantsStop_ && !playing->Update(deltaTime);
+        hasLostMap = view_.HasLostMap();
+        isOver = hasLostMap || (!wantsStop_ && !playing->Update(deltaTime));
     });
     isUpdating_ = false;
     if (const auto breakChain = std::exchange(wantsStop_, std::nullopt))
         End(*breakChain, false);
     else if (isLost || isOver)
-        End(isLost, isLost);
+        End(isLost || hasLostMap, isLost);
 }
 
 void CutScenesSingleton::Stop(bool breakChain) {
@@ -173,6 +187,8 @@ void CutScenesSingleton::End(bool breakChain, bool isLost) {
         request_ = nullptr;
         view_.Leave();
     }
+    PreviewPause(false);
+    PreviewActive(IsInCutSceneMode());
     if (preview_) preview_->RefreshCameraPreview();
 }
 
@@ -197,12 +213,12 @@ void CutScenesSingleton::LetGo(const Member& member) {
 void CutScenesSingleton::Pause() {
     if (!current_) return FrameworkLog::Warning("CutScenesSingleton.Pause , no cut-scene plays");
     current_->Pause();
-    if (preview_) preview_->SetIsPause(true);
+    PreviewPause(true);
 }
 void CutScenesSingleton::Resume() {
     if (!current_) return FrameworkLog::Warning("CutScenesSingleton.Resume , no cut-scene plays");
     current_->Resume();
-    if (preview_) preview_->SetIsPause(false);
+    PreviewPause(false);
 }
 
 void CutScenesSingleton::SetSucceedingCut(const std::string& name, PlayRequestPtr request) {
@@ -210,12 +226,11 @@ void CutScenesSingleton::SetSucceedingCut(const std::string& name, PlayRequestPt
     const int id = name.empty() ? 0 : FindId(name);
     if (id == 0 && !name.empty()) engine::Log::Error("CutSceneSington.SetSucceedingCut resID = 0 , cutName = " + name);
     const Member before = std::exchange(next_, id == 0 ? Member() : Member{id, name, std::move(request)});
-    if (id != 0) Find(name, id);
+    LoadNext();
     const std::vector<Member> later = ChainFrom(next_);
     for (const Member& member : ChainFrom(before))
         if (member.id != current_->ID() && std::ranges::find(later, member.id, &Member::id) == later.end())
             LetGo(member);
-    view_.SetKeepsCamera(id != 0);
 }
 
 void CutScenesSingleton::JumpToCut(const std::string& name, PlayRequestPtr request) {

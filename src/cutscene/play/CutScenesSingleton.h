@@ -29,7 +29,8 @@ protected:
 ///     CutScenesSingleton::Instance->ActiveCutScenes("wreck", request);
 ///
 /// A chain begins once all of its files are there, and OnStopped is called in any case: when it has ended, was stopped
-/// or can't be played. From a stopped handler nothing can be played or stopped. Afterwards everything is as before.
+/// or can't be played. From a stopped handler nothing can be played or stopped. Afterwards everything is as before. One
+/// in the game's own world ends with the map on which it plays, and its chain with it.
 ///
 /// Names are those of the table of cut-scenes, in any letters. One that was loaded ahead stays until it is released as
 /// often as it was loaded; all others go when they have played, unless their request keeps them. Main thread only.
@@ -78,11 +79,18 @@ public:
 
     bool IsInPreviewMode() const { return preview_ != nullptr; }
     void SetPreview(PreviewMode* preview) { preview_ = preview; }
+    /// It rests meanwhile, as it does while a cut-scene plays.
+    void PreviewPause(bool pause) {
+        if (preview_) preview_->SetIsPause(pause);
+    }
+    void PreviewActive(bool active) {
+        if (preview_) preview_->SetIsActive(active);
+    }
 
     void InitSingleton() override {}
     void UnInitSingleton() override;
     void SingletonUpdate(float time, float deltaTime) override;
-    void PrepareRender() override { view_.ShakeCamera(); }
+    void PrepareRender() override;
 
 private:
     using CutScenePtr = std::shared_ptr<CutScenes>;
@@ -100,6 +108,8 @@ private:
     static std::vector<Member> ChainFrom(Member first);
     bool MayChange(const char* who) const;
     void Play(const Member& member);
+    /// With all that follows it.
+    void LoadNext();
     void End(bool breakChain, bool isLost);
     void TellStopped(bool goesOn, bool isLost);
     void LetGo(const Member& member);
@@ -114,6 +124,7 @@ private:
     bool isCutting_ = false, isStopping_ = false;
     bool isUpdating_ = false;
     std::optional<bool> wantsStop_;  ///< from within the update: breakChain
+    float time_ = 0;                 ///< of the latest update
     PreviewMode* preview_ = nullptr;
 };
 

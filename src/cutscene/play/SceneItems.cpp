@@ -96,7 +96,7 @@ void UIItem::OnLoaded() {
     if (!window) return;
     const engine::Transform& place = item_.gameObject->GetTransform();
     engine::Transform& target = window->GetTransform();
-    target.SetParent(cutScene_.View().GetUILayer(), false);
+    target.SetParent(cutScene_.View().GetUILayer(layer), false);
     target.SetPosition(place.Position());
     target.SetRotation(place.Rotation());
     target.SetLocalScale(place.LocalScale());
@@ -147,21 +147,15 @@ SoundSceneItem::~SoundSceneItem() {
 
 // ---- Shakes ----
 
-bool ShakeSceneItem::Start(float) {
+void ShakeSceneItem::Update() {
+    if (shake_ != 0) return;
     const auto& data = static_cast<const ShakeCutSceneData&>(item_.data);
     RenderSystemManager* system = RenderSystemManager::Instance;
     const auto pipeline = system ? system->GetPipeline(item_.world) : nullptr;
-    if (!pipeline) return false;
+    if (!pipeline) return;
     data::CameraShakeParam shake = data.ShakeData;
     shake.duration = data.EndTime - data.BeginTime;
     shake_ = pipeline->StartShake(shake, data.updateScaleFactor());
-    return true;
-}
-
-void ShakeSceneItem::Update() {
-    RenderSystemManager* system = RenderSystemManager::Instance;
-    if (system && item_.world == core::WorldType::eTrueWorld && !cutScene_.View().HasCamera())
-        system->UpdateCameraPlacement();
 }
 
 ShakeSceneItem::~ShakeSceneItem() {

@@ -61,13 +61,15 @@ private:
 };
 
 /// The view shakes: a cut-scene's camera at the end of each frame, see CutSceneView, and the game's where it is placed.
+///
+/// The cut-scenes' own world has no camera before the first one of its items: until then the shake waits.
 class ShakeSceneItem : public CutSceneItem {
 public:
     using CutSceneItem::CutSceneItem;
     ~ShakeSceneItem() override;
 
 protected:
-    bool Start(float time) override;
+    bool Start(float) override { return Update(), true; }
     void Update() override;
 
 private:

@@ -170,7 +170,7 @@ void UIItemPreview::OnUIResLoaded() {
         preview_.Data().settings.bNeedGameUI ? core::CameraLayer::eCL_UI : core::CameraLayer::eCL_UICutScene;
     window_ = dynamic_cast<engine::Node*>(template_->CreateInstance(layer).AsObject().Peek());
     if (!window_) return;
-    window_->GetTransform().SetParent(preview_.View().GetUILayer(), false);
+    window_->GetTransform().SetParent(preview_.View().GetUILayer(layer), false);
     object::SceneObjectUtil::SetLayerRecursive(*window_, static_cast<int>(layer));
     window_->SetActive(true);
     for (engine::Animator* animator : window_->GetComponentsInChildren<engine::Animator>(true)) {

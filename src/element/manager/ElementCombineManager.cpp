@@ -170,7 +170,9 @@ void ElementCombineManager::SingletonUpdate(float, float deltaTime) {
         const shared_ptr<ElementCombine> combine = slots_[id].combine;
         if (!combine) continue;
         bool isOver = true;
-        engine::Guard("an element", [&] { isOver = combine->Advance(deltaTime); });
+        engine::Guard("an element", [&] {
+            isOver = combine->Advance(deltaTime) || (slots_[id].autoRelease && combine->EndIfIdle());
+        });
         // Its last callback may have given the number to the next one.
         if (isOver && slots_[id].combine == combine && slots_[id].autoRelease) DeleteCombine(id, true);
     }

@@ -19,9 +19,10 @@ namespace element {
 /// Plays the elements of the game: skills, blows, fireworks.
 ///
 /// A combine has a number from 1, which is free again as soon as it is deleted. Those with `autoRelease` are deleted
-/// when they are over; the others belong to whoever made them. Where too many play already, a new one is shown shortly,
-/// or not at all, but hits as always; what can't be shown because its resources aren't here tells its caller all hits
-/// and ends in the next frame. Callbacks may create and delete anything. Main thread only.
+/// when they are over, or can't go on without their figures; the others belong to whoever made them. Where too many
+/// play already, a new one is shown shortly, or not at all, but hits as always; what can't be shown because its
+/// resources aren't here tells its caller all hits and ends in the next frame. Callbacks may create and delete
+/// anything. Main thread only.
 class ElementCombineManager : public core::Service<ElementCombineManager>, client::ElementChecks {
     ENGINE_TYPE(ElementCombineManager);
 

@@ -62,6 +62,13 @@ bool ElementCombine::IsOver() const {
     return finished_ > 0 && IsLoop() && std::ranges::all_of(tracks_, &ElementTrack::IsFinished);
 }
 
+bool ElementCombine::EndIfIdle() {
+    const auto isIdle = [](const auto& track) { return track->IsFinished() || track->IsStranded(); };
+    if (isDestroyed_ || !std::ranges::all_of(tracks_, isIdle) || !IsEndless()) return isDestroyed_;
+    if (!IsLoop()) param_->PlayEndCallback(*param_);
+    return true;
+}
+
 bool ElementCombine::EndRound() {
     if (!IsLoop() || data_->Tracks.empty()) {
         if (!IsLoop()) param_->PlayEndCallback(*param_);

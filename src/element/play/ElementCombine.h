@@ -32,6 +32,8 @@ public:
     void CreateTrackPlayers();
     /// True when it is over.
     bool Advance(float step);
+    /// For one that nobody else ends: true, as at its end, where it has no time and nothing more can happen in it.
+    bool EndIfIdle();
     /// Ends all tracks. `restore` puts figures back to how they were. Hits that come from here aren't told.
     void Destroy(bool restore);
 

@@ -64,9 +64,9 @@ void ElementCombineParam::CopyTo(core::TrackedObject* target, bool copyFlag) con
 
 void ElementCombineParam::SetAttachTrackTimes(const std::string& text, const ElementData& element) {
     std::vector<std::optional<int>> numbers;
-    std::istringstream parts(text);
+    std::istringstream parts(text + ",");  // behind the last comma is a part too
     for (std::string part; std::getline(parts, part, ',');) numbers.push_back(engine::ParseNumber<int>(part));
-    if (numbers.empty() || numbers.size() % 2 != 0) return;
+    if (numbers.size() % 2 != 0) return;
     AttachTrackTimes.clear();
     if (!std::ranges::all_of(numbers, &std::optional<int>::has_value)) return;
     for (std::size_t i = 0; i < numbers.size(); i += 2) {

@@ -32,16 +32,18 @@ ElementTrack::ElementTrack(Setup setup)
       source_(combine_->Source()),
       target_(combine_->Target()),
       speed_(record_->UseCombineSpeed ? param_->Speed : 1),
-      isMuted_(param_->Limited && HasTrait(record_->Kind, kMutes)),
+      isMuted_(param_->Limited && HasTrait(record_->Kind, kMutes) &&
+               !(record_->IsEndless() && (combine_->IsForever() || combine_->IsLoop()))),
       startTime_(record_->StartTime),
       endTime_(combine_->IsForever() && record_->CanPlayForever() ? ElementDataConst::kEndlessTime : record_->EndTime),
       duration_(endTime_ - startTime_) {
     const float delay = param_->DelayByFrames ? TimeOfFrames(record_->GetStartDelayFrames()) : 0;
-    startTime_ = std::max(startTime_ + delay - param_->BlankTimeCut, 0.0f);
-    endTime_ += delay - param_->BlankTimeCut;
-    if (record_->LinkTrackIndex != -1) return;
-    hitTime_ = TimeOfFrames(record_->HitFrame);
-    if (isMuted_ && !combine_->IsForever() && !combine_->IsLoop()) {
+    startTime_ = startedAt_ = std::max(startTime_ + delay - param_->BlankTimeCut, 0.0f);
+    wantedEnd_ = endTime_ + delay;
+    endTime_ = wantedEnd_ - param_->BlankTimeCut;
+    const bool isFree = record_->LinkTrackIndex == -1;
+    if (isFree || record_->LinkType == TrackLinkType::eLinkStart) hitTime_ = TimeOfFrames(record_->HitFrame);
+    if (isFree && isMuted_ && !combine_->IsForever() && !combine_->IsLoop()) {
         const float hit = HasTrait(record_->Kind, kHitsLate) ? 0 : hitTime_ + TimeOfFrames(1);
         endTime_ = std::min(endTime_, std::max(startTime_ + ElementDataConst::kLimitedTime, hit));
     }
@@ -55,6 +57,7 @@ void ElementTrack::PrepareTrack() {
         FrameworkLog::Warning("减少空白kq关键帧时间异常，轨迹时长:" + engine::ToText(record_->EndTime) +
                               " < 减少空kq间帧时间:" + engine::ToText(param_->BlankTimeCut) + " " +
                               std::to_string(param_->ElementId));
+        TellDueHit();
         return Finish();
     }
     wasCaptured_ = param_->CaptureOnPrepare && CaptureAtPrepare();
@@ -86,6 +89,7 @@ bool ElementTrack::Tick(float step) {
     if (!hasBegun_) {
         hasBegun_ = Begin();
         if (isFinished_) return false;
+        isStranded_ = !hasBegun_ && TrackFigure().Handle() != 0 && !TrackFigure().Peek();
         // What its first step is worth.
         if (time_ > endTime_)
             step += time_ - endTime_;
@@ -116,6 +120,11 @@ void ElementTrack::CheckHitTime() {
         Hit(TrackHitKind::eCollideConfigTime, hasHitInTime_);
 }
 
+void ElementTrack::TellDueHit() {
+    if (hitTime_ > 0 && hitTime_ < wantedEnd_ && !HasTrait(record_->Kind, kHitsLate))
+        Hit(TrackHitKind::eCollideConfigTime, hasHitInTime_);
+}
+
 void ElementTrack::Hit(TrackHitKind kind, bool& isDone) {
     if (!std::exchange(isDone, true) && combine_) combine_->OnTrackCollide(record_->TrackIndex, record_->Kind, kind);
 }
@@ -133,19 +142,23 @@ bool ElementTrack::CheckStart() {
 
 bool ElementTrack::FollowsLink() {
     if (!combine_) return false;
-    if (record_->LinkType == TrackLinkType::eLinkEnd) return combine_->IsLinkedTrackStarted(record_->LinkTrackIndex);
-    if (record_->LinkType != TrackLinkType::eLinkStart) return false;
-    if (!combine_->IsLinkedTrackFinished(record_->LinkTrackIndex)) return false;
-    startTime_ = time_;
-    endTime_ = time_ + duration_;
-    if (record_->HitFrame != -1) hitTime_ = time_ + TimeOfFrames(record_->HitFrame);
+    if (record_->LinkType == TrackLinkType::eLinkEnd) {
+        if (!combine_->IsLinkedTrackStarted(record_->LinkTrackIndex)) return false;
+    } else {
+        if (record_->LinkType != TrackLinkType::eLinkStart) return false;
+        if (!combine_->IsLinkedTrackFinished(record_->LinkTrackIndex)) return false;
+        startTime_ = time_;
+        endTime_ = wantedEnd_ = time_ + duration_;
+        if (record_->HitFrame != -1) hitTime_ = time_ + TimeOfFrames(record_->HitFrame);
+    }
+    startedAt_ = time_;
+    if (isMuted_ && record_->IsEndless()) endTime_ = std::min(endTime_, time_ + ElementDataConst::kLimitedTime);
     return true;
 }
 
 bool ElementTrack::CheckEnd() {
-    const float end = std::min(endTime_, startTime_ + longest_);
-    if (!isStarted_ || time_ < end) return false;
-    if (hitTime_ < end) CheckHitTime();  // a long frame has both
+    if (!isStarted_ || time_ < std::min(endTime_, startedAt_ + longest_)) return false;
+    TellDueHit();
     isStarted_ = false;
     return true;
 }

@@ -67,6 +67,8 @@ public:
     void Restart();
     /// True from the start for a track that has nothing to show.
     virtual bool IsFinished() const { return isFinished_; }
+    /// It waits for its figure, which is gone.
+    bool IsStranded() const { return isStranded_; }
     /// Its time has come, or that of the track that it waits for.
     bool CheckStart();
     void SetVisible(bool visible);
@@ -103,7 +105,7 @@ protected:
     bool WasCaptured() const { return wasCaptured_; }
     /// Seconds since the beginning of the round, and from the track's start to its end.
     float LocalTime() const { return time_; }
-    float StartTime() const { return startTime_; }
+    float StartTime() const { return startedAt_; }
     float Duration() const { return duration_; }
     /// It ends so long after its start, if its time isn't over before.
     void EndAfter(float seconds) { longest_ = seconds; }
@@ -148,6 +150,8 @@ private:
     bool FollowsLink();
     bool CheckEnd();
     void CheckHitTime();
+    /// When its time is over: a long frame has the hit too, and a caller who shortens the track waits for it.
+    void TellDueHit();
     bool Watch(bool source);
     bool HasLostFigure() const;
     bool Tick(float step);
@@ -162,11 +166,14 @@ private:
     const float speed_;
     const bool isMuted_;  ///< it shows nothing
     float startTime_, endTime_, duration_;
+    float startedAt_;    ///< not its startTime_ where it begins with another track
+    float wantedEnd_;    ///< before anybody has shortened it
     float hitTime_ = 0;  ///< never comes where it isn't above 0
     float longest_ = ElementDataConst::kEndlessTime;
     float time_ = 0;
     bool isStarted_ = false, hasBegun_ = false, isFinished_ = false;
     bool hasHitTarget_ = false, hasHitInTime_ = false, wasCaptured_ = false, hasReported_ = false;
+    bool isStranded_ = false;
     bool isVisible_ = true, isCheckingStart_ = false;
     bool watchesSource_ = false, watchesTarget_ = false;
 };

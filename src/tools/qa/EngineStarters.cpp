@@ -11,6 +11,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Node.h"
+#include "object/outfit/EquipManagerFeature.h"
 #include "object/registry/DisplayObjectService.h"
 #include "render/camera/RenderSystemManager.h"
 #include "render/graph/GraphManager.h"
@@ -78,7 +79,9 @@ void EngineStarter::Stop() {
 
 void Release::Start() {
     EngineStarter::Start();
-    if (GetEngine()) panel_ = engine::Panels::Add({this, &Release::ShowButtons});
+    if (!GetEngine()) return;
+    object::EquipManagerFeature::s_fChangeDelay = 0.5f;
+    panel_ = engine::Panels::Add({this, &Release::ShowButtons});
 }
 
 void Release::Stop() {

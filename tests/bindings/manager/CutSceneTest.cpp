@@ -96,16 +96,20 @@ TEST_F(ScriptedCutScenes, ThePlayersFigureIsAsBeforeWhenItHasPlayed) {
 TEST_F(ScriptedCutScenes, WhatThePlayerGetsMeanwhileIsHis) {
     hero = MakeNow(kKeeper);
     Run("hero = " + std::to_string(hero->GetDisplayHandle()));
+    hero->SetUseAnimationEventTree(true, 1);
+    hero->SetVisible(false);
     const auto things = [&](core::eBoneName hand) { return hero->GetAttachFeature()->GetAttachedList(hand).size(); };
     AddHeroFilm("wreck", 900, false);
     PlayFilms("'wreck'");
     ASSERT_TRUE(UntilHeard("1 wreck"));
     Play(0.5f);
     EXPECT_EQ(things(core::eBoneName::eWeapon_l), 1u);
+    EXPECT_EQ(hero->GetAnimEventParam(), 0) << "the film alone animates him";
     hero->AttachByInfo(object::DisplayAttachInfo::Create(core::eBoneName::eWeapon_r, kSpark));
     Play(3);
     EXPECT_EQ(things(core::eBoneName::eWeapon_l), 0u);
     EXPECT_EQ(things(core::eBoneName::eWeapon_r), 1u);
+    EXPECT_FALSE(hero->WantsVisible()) << "nor does it show him to the game";
 }
 
 TEST_F(ScriptedCutScenes, ThePlayersFigureMayGoMeanwhile) {
@@ -127,6 +131,8 @@ TEST_F(ScriptedCutScenes, ThePlayersFigureMayGoMeanwhile) {
     PlayFilms("'wreck'");
     Play(4);
     EXPECT_EQ(Heard(), "1 wreck; 2 wreck");
+    PlayFilms("'wreck', '', 'wreck'");
+    EXPECT_EQ(Heard(), "2 wreck") << "one of them has no name";
 }
 
 }  // namespace

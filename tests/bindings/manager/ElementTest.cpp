@@ -90,7 +90,9 @@ TEST_F(ScriptedElements, AnOldHandleMeansNothing) {
     Run("old = Play(1, 0, 0, false)");
     Check({{"M.DeleteElementCombine(old)", ""}});
     Run("new = Play(1, 0, 0, false)");
-    Check({{"new - old", "1000"}, {"M.DeleteElementCombine(old, false)", ""}, {"M.DeleteElementCombine(900)", ""}});
+    Check({{"new - old", "1000"},
+           {"M.DeleteElementCombine(old, false)", ""},
+           {"M.DeleteElementCombine(900)", "", "the element 900"}});
     EXPECT_EQ(manager.GetLiveCount(), 1);
     manager.DeleteCombine(1, true);
     const auto others = element::ElementCombineParam::Take();

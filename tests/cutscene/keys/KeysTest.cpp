@@ -158,5 +158,28 @@ TEST(CutSceneKeys, ACameraGoesOnAfterItsClipAndStopsAtTheNextKey) {
     ExpectNear(view.At(9), {20, 0, 0}, "the key leads again");
 }
 
+TEST(CutSceneKeys, ACameraGoesFromClipToClipByTheKeyBetweenThem) {
+    const auto camera = std::make_shared<CameraCutSceneData>();
+    CutSceneCamPosKey& key = camera->Keys<CutSceneCamPosKey>(ePosition).emplace_back();
+    CutSceneCamRotKey& turn = camera->Keys<CutSceneCamRotKey>(eRotation).emplace_back();
+    key.KeyTime = turn.KeyTime = 4;
+    key.interpolationCoe = turn.interpolationCoe = 0.5f;
+    key.Points = {{8, 0, 0}};
+    turn.EulerAngles = {0, 60, 0};
+    auto& clips = camera->Keys<CutSceneCamAnimClipKey>(eCamClip);
+    clips.resize(2);
+    clips[0].ClipTimeLen = clips[1].ClipTimeLen = 2;
+    clips[0].interpolationCoePos = clips[0].interpolationCoeRot = 0.5f;
+    clips[1].KeyTime = 6;
+    clips[1].ClipBeginPos = {8, 6, 0};
+    clips[1].ClipBeginAngle = {0, 120, 0};
+    camera->Link();
+    Played view(camera);
+    view.To(0);
+    ExpectNear(view.At(3), {4, 0, 0}, "to the key");
+    ExpectNear(view.At(5), {8, 3, 0}, "from there to the second clip");
+    ExpectNear(view.Facing(5), {1, 0, 0}, "half-way round");
+}
+
 }  // namespace
 }  // namespace cutscene

@@ -4,6 +4,7 @@
 #include "cutscene/play/Theatre.h"
 #include "element/manager/ElementCombineManager.h"
 #include "element/manager/Types.h"
+#include "media/sound/Sounds.h"
 #include "scene/maps/SceneEngine.h"
 #include "ui/input/UICamera.h"
 #include "ui/widget/UIRoot.h"
@@ -75,6 +76,8 @@ TEST_F(CutScenesTest, AnotherMapKeepsItsOwnView) {
         maps.Go(inTrueWorld ? 2 : 1, nullptr, {});
         core::ScreenConfig::FarClip = inTrueWorld ? 70 : 90;
         cameras->ApplyCameraConfig();
+        Play(0.125f);
+        EXPECT_EQ(player->IsInCutSceneMode(), !inTrueWorld) << "it ends with the map on which it plays";
         player->Stop(true);
         EXPECT_EQ(cameras->GetMainCamera()->farClipPlane, core::ScreenConfig::FarClip);
         told.clear();
@@ -118,6 +121,7 @@ TEST_F(CutScenesTest, ARoleRidesFromItsSecondAnimationOn) {
         keys.back().RideDisplayID = ride;
         keys.back().RideAnimID = ride == 0 ? 0 : kStand;
     }
+    keys[1].PlayLength = 0.5f;
     AddFilm("ride", 900, film);
     const std::string before = State();
     const auto find = [&](int displayId) {
@@ -278,6 +282,39 @@ TEST_F(CutScenesTest, ItsSkillsEndInTime) {
     skills.UnInitSingleton();
 }
 
+TEST_F(CutScenesTest, ASoundPlaysOnAfterItsEnd) {
+    media::RegisterBankTypes();
+    media::RegisterSoundTypes();
+    resource::RegisterKindManagers(*resources);
+    sounds->InitSingleton();
+    const auto addFile = [&](int id, resource::ResType kind, const core::Bytes& bytes) {
+        Add(id, nullptr, "", kind);
+        resource::s_files[table->GetResInfo(id)->GetFullUrl()] = core::ZlibUtil::CompressBuffer(bytes);
+    };
+    addFile(301, resource::ResType::eSound, media::Sounds::MakeBank(0.5f));
+    addFile(16, resource::ResType::eSoundConfig, media::Sounds::MakeConfig());
+    resources->LoadResourceById(16);
+    ASSERT_TRUE(PlayUntil([&] { return sounds->GetSoundTable() != nullptr; }));
+    const auto film = MakeFilm();
+    auto song = std::make_unique<SoundCutSceneData>();
+    song->SoundName = "song";
+    song->EndTime = 1;
+    film->Add(std::move(song));
+    AddFilm("wreck", 900, film);
+    for (float seconds : {0.5f, 5.0f}) {
+        player->ActiveCutScenes("wreck", Request());
+        Begin();
+        Play(seconds);
+        player->Stop(true);
+        int playing = 0;
+        for (int handle = 1; handle < 9; ++handle) playing += sounds->FindPlayingSound(handle, false) != nullptr;
+        EXPECT_EQ(playing, seconds > 1) << "nobody has stopped it";
+        told.clear();
+    }
+    EXPECT_FALSE(sounds->FindSound("song")->IsPreloaded());
+    sounds->UnInitSingleton();
+}
+
 TEST_F(CutScenesTest, TheNextCameraKeepsThePlaceOfItsClip) {
     const auto film = MakeFilm();
     for (float begin : {0.0f, 1.0f}) {
@@ -329,7 +366,89 @@ TEST_F(CutScenesTest, OneThatIsMissingCannotBeTriedForEver) {
         if (told.size() < 5) player->ActiveCutScenes(name, request);
     };
     player->ActiveCutScenes("unknown", request);
-    EXPECT_THAT(told, ElementsAre("unknown"));
+    EXPECT_THAT(std::exchange(told, {}), ElementsAre("unknown"));
+    player->ActiveCutScenes("", request);
+    EXPECT_THAT(told, ElementsAre(""));
+}
+
+TEST_F(CutScenesTest, AnotherChainMayFollowBeforeItHasBegun) {
+    for (const char* name : {"first", "second", "third"}) AddFilm(name, 900 + name[0], MakeFilm());
+    player->ActiveCutScenes("first", Request());
+    player->SetSucceedingCut("second", Request("third", Request()));
+    Begin();
+    bool isSeen = true;
+    for (int i = 0; i < 64 && player->IsInCutSceneMode(); ++i) {
+        isSeen &= cameras->GetCachedMainCamera()->GetTransform().Position().y < 9;
+        Play(0.125f);
+    }
+    EXPECT_THAT(told, ElementsAre("start first 5", "stop first 6", "start second 5", "stop second 6", "start third 5",
+                                  "stop third 6"));
+    EXPECT_TRUE(isSeen) << "each one begins where the last one has ended";
+}
+
+TEST_F(CutScenesTest, CamerasSeeRolesWhereTheyAre) {
+    const auto film = MakeFilm();
+    CutSceneCamRotKey& look = film->items[0]->Keys<CutSceneCamRotKey>(CutSceneKeyType::eRotation).emplace_back();
+    look.DirType = CutSceneDirType::eTargetObject;
+    look.LookRoleID = 7;
+    AddFilm("wreck", 900, film);
+    player->ActiveCutScenes("wreck", Request());
+    Begin();
+    Play(0.5f);
+    const engine::Transform& camera = cameras->GetCachedMainCamera()->GetTransform();
+    const Vector3 keeper = objects->GetDisplayObject(1)->GetRootNode()->GetNode()->GetTransform().Position();
+    EXPECT_GT(engine::Dot(camera.Forward(), (keeper - camera.Position()).Normalized()), 0.99999f);
+}
+
+TEST_F(CutScenesTest, ShakesWaitForTheirCameraOrShakeTheGames) {
+    for (bool inTrueWorld : {false, true}) {
+        SCOPED_TRACE(inTrueWorld);
+        const auto film = MakeFilm(inTrueWorld);
+        auto shake = std::make_unique<ShakeCutSceneData>();
+        shake->EndTime = 1.5f;
+        shake->ShakeData = {.directOffset = true, .amplitudeX = 5};
+        if (inTrueWorld)
+            film->items.erase(film->items.begin());
+        else
+            film->items[0]->BeginTime = 0.5f;
+        film->Add(std::move(shake));
+        AddFilm(inTrueWorld ? "pier" : "wreck", inTrueWorld ? 901 : 900, film);
+        const std::string before = State();
+        player->ActiveCutScenes(inTrueWorld ? "pier" : "wreck", Request());
+        Begin();
+        Play(0.75f);
+        const auto world = inTrueWorld ? core::WorldType::eTrueWorld : core::WorldType::eCutSceneWorld;
+        EXPECT_TRUE(cameras->GetPipeline(world)->IsShaking());
+        Play(3);
+        EXPECT_EQ(State(), before);
+        told.clear();
+    }
+}
+
+TEST_F(CutScenesTest, ItsWindowsAreSeenAmongTheGames) {
+    engine::Node* root = engine::Create<engine::Node>("root");
+    root->AddComponent<ui::UIRoot>();
+    for (bool withGames : {false, true}) {
+        const auto film = MakeFilm();
+        film->settings.bNeedGameUI = withGames;
+        auto window = std::make_unique<UICutSceneData>();
+        window->EndTime = 2;
+        window->UIResID = kLantern;
+        film->Add(std::move(window));
+        AddFilm(withGames ? "pier" : "wreck", withGames ? 901 : 900, film);
+    }
+    std::vector<int> layers;
+    const auto first = Request("pier", Request());
+    first->OnObjectCreated = first->Next->OnObjectCreated = [&](int, int, engine::Node& made) {
+        layers.push_back(made.GetTransform().Parent()->GetNode().layer);
+    };
+    player->ActiveCutScenes("wreck", first);
+    Begin();
+    Play(3);
+    EXPECT_THAT(layers, ElementsAre(static_cast<int>(core::CameraLayer::eCL_UICutScene),
+                                    static_cast<int>(core::CameraLayer::eCL_UI)));
+    player->Stop(true);
+    engine::DestroyImmediate(root);
 }
 
 TEST_F(CutScenesTest, WhatNoLongerFollowsIsLetGo) {
@@ -354,7 +473,11 @@ TEST_F(CutScenesTest, LoadsCountUntilTheLastRelease) {
     ASSERT_TRUE(PlayUntil([&] { return !told.empty(); }));
     player->LoadCutSceneResource("second", 2, loaded);
     EXPECT_THAT(std::exchange(told, {}), ElementsAre("1", "second2"));
-    player->ActiveCutScenes("first", Request());
+    const auto request = Request();
+    bool isComplete = false;
+    request->OnLoadProgress = [&](int, int, int count, int needed) { isComplete = count == needed; };
+    player->ActiveCutScenes("first", request);
+    EXPECT_TRUE(isComplete) << "who watches its loads hears of it all the same";
     Begin();
     Play(5);
     EXPECT_EQ(resources->GetManager(resource::ResType::eCutScene)->GetWaitingCount(), 0) << "it stays loaded";

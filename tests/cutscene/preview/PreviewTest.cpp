@@ -14,6 +14,7 @@ using PreviewTest = Theatre<>;
 TEST_F(PreviewTest, ShowsAnyTimeAndLeavesNothing) {
     const auto film = MakeFilm();
     film->items[1]->BeginTime = 1;
+    AddFilm("wreck", 900, MakeFilm());
     const std::string before = State();
     {
         CutScenePreview preview(film);
@@ -23,7 +24,15 @@ TEST_F(PreviewTest, ShowsAnyTimeAndLeavesNothing) {
         EXPECT_EQ(cameras->GetCachedMainCamera()->fieldOfView, 50);
         const auto keeper = objects->GetDisplayObject(1);
         ASSERT_TRUE(keeper && PlayUntil([&] { return keeper->IsInited(); }));
-        for (const auto& [time, isSeen] : {std::pair{1.5f, true}, {0.5f, false}, {1.0f, true}, {3.0f, false}}) {
+        preview.SetPreviewTime(1.5f);
+        player->ActiveCutScenes("wreck", Request());
+        ASSERT_TRUE(PlayUntil([&] { return !told.empty(); }));
+        preview.SetPreviewTime(0.5f);
+        Step();
+        EXPECT_TRUE(keeper->IsShowing()) << "it rests while a cut-scene plays";
+        player->Pause();
+        player->Stop(true);
+        for (const auto& [time, isSeen] : {std::pair{0.5f, false}, {1.0f, true}, {3.0f, false}}) {
             preview.SetPreviewTime(time);
             Step();
             EXPECT_EQ(keeper->IsShowing(), isSeen) << time;

@@ -302,5 +302,15 @@ TEST_F(FiguresTest, AnEffectThatEndsItselfIsThrownNoFurther) {
     Delete(*spark);
 }
 
+TEST_F(FiguresTest, ALoopWithoutItsFigureIsIdle) {
+    data->Loop = true;
+    Add<MoveTrackData>(eMove);
+    Play();
+    Delete(*keeper);
+    EXPECT_FALSE(combine->EndIfIdle()) << "it hasn't tried";
+    Step();
+    EXPECT_TRUE(combine->EndIfIdle());
+}
+
 }  // namespace
 }  // namespace element

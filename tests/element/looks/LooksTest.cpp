@@ -235,6 +235,19 @@ TEST_F(PictureTest, EffectsOfThePictureFollowTheirKeysAndGo) {
     EXPECT_EQ(Waves()->Power, 0.5f);
 }
 
+TEST_F(PictureTest, KeysCountFromTheMomentInWhichAnotherTrackBegins) {
+    auto& record = Add<PostEffectTrackData>(ePostEffect);
+    record.ResId = 0;
+    record.LinkTrackIndex = 2;
+    record.LinkType = TrackLinkType::eLinkEnd;
+    KeysOfLast().Offset.Keys = {{0, {1, 2, 3}}, {0.5f, {3, 2, 1}}};
+    Add<HideTrackData>(eHide, 0.5f);
+    Play();
+    Steps(5);
+    ASSERT_TRUE(Waves());
+    EXPECT_EQ(Waves()->Power, 1);
+}
+
 TEST_F(PictureTest, RainHangsBeforeTheCamera) {
     Add<PostSpriteTrackData>(ePostSprite);
     Play();

@@ -20,17 +20,25 @@ public:
     bool Begin() override { return true; }
 };
 
+/// Needs a figure.
+class FigureTrack : public IdleTrack {
+public:
+    using IdleTrack::IdleTrack;
+    bool Prepare() override { return WatchTrackObject(); }
+};
+
 struct KnownElements {
     KnownElements() { RegisterElementTypes(); }
 };
 
-/// Elements: 1 lasts a second, 2 shows a spark, 3 is in a group.
+/// Elements: 1 lasts a second, 2 shows a spark, 3 is in a group, 4 loops on a figure.
 class ManagerTest : KnownElements, public object::Figures {
 protected:
-    static constexpr int kPlain = 1, kSparkling = 2, kGrouped = 3;
+    static constexpr int kPlain = 1, kSparkling = 2, kGrouped = 3, kLooping = 4;
 
     ManagerTest() {
         RegisterTrack<IdleTrack, TrackData>(ElementTrackType::eHide);
+        RegisterTrack<FigureTrack, TrackData>(ElementTrackType::eMove);
         RegisterTrack<IdleTrack, ObjectTrackData>(ElementTrackType::eFly);
         manager->InitSingleton();
         Add(ElementDataFile::kId, nullptr, "", resource::ResType::eElement);
@@ -46,13 +54,16 @@ protected:
 
     static core::Bytes FileWith(const std::string& name) {
         ElementFile file;
-        for (int id : {kPlain, kSparkling, kGrouped}) {
+        for (int id : {kPlain, kSparkling, kGrouped, kLooping}) {
             const auto element = std::make_shared<ElementData>();
             element->Id = id;
             element->Name = name;
             element->GroupId = id == kGrouped ? 1 : 0;
-            element->CasterDependent = false;
-            const auto track = TrackData::Create(id == kSparkling ? ElementTrackType::eFly : ElementTrackType::eHide);
+            element->Loop = id == kLooping;
+            element->CasterDependent = id == kSparkling;
+            const auto track = TrackData::Create(id == kSparkling ? ElementTrackType::eFly
+                                                 : id == kLooping ? ElementTrackType::eMove
+                                                                  : ElementTrackType::eHide);
             track->EndTime = 1;
             track->HitFrame = 3;
             track->TrackIndex = 5;
@@ -151,6 +162,8 @@ TEST_F(ManagerTest, ACallerHearsOfHitsThatCannotBeShown) {
     EXPECT_THAT(told, ElementsAre("time 256 0", "hit", "over"));
     resource::ResourceConfig::s_bHasExtraPack = false;
     EXPECT_EQ(make(), 1u) << "all is here now";
+    resource::ResourceConfig::s_bHasExtraPack = true;
+    EXPECT_EQ(make(), 256u) << "another caster needs other things";
 }
 
 TEST_F(ManagerTest, TheLastCallbackMayMakeTheNextOne) {
@@ -192,6 +205,14 @@ TEST_F(ManagerTest, WhoKeepsACombineDeletesIt) {
     EXPECT_TRUE(manager->GetCombine(own));
     manager->ClearAllCombines(true, true);
     EXPECT_FALSE(manager->GetCombine(own));
+}
+
+TEST_F(ManagerTest, ALoopEndsWhereItsFigureIsGone) {
+    const std::uint32_t own = Create(kLooping, false);
+    Create(kLooping);
+    Update();
+    EXPECT_EQ(manager->GetLiveCount(), 1);
+    EXPECT_TRUE(manager->GetCombine(own)) << "its owner deletes it";
 }
 
 TEST_F(ManagerTest, TooManyAreShownInPart) {

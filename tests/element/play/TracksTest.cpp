@@ -90,6 +90,7 @@ TEST_F(TracksTest, TheCallerShortensEffects) {
     const std::map<int, float> none, half = {{1, 0.5f}};
     const std::pair<const char*, std::map<int, float>> cases[] = {{"1,500,1,700,9,100,0,5,-1,5", half},
                                                                   {"1", half},
+                                                                  {"1,700,", half},
                                                                   {"", half},
                                                                   {"1,-5", none},
                                                                   {"1,500", half},
@@ -181,6 +182,34 @@ TEST_F(TracksTest, LongFramesLoseNoHits) {
     EXPECT_THAT(told, ElementsAre("time 1", "end 1", "over"));
 }
 
+TEST_F(TracksTest, AShortenedTrackTellsTheHitThatIsDue) {
+    const struct {
+        const char* what;
+        int hitFrame;
+        float cut;
+        int steps;
+        bool isDeleted, isTold;
+    } cases[] = {
+        {"in time", 10, 0.5f, 3, false, true},
+        {"at its new end", 25, 0.5f, 4, false, true},
+        {"with nothing left of it", 25, 1, 0, false, true},
+        {"beyond its own end", 35, 0.5f, 4, false, false},
+        {"deleted before", 25, 0.5f, 3, true, false},
+    };
+    Add<TrackData>(eHide, 0, 1);
+    for (const auto& row : cases) {
+        const_cast<TrackData&>(*data->Tracks[0]).HitFrame = row.hitFrame;
+        param->BlankTimeCut = row.cut;
+        told.clear();
+        isOver = false;
+        Play();
+        Steps(row.steps);
+        if (row.isDeleted) combine->Destroy(true);
+        EXPECT_EQ(std::ranges::count(told, "time 1"), row.isTold) << row.what;
+        combine->Destroy(true);
+    }
+}
+
 // ---- Who ends, and how ----
 
 TEST_F(TracksTest, ATrackEndsWithItsFigureAndLeavesTheNextOneAlone) {
@@ -223,12 +252,14 @@ TEST_F(TracksTest, ALoopStartsOverUntilItsFigureIsGone) {
     Steps(16);
     EXPECT_EQ(std::ranges::count(DiaryTrack::s_diary, "begin1"), 8);
     EXPECT_EQ(std::ranges::count(told, "time 1"), 8);
+    EXPECT_FALSE(combine->EndIfIdle());
     Delete(*keeper);
     Steps(2);
     told.clear();
     Steps(8);
     EXPECT_THAT(told, IsEmpty());
     EXPECT_FALSE(isOver);
+    EXPECT_TRUE(combine->EndIfIdle());
 }
 
 TEST_F(TracksTest, WhatPlaysForeverDoesNotChangeItsRecord) {
@@ -253,6 +284,23 @@ TEST_F(TracksTest, WhatIsShownTooOftenOnlyHits) {
     Step();
     EXPECT_TRUE(isOver);
     EXPECT_THAT(told, ElementsAre("time 2", "end 2", "hit 1", "end 1", "over"));
+
+    // Flights have no end of their own.
+    const_cast<TrackData&>(*data->Tracks[0]).LinkTrackIndex = 2;
+    for (TrackLinkType link : {TrackLinkType::eLinkStart, TrackLinkType::eLinkEnd}) {
+        const_cast<TrackData&>(*data->Tracks[0]).LinkType = link;
+        told.clear();
+        isOver = false;
+        Play();
+        Steps(9);
+        EXPECT_THAT(told, Contains("hit 1")) << static_cast<int>(link);
+        combine->Destroy(true);
+    }
+    data->Loop = true;
+    isOver = false;
+    Play();
+    Steps(5);
+    EXPECT_THAT(Things(), testing::SizeIs(1)) << "it has to arrive";
 }
 
 }  // namespace
