@@ -20,6 +20,7 @@
 #include "engine/strings/Convert.h"
 #include "packer/AnimEvents.h"
 #include "packer/Atlas.h"
+#include "packer/Concomitants.h"
 #include "packer/CutScenes.h"
 #include "packer/Effects.h"
 #include "packer/Elements.h"
@@ -200,6 +201,10 @@ Bytes MakeAnimEventFile(Job& job) {
     return core::ZlibUtil::CompressBuffer(MakeAnimEvents(job.sources.ReadText(job.source), job.numbers));
 }
 
+Bytes MakeConcomitantFile(Job& job) {
+    return core::ZlibUtil::CompressBuffer(MakeConcomitants(job.sources.ReadText(job.source), job.numbers));
+}
+
 Bytes MakeShaders(Job& job) {
     engine::BundleWriter bundle;
     for (const auto& [name, id] : job.numbers.shaders) bundle.Add(name, "shader", "");
@@ -254,7 +259,8 @@ constexpr Maker kMakers[] = {{ResType::eTex, MakeTexture},
                              {ResType::eCutScene, MakeCutSceneFile},
                              {ResType::eElement, MakeElementFile},
                              {ResType::eEnvironment, MakeWeatherFile},
-                             {ResType::eAnimEvent, MakeAnimEventFile}};
+                             {ResType::eAnimEvent, MakeAnimEventFile},
+                             {ResType::eConcomitant, MakeConcomitantFile}};
 
 Bytes Make(Job job) {
     try {

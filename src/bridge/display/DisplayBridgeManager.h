@@ -26,7 +26,8 @@ public:
     struct Figure {
         int displayId = 0;  ///< row of the display table
         engine::Vector2 position{};
-        float direction = 0, scale = 1;
+        float direction = 0;
+        float scale = 1;  ///< does nothing: see object::DisplayRequest
         bool important = false, show = true;
         core::WorldType world = core::WorldType::eTrueWorld;
         int initedCallback = 0;   ///< comes with the next batch after its model is there

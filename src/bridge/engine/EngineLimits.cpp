@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/service/QualityLevel.h"
+#include "core/service/RenderObjectVisiableMask.h"
 #include "engine/log/Log.h"
 #include "object/info/DisplayObjectManager.h"
 #include "object/info/ObjectConfig.h"
@@ -14,6 +15,7 @@ namespace bridge {
 
 using core::ObjectType;
 using core::QualityLevel;
+using core::RenderObjectVisiableMask;
 using resource::ResType;
 
 namespace {
@@ -75,6 +77,22 @@ int EngineLimits::MaxShowComplexObjectNums() {
 }
 void EngineLimits::SetInstObjectLimit(int limit) {
     if (limit > 0) QualityLevel::InstantiationBudget = limit;
+}
+
+void EngineLimits::SetVisibleMaskBits(int on, std::uint32_t bits) {
+    on == 1 ? RenderObjectVisiableMask::SetMaskBits(bits) : RenderObjectVisiableMask::ClearMaskBits(bits);
+}
+void EngineLimits::SetVisibleMaskCount(std::uint32_t value, std::uint32_t count) {
+    RenderObjectVisiableMask::SetROVCount(value, count);
+}
+void EngineLimits::RemoveVisibleMaskCount(std::uint32_t value) {
+    RenderObjectVisiableMask::DelROVCount(value);
+}
+void EngineLimits::SetDirectPathDistance(float distance) {
+    QualityLevel::DirectPathDistance = distance;
+}
+void EngineLimits::SetWorkerPriority(core::WorkerKind kind, core::ThreadPriority priority) {
+    if (core::ThreadPoolManager::Instance) core::ThreadPoolManager::Instance->SetWorkerPriority(kind, priority);
 }
 
 void EngineLimits::Debug_SetMaxShowComplexObjectNum(int most) {

@@ -39,6 +39,23 @@ void ReloadWithUpdates(int id) {
     if (ResUpdateManager::Instance) ResUpdateManager::Instance->AddReloadResource(id);
 }
 
+/// A game's first package may lack it: then an update can bring it.
+class LoadBeside : public core::PreloadTask {
+public:
+    explicit LoadBeside(const StartLoad& load) : load_(load) {}
+    void Start() override {
+        if (ResourceManager::Instance->GetResInfo(load_.resource))
+            resource_.Load({.id = load_.resource, .priority = load_.level});
+    }
+    void OnResInfoUpdated() override {
+        if (!resource_.IsThere()) Start();
+    }
+
+private:
+    StartLoad load_;
+    resource::ResourceRef resource_;
+};
+
 }  // namespace
 
 StartLoads::StartLoads() : preloader_(std::make_shared<resource::ResPreloader>()) {}
@@ -82,10 +99,15 @@ void StartLoads::BeginResources() {
     for (const StartLoad& load : s_loads) {
         ReloadWithUpdates(load.resource);  // what is skipped here is loaded by whoever needs it
         if (load.skip || (load.isRelease && GameConfig::UseDevelop())) continue;
-        if (ResourceManager::Instance->GetResInfo(load.resource))
+        if (load.isBeside) {
+            beside_.push_back(std::make_shared<LoadBeside>(load));
+            beside_.back()->Start();
+            if (ResUpdateManager::Instance) ResUpdateManager::Instance->AddPreloadProcess(beside_.back());
+        } else if (ResourceManager::Instance->GetResInfo(load.resource)) {
             Await(load.name, load.resource, load.level);
-        else
+        } else {
             core::FrameworkLog::Log(std::string("this game has nothing for ") + load.name);
+        }
     }
 }
 

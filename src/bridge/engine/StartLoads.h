@@ -6,6 +6,9 @@
 
 #include "resource/items/ResourceRef.h"
 
+namespace core {
+class PreloadTask;
+}
 namespace resource {
 class ResPreloader;
 }  // namespace resource
@@ -17,6 +20,7 @@ struct StartLoad {
     int resource, level;
     bool skip = false;       ///< tools leave out what they don't need
     bool isRelease = false;  ///< not in development runs
+    bool isBeside = false;   ///< the start doesn't wait for it, and goes on without it
 };
 
 /// What the engine loads before it has started: the table of resources, and then what everything else needs.
@@ -40,7 +44,7 @@ public:
         {"LoadAnimationEvent", 3, 1},
         {"LoadElement", 6, 1},
         {"loadTerrainElement", 17, 1, true},
-        {"LoadConcomitant", 13, 1, true},
+        {"LoadConcomitant", 13, 1, false, false, true},
         {"LoadSoundConfig", 16, 1, false, true},
         {"LoadEnvironment", 70, 1, true},
         {"LoadFloatString", 34, 2},
@@ -56,6 +60,7 @@ private:
     std::shared_ptr<resource::ResPreloader> preloader_;
     std::vector<int> awaited_;  ///< ids
     resource::ResourceRef tables_;
+    std::vector<std::shared_ptr<core::PreloadTask>> beside_;
 };
 
 }  // namespace bridge

@@ -1,10 +1,12 @@
 #include "object/display/AttachFeature.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "core/config/GameConfig.h"
 #include "core/log/FrameworkLog.h"
+#include "core/questions/SceneProxy.h"
 #include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "render/option/GameObjectOption.h"
@@ -49,12 +51,13 @@ void AttachFeature::DetachDefaults() {
 
 void AttachFeature::OnDisplayChanged(int) {
     DetachDefaults();
+    if (parentHandle_ != 0) StepDown();
     // What is left waits for the places of the next model.
     for (const std::shared_ptr<AttachItem>& item : items_) item->TakeOff();
     for (auto& [part, child] : children_) {
         const std::shared_ptr<DisplayObject> object = child.object.lock();
         if (!std::exchange(child.isAttached, false) || !object || !object->GetRootNode()) continue;
-        object->GetRootNode()->SetParent(nullptr);
+        object->GetAttachFeature()->StepDown();
         object->GetRootNode()->SetActive(false);
     }
     isComplete_ = false;
@@ -120,8 +123,9 @@ bool AttachFeature::AreAllAttached() {
     return std::ranges::all_of(items_, [](const auto& item) { return item->IsDone(); }) &&
            std::ranges::all_of(children_, [](const auto& entry) {
                const std::shared_ptr<DisplayObject> object = entry.second.object.lock();
-               return entry.second.isAttached || !object || !object->GetRootNode() ||
-                      object->GetRootNode()->HasFailed();
+               const MoveObjectWrapper* model = object ? object->GetRootNode().get() : nullptr;
+               return entry.second.isAttached || !model || model->HasFailed() ||
+                      (model->IsInited() && !model->GetNode());
            });
 }
 
@@ -382,6 +386,20 @@ bool AttachFeature::AttachDisplayObject(DisplayObject& parent, Part part, bool f
     return true;
 }
 
+void AttachFeature::StepDown() {
+    MoveObjectWrapper& figure = *Handle();
+    const engine::Node* node = figure.HasParent() ? figure.GetNode() : nullptr;
+    if (node && figure.IsFlat()) {
+        figure.SetPos(displayObject()->GetMapPlace());  // what is higher on the screen would be further north
+    } else if (node) {
+        const engine::Vector3 place = node->GetTransform().Position(), forward = node->GetTransform().Forward();
+        const float ground = core::Ask<core::SceneProxy>().GetHeight(figure.GetWorldType(), place.x, place.z);
+        figure.SetPos({place.x, ground, place.z});
+        figure.SetEuler({0, std::atan2(forward.x, forward.z) * engine::kRadToDeg, 0});
+    }
+    figure.SetParent(nullptr);
+}
+
 bool AttachFeature::DetachFromParent(std::uint32_t parentHandle) {
     if (parentHandle != parentHandle_) {
         FrameworkLog::Warning("这个对kq象不在");
@@ -399,11 +417,11 @@ bool AttachFeature::DetachFromParent(std::uint32_t parentHandle) {
             });
         parent->OnChildObjectDetached(*displayObject());
     }
+    if (Handle()) StepDown();
     parentHandle_ = 0;
     parent_.reset();
     parentPart_ = Part::eMax_Bone;
     if (!Handle()) return true;
-    Handle()->SetParent(nullptr);
     Handle()->MarkAttachedTo({});
     displayObject()->SetIsRoot(true);
     Handle()->SetActive(true);

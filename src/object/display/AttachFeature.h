@@ -67,6 +67,7 @@ public:
     /// 0 and eMax_Bone where it hangs on nothing.
     std::uint32_t AttchToHandle() const { return parentHandle_; }
     Part parentBone() const { return parentPart_; }
+    std::shared_ptr<DisplayObject> GetParent() const { return parent_.lock(); }
 
     bool Init() override;
     void Update(float time, float deltaTime) override;
@@ -89,6 +90,8 @@ private:
     void HangChild(Part part, Child& child);
     void MakeChild(const DisplayAttachInfo& info);
     void LetGo(Part part);
+    /// It hangs no more, and stands upright on the ground below.
+    void StepDown();
     void Note(DisplayObject& parent, Part part);
     int TreeFor(Part part) const;
     bool IsItemShown(const AttachItem& item) const;

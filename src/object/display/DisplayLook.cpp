@@ -151,7 +151,7 @@ engine::Vector4 DisplayObject::GetShadowVector() const {
 // ---- The camera, and picking ----
 
 void DisplayObject::UpdateBillBoardCamera(engine::Camera& camera) {
-    if (!IsInited() || !root_->GetNode()) return;
+    if (!IsInited()) return;
     auto face = [&camera](const engine::Node& node) {
         for (render::BillBoardBehaviour* board : node.GetComponentsInChildren<render::BillBoardBehaviour>(true))
             board->SetBillboardCamera(&camera, true);
@@ -217,6 +217,7 @@ void DisplayObject::CopyDisplayStateTo(DisplayObject& target) {
             target.SetHeadSceneLight(
                 HeadLight{headLightPlace_, lamp->LightColor, lamp->LightRange, lamp->LightIntensity});
     for (const auto& [id, value] : properties_) target.SetProperty(id, value);
+    if (!Get<PickFeature>()) target.SetPhysicsEnabled(false);
     target.SetImportantDisplayObject(isImportant_);
     target.SetVisible(wantsVisible_);
     target.SetShow(IsShow());

@@ -116,9 +116,14 @@ void DisplayObject::CreateFeatures() {
     };
     addIf(info_->m_bUseAnimEventTree, eFT_AnimationEvent);
     addIf(model_->HasDefaultParts(), eFT_EquitManager);
+    AddPoints();
+}
+
+void DisplayObject::AddPoints() {
     const auto points = TableOf<VirtualPointTable>();
     const auto own = points ? points->GetPointInfo(displayId_) : nullptr;
-    addIf(own && own->CountEnabled() > 0, eFT_VP);
+    if (own && own->CountEnabled() > 0 && !Get<PointSlot>())
+        AddFeature(FeatureType::eFT_VP, MakeFeature(FeatureType::eFT_VP, OwnerOfFeatures()));
 }
 
 ObjectFeature* DisplayObject::EnsureFeature(FeatureType slot) {
@@ -127,7 +132,10 @@ ObjectFeature* DisplayObject::EnsureFeature(FeatureType slot) {
     ObjectFeature* feature = GetFeature(slot);
     if (!feature) return nullptr;
     feature->Init();
-    if (isCreated_) feature->OnCreated();
+    if (IsInited() && isCreated_)
+        feature->OnCreated();
+    else if (isCreated_)
+        engine::Log::Error("the model of display object " + std::to_string(handle_) + " has ended itself");
     return feature;
 }
 
@@ -179,7 +187,7 @@ bool DisplayObject::ChangeModel(int displayId) {
     const auto table = TableOf<DisplayConfigTable>();
     const std::shared_ptr<ModelResInfo> model = table ? table->GetInfo(displayId) : nullptr;
     if (!model || !root_ || willDestroy_) return false;
-    const bool wasActive = root_->IsActive();
+    const bool wasActive = root_->IsActive(), hadPhysics = Get<PickFeature>();
     displayId_ = displayId;
     ForEachFeature([displayId](ObjectFeature& feature) { feature.OnDisplayChanged(displayId); });
 
@@ -205,6 +213,7 @@ bool DisplayObject::ChangeModel(int displayId) {
     std::vector<ObjectFeature*> known;
     ForEachFeature([&](ObjectFeature& feature) { known.push_back(&feature); });
     CreateFeatures();
+    if (!hadPhysics) SetPhysicsEnabled(false);
     ForEachFeature([&](ObjectFeature& feature) {
         if (std::ranges::find(known, &feature) == known.end()) feature.Init();
     });
@@ -350,6 +359,7 @@ void DisplayObject::SetMasked(bool masked) {
     if (!root_ || root_->IsMasked() == masked) return;
     root_->SetMasked(masked);
     ShowItems();
+    if (auto* shadow = Get<ShadowSlot>()) shadow->Update(0, 0);  // masked figures get no frames
     ForEachChild([masked](DisplayObject& child) { child.SetMasked(masked); });
 }
 
@@ -434,7 +444,7 @@ void DisplayObject::SetHeadSceneLight(const std::optional<HeadLight>& light) {
 }
 
 void DisplayObject::PlaceHeadLight() {
-    if (!headLight_ || !IsInited() || !root_->GetNode()) return;
+    if (!headLight_ || !IsInited()) return;
     headLight_->GetTransform().SetParent(&root_->GetNode()->GetTransform(), false);
     headLight_->GetTransform().SetLocalPosition(headLightPlace_);
     headLight_->SetActive(true);

@@ -59,7 +59,8 @@ public:
     bool IsDelayDestroy() const { return isWaitingForEquip_; }
     void Destroy() override;
     bool bWillDestroy() const { return willDestroy_; }
-    bool IsInited() const { return root_ && root_->IsInited(); }
+    /// Its model is there. Effects can end theirs.
+    bool IsInited() const { return root_ && root_->IsInited() && root_->GetNode(); }
 
     /// Another row of the display table. What it wears, carries and does stays. False for an unknown row.
     bool ChangeModel(int displayId);
@@ -228,10 +229,14 @@ public:
 
     // ---- Its place. Directions in degrees, times in seconds. ----
 
-    /// On the ground. Flat ones take x and y.
+    /// One that stands on the ground stays on it; one that was given a height of its own keeps that. Flat ones take x
+    /// and y.
     void SetPos(float x, float z);
     void SetPosXYZ(engine::Vector3 position);
+    /// As it was set: seen from what it hangs on, if it does.
     void GetPosValue(engine::Vector3& position) const;
+    /// Riders are where their mount stands: the saddle sways with its steps.
+    engine::Vector3 GetMapPlace() const;
     void SetHeightOffset(float height);
     void SetDirection(float direction);
     float GetDirection() const;
@@ -352,6 +357,8 @@ protected:
     /// The features that it has from the start. A kind puts its own classes in first, with AddFeature.
     virtual void CreateFeatures();
     void AddFeature(FeatureType slot, std::unique_ptr<ObjectFeature> feature);
+    /// Those that the table of points names for it.
+    void AddPoints();
     ObjectFeature* EnsureFeature(FeatureType slot);
     ObjectFeature::Owner OwnerOfFeatures();
 

@@ -6,7 +6,12 @@ namespace object {
 using engine::Vector3;
 
 void DisplayObject::SetPos(float x, float z) {
-    if (root_) root_->IsFlat() ? root_->SetPosXY(x, z) : root_->SetPosXZ(x, z);
+    if (!root_) return;
+    auto* pick = Get<PickFeature>();
+    if (root_->IsFlat())
+        root_->SetPosXY(x, z);
+    else
+        pick ? pick->SetPosXZ(x, z) : root_->SetPosXZ(x, z);
 }
 void DisplayObject::SetPosXYZ(Vector3 position) {
     if (auto* pick = Get<PickFeature>()) pick->SetPosDirty(false);
@@ -14,6 +19,12 @@ void DisplayObject::SetPosXYZ(Vector3 position) {
 }
 void DisplayObject::GetPosValue(Vector3& position) const {
     if (root_) position = info_->m_pos;
+}
+Vector3 DisplayObject::GetMapPlace() const {
+    if (!root_ || !root_->HasParent()) return info_->m_pos;
+    const AttachFeature* attached = GetAttachFeature();
+    const std::shared_ptr<DisplayObject> mount = attached ? attached->GetParent() : nullptr;
+    return mount ? mount->GetMapPlace() : root_->GetWorldPos();
 }
 void DisplayObject::SetHeightOffset(float height) {
     if (root_) root_->SetHeightOffset(height);

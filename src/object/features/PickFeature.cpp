@@ -1,5 +1,7 @@
 #include "object/features/PickFeature.h"
 
+#include <cmath>
+
 #include "core/questions/SceneProxy.h"
 #include "render/option/GameObjectOption.h"
 
@@ -28,12 +30,23 @@ void PickFeature::SetPosDirty(bool dirty) {
     posDirty_ = dirty && !(Handle() && Handle()->HasParent());
 }
 
+float PickFeature::Ground() const {
+    const engine::Vector3 place = Handle()->GetInfo()->m_pos;
+    return core::Ask<core::SceneProxy>().GetHeight(Handle()->GetWorldType(), place.x, place.z);
+}
+
+void PickFeature::SetPosXZ(float x, float z) {
+    constexpr float kOnGround = 0.001f;
+    const bool stands =
+        followsGround_ && !Handle()->HasParent() && std::abs(Handle()->GetInfo()->m_pos.y - Ground()) < kOnGround;
+    Handle()->SetPosXZ(x, z);
+    if (stands) Handle()->SetPosY(Ground());
+}
+
 void PickFeature::Update(float, float) {
     if (!posDirty_ || !followsGround_ || !IsInited()) return;
     posDirty_ = false;
-    if (Handle()->HasParent() || Handle()->IsFlat()) return;
-    const engine::Vector3 place = Handle()->GetInfo()->m_pos;
-    Handle()->SetPosY(core::Ask<core::SceneProxy>().GetHeight(Handle()->GetWorldType(), place.x, place.z));
+    if (!Handle()->HasParent() && !Handle()->IsFlat()) Handle()->SetPosY(Ground());
 }
 
 void PickFeature::SetHandle(std::shared_ptr<MoveObjectWrapper> handle, std::shared_ptr<ModelResInfo> model) {

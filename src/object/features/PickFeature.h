@@ -32,12 +32,16 @@ public:
     bool PosDirty() const { return posDirty_; }
     void SetPosDirty(bool dirty);
     void SetNeedAutoCloseHeight(bool need) { followsGround_ = need; }
+    /// What stands on the ground stays on it; what has another height keeps that.
+    void SetPosXZ(float x, float z);
 
     void Update(float time, float deltaTime) override;
     void SetHandle(std::shared_ptr<MoveObjectWrapper> handle, std::shared_ptr<ModelResInfo> model) override;
     void CopyTo(core::TrackedObject* target, bool copyFlag) const override;
 
 private:
+    float Ground() const;
+
     bool posDirty_ = true, followsGround_ = true;
 };
 

@@ -103,7 +103,7 @@ engine::Vector4 ShadowFeature::GetShadowParam() const {
 
 void ShadowFeature::PlaceBlob() {
     const render::DisplayInfo& info = *Handle()->GetInfo();
-    if (!info.m_bVisible || !info.m_bActive || !Option()) return RemoveBlob();
+    if (!info.m_bVisible || !info.m_bActive || Handle()->IsMasked() || !Option()) return RemoveBlob();
     const engine::Vector3 position = Handle()->HasParent() ? Handle()->GetWorldPos() : info.m_pos;
     const engine::Vector2 place{position.x, position.z};
     auto& blobs = core::Ask<BlobShadows>();

@@ -23,6 +23,7 @@ void FlatDisplayObject::CreateFeatures() {
     AddFeature(eFT_FindPath, std::make_unique<FindPath2DFeature>(OwnerOfFeatures()));
     if (GetInfo()->m_bUseAnimEventTree)
         AddFeature(eFT_AnimationEvent, MakeFeature(eFT_AnimationEvent, OwnerOfFeatures()));
+    AddPoints();
 }
 
 void FlatDisplayObject::Link(MoveObjectWrapper* layer, Part part) {

@@ -14,7 +14,8 @@ struct DisplayRequest {
     int m_nDisplayId = 0;  ///< row of the display table
     core::WorldType m_eWorldType = core::WorldType::eTrueWorld;
     engine::Vector2 m_pos;  ///< on the ground
-    float m_fDirection = 0, m_fScale = 1;
+    float m_fDirection = 0;
+    float m_fScale = 1;  ///< does nothing: a new figure has the size of its row, until SetSize
     bool m_bShow = true;
     int m_nShaderId = 6;
     std::uint32_t m_uROVMask = 0;

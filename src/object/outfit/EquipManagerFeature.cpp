@@ -68,7 +68,7 @@ int EquipManagerFeature::ChangeEquipmentById(int resourceId, int part, const Equ
         return 0;
     }
     Wish(resourceId, static_cast<Part>(part), onChanged);
-    return isBound_;
+    return HasModel();
 }
 
 void EquipManagerFeature::RemoveEquipment(Part part) {
@@ -92,13 +92,13 @@ void EquipManagerFeature::DropWish(Piece& piece) {
 
 void EquipManagerFeature::Wish(int resourceId, Part part, const EquipChangedCallback& onChanged, bool isDefault) {
     Piece* piece = Find(part);
-    if (!piece || (isBound_ && !GetPartObject(part))) return;
+    if (!piece || (HasModel() && !GetPartObject(part))) return;
     DropWish(*piece);
     piece->wishId = resourceId;
     piece->delay = s_fChangeDelay;
     piece->onChanged = onChanged;
     piece->isDefault = isDefault;
-    if (isBound_ && EquipResCache::Shared().Contains(resourceId)) PutOn(resourceId);
+    if (HasModel() && EquipResCache::Shared().Contains(resourceId)) PutOn(resourceId);
 }
 
 void EquipManagerFeature::WishDefaults() {

@@ -106,6 +106,8 @@ private:
     template <class F>
     void ForEachPiece(F&& visit);
 
+    /// One that has ended itself is none: what it should wear waits for the next.
+    bool HasModel() const { return isBound_ && IsInited(); }
     void Wish(int resourceId, Part part, const EquipChangedCallback& onChanged, bool isDefault = false);
     void WishDefaults();
     static void DropWish(Piece& piece);

@@ -139,7 +139,8 @@ void MaterialSwapObject3D::OnEquipLoaded(engine::Node&, int part) {
 }
 
 void MaterialSwapObject3D::OnItemAttached(AttachItem& item) {
-    if (item.Info().m_bOwnerFlag && item.Wrapper()) FlashObject(*item.Wrapper()->GetNode());
+    engine::Node* thing = item.Wrapper() ? item.Wrapper()->GetNode() : nullptr;
+    if (item.Info().m_bOwnerFlag && thing) FlashObject(*thing);
     DisplayObject::OnItemAttached(item);
 }
 void MaterialSwapObject3D::OnItemDetached(AttachItem& item) {

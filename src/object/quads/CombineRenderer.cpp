@@ -81,9 +81,7 @@ void CombineRenderer::FollowPlayer() {
     if (player == 0 || !node_) return;
     const auto figure = objects->GetDisplayObject(player);
     if (!figure) return;
-    engine::Vector3 position = node_->GetTransform().Position();
-    figure->GetPosValue(position);
-    node_->GetTransform().SetPosition(position);
+    node_->GetTransform().SetPosition(figure->GetMapPlace());
 }
 
 // ---- Pictures ----

@@ -37,7 +37,7 @@ public:
     void AttachObject(const std::string& name, const Place& place);
     /// All of that name.
     void DetachObject(const std::string& name);
-    /// Its handle. 0 while another one hangs here.
+    /// Its handle. 0 while another one hangs here. The size does nothing: it has that of its row.
     std::uint32_t AttachDisplayObject(int displayId, const Place& place);
     void RemoveAttachedDisplayObject();
 

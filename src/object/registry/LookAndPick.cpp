@@ -55,14 +55,15 @@ void DisplayObjectService::SetVIPObject(std::uint32_t handle) {
 }
 
 void DisplayObjectService::UpdateLook() {
-    const auto target = std::dynamic_pointer_cast<ObjectWrapper>(GetFrameworkObject(lookTarget_));
+    const auto target = std::dynamic_pointer_cast<MoveObjectWrapper>(GetFrameworkObject(lookTarget_));
     const bool isFlat = GameConfig::Is2DGame();
     auto& scene = core::Ask<core::SceneProxy>();
     if (target && followsTarget_) {
-        target->GetPosValue(lookPoint_);
+        const std::shared_ptr<DisplayObject> vip = GetDisplayObject(vip_);
+        lookPoint_ = vip && vip->GetRootNode() == target ? vip->GetMapPlace() : target->GetInfo()->m_pos;
         if (!isFlat) {
             lookPoint_.y = scene.GetHeight(WorldType::eTrueWorld, lookPoint_.x, lookPoint_.z);
-            target->SetPos(lookPoint_);
+            if (!target->HasParent()) target->SetPos(lookPoint_);
         }
     }
     if ((target && followsTarget_) || isFlat) {

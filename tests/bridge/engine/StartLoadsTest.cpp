@@ -133,9 +133,12 @@ TEST_F(Loading, StartsWhenAllIsThere) {
 
     resources_->FinishAll();
     for (int i = 0; i < 3; ++i) bridge_->UpdateFrame();
-    EXPECT_THAT(resources_->TakeAsked(), ElementsAre("2:0", "61:0", "62:0", "161:0", "162:0", "3:1", "16:1", "34:2"));
+    EXPECT_THAT(resources_->TakeAsked(),
+                ElementsAre("2:0", "61:0", "62:0", "161:0", "162:0", "3:1", "13:1", "16:1", "34:2"));
     auto last = resources_->loading.back();
     resources_->loading.pop_back();
+    const auto beside = std::ranges::find(resources_->loading, 13, &resource::ResourceItem::ResID);
+    resources_->loading.erase(beside);  // nobody waits for it
     resources_->FinishAll();
     bridge_->UpdateFrame();
     EXPECT_EQ(starts_, 0);
@@ -169,9 +172,9 @@ TEST_F(Loading, TakesOnlyWhatTheGameNeeds) {
         std::vector<std::string> asked;
     };
     for (const Case& it : {
-             Case{true, false, "", {"61:0", "62:0", "161:0", "162:0", "3:1", "16:1", "34:2"}},
-             Case{true, false, "en", {"3:1", "16:1", "34:2"}},
-             Case{false, true, "", {"2:0", "3:1", "34:2"}},
+             Case{true, false, "", {"61:0", "62:0", "161:0", "162:0", "3:1", "13:1", "16:1", "34:2"}},
+             Case{true, false, "en", {"3:1", "13:1", "16:1", "34:2"}},
+             Case{false, true, "", {"2:0", "3:1", "13:1", "34:2"}},
          }) {
         GameConfig::s_bUseLuaScript = it.scripts;
         GameConfig::SetUseDevelop(it.develop);

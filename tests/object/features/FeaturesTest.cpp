@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/questions/SceneProxy.h"
+#include "core/service/RenderObjectVisiableMask.h"
 #include "object/features/AfterImageFeature.h"
 #include "object/features/FindPathFeature.h"
 #include "object/features/LookFeatures.h"
@@ -286,6 +287,12 @@ TEST_F(FeaturesTest, ARoundShadowFollowsItsFigure) {
     sailor->SetVisible(true);
     Step();
     EXPECT_EQ(blobs.all.size(), 1u);
+    sailor->SetROVMask(4);
+    for (bool isHidden : {true, false}) {
+        isHidden ? core::RenderObjectVisiableMask::SetMaskBits(4) : core::RenderObjectVisiableMask::ClearMaskBits(4);
+        Step();
+        EXPECT_EQ(blobs.all.empty(), isHidden) << "the mask hides it";
+    }
     sailor->DisableShadow();
     sailor->RefreshShadow();
     EXPECT_TRUE(blobs.all.empty()) << "it was switched off";

@@ -165,6 +165,18 @@ TEST_F(SpritesTest, LayersFollowTheirFigure) {
     Steps(3);
 }
 
+TEST_F(SpritesTest, FlatFiguresHaveTheirPoints) {
+    auto row = std::make_shared<ModelPointInfo>();
+    row->displayId = kGull;
+    row->SetPoint(2, "0_1_0_0_0_0_0");
+    TableOf<VirtualPointTable>()->AddPointInfo(row);
+    const auto gull = Show(kGull);
+    gull->SetPos(3, 4);
+    Step();
+    ASSERT_TRUE(gull->GetBoneObject(eBoneName::eBuff));
+    EXPECT_THAT(gull->GetBoneObject(eBoneName::eBuff)->GetTransform().Position(), Near(Vector3{3, 5, 0}));
+}
+
 TEST_F(SpritesTest, ARiderWhoGetsOffIsFree) {
     const auto horse = Show(kGull), rider = Show(kGull);
     const auto& shown = dynamic_cast<const DirSpriteObject2D&>(*rider->GetRootNode());
@@ -172,7 +184,11 @@ TEST_F(SpritesTest, ARiderWhoGetsOffIsFree) {
     ASSERT_TRUE(StepUntil([&] { return shown.ParentNode() && rider->IsPlayingAnim(kStand); }));
     horse->RotateToDirection(90, 0);
     EXPECT_EQ(shown.Direction(), 2);
+    horse->SetPos(5, 6);
+    rider->GetRootNode()->GetNode()->GetTransform().Parent()->SetLocalPosition({0, 1, 0});
     horse->RemoveRefObject(rider);
+    EXPECT_THAT(rider->GetRootNode()->GetNode()->GetTransform().Position(), Near(Vector3{5, 6, 0}))
+        << "as far north as the horse";
     horse->RotateToDirection(180, 0);
     EXPECT_EQ(shown.Direction(), 2);
     rider->RotateToDirection(0, 0);

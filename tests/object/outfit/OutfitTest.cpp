@@ -330,6 +330,28 @@ TEST_F(OutfitTest, LooksOfAPieceWaitForIt) {
               green);
 }
 
+TEST_F(OutfitTest, AFigureWhoseModelHasEndedItselfWaitsForAnother) {
+    core::LogLines log;
+    const auto sailor = MakeNow(kSailor), dressed = MakeNow(kSailor);
+    dressed->SetEquip(kOilskin, 17, false);
+    ASSERT_TRUE(IsDressed(*dressed));
+    for (const auto& each : {sailor, dressed}) engine::DestroyImmediate(each->GetRootNode()->GetNode());
+    sailor->ChangeDisplayMaterial("coat", Part::ePart_leg);
+    dressed->CopyDisplayStateTo(*sailor);
+    dressed->ChangeEquipment("coat", 18, false);
+    sailor->ChangeEquipment("coat", 18, false);
+    Wait(3);
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("has ended itself")));
+    for (const auto& [each, look] : {std::pair(sailor, "ygwgw"), std::pair(dressed, "ygwww")}) {
+        EXPECT_TRUE(each->ChangeModel(kBaker));
+        EXPECT_TRUE(StepUntil([&] {
+            Step(0.02f);
+            return each->IsShowing() && Look(*each) == look;
+        })) << look;
+        each->SetVisible(false);
+    }
+}
+
 TEST_F(OutfitTest, SuitsLendTheirMaterial) {
     core::LogLines log;
     const auto sailor = MakeNow(kSailor);

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/questions/SceneProxy.h"
 #include "core/service/RenderObjectVisiableMask.h"
 #include "object/registry/EmptyDisplayObject.h"
 #include "object/registry/Figures.h"
@@ -205,6 +206,60 @@ TEST_F(Figures, TheNextFigureIsNotThePlayersOwn) {
     objects->DeleteDisplayObject(own->GetDisplayHandle());
     EXPECT_EQ(objects->GetVIPObject(), 0u);
     EXPECT_FALSE(MakeNow(kKeeper)->IsVIP());
+}
+
+/// Ground that rises to the right.
+struct Slope : core::NoScene {
+    float GetHeight(core::WorldType, float x, float) const override { return x / 2; }
+    void MoveFocus(float x, float z) override { focus = {x, z}; }
+    engine::Vector2 focus;
+    core::Provided<core::SceneProxy> provided{*this};
+};
+
+TEST_F(Figures, ARiderIsSeenWhereHisMountStandsAndGetsOffThere) {
+    Slope slope;
+    const auto mount = MakeNow(kGull, {8, 3}), rider = MakeNow(kKeeper, {1, 1});
+    const auto place = [&] { return rider->GetRootNode()->GetNode()->GetTransform().Position(); };
+    const auto isNear = [](Vector3 a, Vector3 b) { return engine::Distance(a, b) < 0.001f; };
+    objects->SetVIPObject(rider->GetDisplayHandle());
+    Step();
+    EXPECT_EQ(slope.focus, (engine::Vector2{1, 1}));
+    mount->SetDirection(90);
+    mount->AddRefObject(rider, core::eBoneName::eWeapon_r);  // a high seat at its right
+    ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
+    Step();
+    EXPECT_EQ(slope.focus, (engine::Vector2{8, 3}));
+    EXPECT_TRUE(isNear(place(), {8, 5, 2})) << "in his seat";
+
+    mount->ChangeModel(kKeeper);
+    Step(0);
+    EXPECT_TRUE(isNear({slope.focus.x, 0, slope.focus.y}, {8, 0, 2})) << "there is no mount for a moment";
+    ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
+    rider->ChangeModel(kGull);
+    ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
+    objects->DeleteDisplayObject(mount->GetDisplayHandle());
+    EXPECT_TRUE(isNear(place(), {8, 4, 2})) << "on the ground";
+    EXPECT_NEAR(rider->GetDirection(), 90, 0.01f);
+}
+
+TEST_F(Figures, WhatStandsOnTheGroundStaysOnIt) {
+    Slope slope;
+    const auto keeper = MakeNow(kKeeper, {2, 0});
+    Vector3 place;
+    const auto heightAt = [&](float x) { return keeper->SetPos(x, 5), keeper->GetPosValue(place), place.y; };
+    EXPECT_EQ(heightAt(6), 3);
+    keeper->SetPosXYZ({6, 20, 5});
+    EXPECT_EQ(heightAt(4), 20) << "it has a height of its own";
+
+    keeper->SetPhysicsEnabled(false);
+    const auto copy = objects->GetDisplayObject(objects->CloneDisplayObject(keeper->GetDisplayHandle(), false));
+    keeper->ChangeModel(kGull);
+    Steps(5);
+    for (const auto& each : {keeper, copy}) {
+        each->GetPosValue(place);
+        EXPECT_EQ(place.y, 20);
+        EXPECT_FALSE(each->PickByRay({{4, 21, 0}, {0, 0, 1}}));
+    }
 }
 
 TEST_F(Figures, CutScenesEndTheirOwnFiguresAlone) {
