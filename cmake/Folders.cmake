@@ -34,7 +34,7 @@ endfunction()
 
 # client_module(LIBRARIES NAME...)   The folder becomes a file of its own, which engine/files/Module.h opens. Who does
 # so depends on the target module_ and the folder's name.
-set(MODULE_FOLDER ${PROJECT_BINARY_DIR}/modules)
+set(MODULE_FOLDER ${PROJECT_BINARY_DIR}/app/modules)  # beside the client
 function(client_module)
   cmake_parse_arguments(PARSE_ARGV 0 ARG "" "" "USES;LIBRARIES")
   get_filename_component(name ${CMAKE_CURRENT_SOURCE_DIR} NAME)

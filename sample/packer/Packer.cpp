@@ -7,6 +7,7 @@
 #include <utility>
 
 #include <lua.hpp>
+#include <sys/stat.h>
 
 #include "client/config/SignedFiles.h"
 #include "core/config/GameConfig.h"
@@ -47,6 +48,11 @@ std::string ReadIfThere(const std::string& path) {
     return fs::exists(path) ? engine::File::ReadText(path) : "";
 }
 
+std::string BesideFolder(const std::string& folder, const std::string& ending) {
+    const fs::path path = fs::absolute(folder).lexically_normal();
+    return (path.has_filename() ? path : path.parent_path()).string() + ending;
+}
+
 /// Throws engine::DataError, with the line, for a script that can't be read.
 void CheckScript(const core::Bytes& script, const std::string& name) {
     const std::unique_ptr<lua_State, decltype(&lua_close)> lua(luaL_newstate(), &lua_close);
@@ -62,7 +68,8 @@ Packer::Packer(std::string game, std::string release1, std::string folder)
       installed_(std::move(game), std::move(release1)),
       folder_(std::move(folder)),
       package_(folder_ + "/package"),
-      server_(folder_ + "/server") {
+      server_(folder_ + "/server"),
+      key_(BesideFolder(folder_, ".key")) {
     resource::RegisterKindTypes();
     core::GameConfig::SetUseDevelop(false);
     core::PlatformHolder::SetEngineRuntimePlatform(core::PlatformType::eWindows);
@@ -78,12 +85,20 @@ int Packer::Release() const {
 }
 
 std::string Packer::SecretKey() const {
-    const std::string path = folder_ + "/releases/secret_key.txt";
-    if (!fs::exists(path)) Write(path, core::Signature::MakeKey());
-    return engine::File::ReadText(path);
+    if (!fs::exists(key_)) {
+        const struct Private {
+            const mode_t usual = umask(077);
+            ~Private() { umask(usual); }
+        } rights;
+        const std::string before = folder_ + "/releases/secret_key.txt";  // installed packages may have its other half
+        Write(key_, fs::exists(before) ? engine::File::ReadText(before) : core::Signature::MakeKey());
+        fs::remove(before);
+    }
+    return engine::File::ReadText(key_);
 }
 
 bool Packer::Run() {
+    const std::string publicKey = core::Signature::PublicKey(SecretKey());
     const std::string installed = kFormat + installed_.OlderSum();
     if (ReadIfThere(folder_ + "/releases/installed.txt") != installed) {
         for (const std::string& each : {package_, server_, folder_ + "/releases", PlayerFolder()}) fs::remove_all(each);
@@ -92,8 +107,7 @@ bool Packer::Run() {
         Write(folder_ + "/releases/installed.txt", installed);
     }
     CopyFiles(installed_, "package", package_);
-    Write(package_ + "/buildconfig.txt",
-          installed_.ReadText("package/buildconfig.txt") + "\nupdateKey=" + core::Signature::PublicKey(SecretKey()));
+    Write(package_ + "/buildconfig.txt", installed_.ReadText("package/buildconfig.txt") + "\nupdateKey=" + publicKey);
     const int release = Release();
     const std::string sum = newest_.Sum();
     if (ReadIfThere(Remembered("sources.txt", release)) == sum) return false;

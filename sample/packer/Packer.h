@@ -15,8 +15,10 @@ namespace sample {
 ///     <folder>/server     the root of the content server
 ///     <folder>/releases   what the packer remembers of each release
 ///     <folder>/player     for what the client writes
+///     <folder>.key        the publisher's secret key, for its owner alone
 ///
-/// A change of release 1 itself is another installation, with which all of them begin anew. Main thread only.
+/// A change of release 1 itself is another installation, with which all folders begin anew. The key stays: what players
+/// have installed takes updates from no other. Main thread only.
 class Packer {
 public:
     /// `release1` holds the files that were different in the installed release.
@@ -38,12 +40,12 @@ private:
     void PackScripts(const Sources& sources, int release) const;
     /// Players' clients take only what the lists name, and only lists with a signature.
     void SignLists(const std::string& server) const;
-    /// The publisher's, made with the first release.
+    /// Made where there is none.
     std::string SecretKey() const;
     std::string Remembered(const std::string& what, int release) const;
 
     Sources newest_, installed_;
-    std::string folder_, package_, server_;
+    std::string folder_, package_, server_, key_;
 };
 
 }  // namespace sample

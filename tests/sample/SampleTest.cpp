@@ -11,6 +11,7 @@
 #include "core/service/Provided.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/files/File.h"
+#include "engine/log/Log.h"
 #include "server/HarbourBook.h"
 
 namespace sample {
@@ -99,8 +100,15 @@ TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
 
     // Nothing is new, and nothing is damaged, though he looks for it.
     engine::File::Write("game/player/data/repair.kq", std::string_view());
-    Start([](Client& client) {
+    std::string versions;
+    const auto listen = [&versions](Game&) {
+        engine::Log::AddListener([&versions](const engine::Log::Message& message) {
+            if (message.text.starts_with("CurProtoVersion")) versions += message.text;
+        });
+    };
+    Start(listen, [&versions](Client& client) {
         EXPECT_TRUE(client.Enters());
+        EXPECT_THAT(versions, testing::MatchesRegex("CurProtoVersion：[0-9A-F]+ .*")) << "from the start before";
         EXPECT_EQ(client.Visits("LuaDiff") + client.Visits("/diff_") + client.Visits("/StreamingAssets/"), 0);
         EXPECT_FALSE(fs::exists("game/player/data/repair.kq"));
 
@@ -214,6 +222,18 @@ TEST_F(Sample, ABrokenScriptIsToldWithItsPlace) {
         EXPECT_TRUE(client.UntilShows("Game/Texts:3: no oil")) << "and no game without it";
         EXPECT_FALSE(fs::exists(client.game.Packs().PlayerFolder() + "/data/origin_lua.zip"))
             << "the next start gets them anew";
+    });
+}
+
+TEST_F(Sample, InstalledGamesKeepTheirPublisher) {
+    InOwnProcess([] {
+        fs::remove("game.key");
+        Packer("sources/game", "sources/release1", "game").Run();
+        const std::string installed = engine::File::ReadText("game/package/buildconfig.txt");
+        EXPECT_EQ(fs::status("game.key").permissions(), fs::perms::owner_read | fs::perms::owner_write);
+        engine::File::Write("sources/release1/scripts/Game/More.lua", std::string_view("return 1"));
+        Packer("sources/game", "sources/release1", "game/").Run();
+        EXPECT_EQ(engine::File::ReadText("game/package/buildconfig.txt"), installed);
     });
 }
 

@@ -1,6 +1,7 @@
 #include "bindings/client/ClientBindings.h"
 #include "client/events/ClickStreamType.h"
 #include "client/events/LogCatch.h"
+#include "engine/log/Error.h"
 #include "engine/objects/Kinds.h"
 #include "engine/scene/Routine.h"
 #include "engine/web/WebRequest.h"
@@ -25,6 +26,7 @@ private:
 };
 
 std::shared_ptr<HttpBack> OnHttpBack(std::shared_ptr<engine::WebRequest> request, const std::string& tag) {
+    if (!request) throw engine::NullReferenceError("WebRequest");
     return std::make_shared<HttpBack>(std::move(request), tag);
 }
 

@@ -8,8 +8,9 @@
 #include "client/events/LogCatch.h"
 #include "client/log/CLog.h"
 #include "client/log/LocalTime.h"
+#include "core/files/Gunzip.h"
 #include "core/files/Md5Util.h"
-#include "core/files/ZipUtil.h"
+#include "core/log/Secrets.h"
 #include "core/web/HttpUtils.h"
 #include "engine/files/File.h"
 #include "engine/host/Application.h"
@@ -37,7 +38,7 @@ using Text = std::optional<std::string>;
 // ---- Answers ----
 
 std::string DescribeFailure(const Request& request) {
-    return "http请求错误 url：" + request->call.url + "\n  error：" + request->ErrorText();
+    return "http请求错误 url：" + core::WithoutSecrets(request->call.url) + "\n  error：" + request->ErrorText();
 }
 
 /// In the charset that the server names.
@@ -86,11 +87,11 @@ void Answer(const Request& request, int callback, Reports reports) {
     }
     if (reports.answers) {
         CLog::Info("http返回");
-        CLog::Info(request->call.url);
+        CLog::Info(core::WithoutSecrets(request->call.url));
         const std::size_t length = engine::ToUtf16(text).size();
         if (length < 200) {
             CLog::Info(std::to_string(length));
-            CLog::Info(text);
+            CLog::Info(core::WithoutSecrets(text));
         }
     }
     CsCallLuaMgr::OnHttpResponse(callback, text);
@@ -102,7 +103,7 @@ void SendHttpRequest2(int callback, std::string url, bool addStamp, bool log, bo
     if (log) CLog::Info("CommonBridge.SendHttpRequest");
     // The minutes stand where a month is expected; servers know it so.
     if (addStamp) url += "&v=" + client::LocalTime("%Y%M%d%I%M%S");
-    if (log) CLog::Info(url);
+    if (log) CLog::Info(core::WithoutSecrets(url));
     const Reports reports{.answers = log, .errors = log || logErrors};
     HttpUtils::Instance->Get(url, [=](Request request) { Answer(request, callback, reports); });
 }
@@ -158,7 +159,7 @@ void LoadText(const std::string& url, int callback) {
         }
         const std::string text = Decode(request);
         CLog::Info("http返回");
-        CLog::Info(url);
+        CLog::Info(core::WithoutSecrets(url));
         CLog::Info(text);
         for (int id : waiting.mapped()) script::LuaCallbackQueue::AddEventCallback(id, text);
     });

@@ -7,6 +7,7 @@
 
 #include "core/files/ClientLog.h"
 #include "core/files/FileUtils.h"
+#include "core/log/Secrets.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Texture.h"
@@ -93,7 +94,9 @@ void HttpUtils::Start(engine::WebCall call, OnRequest onDone, int timeout) {
 }
 
 void HttpUtils::Get(std::string url, OnRequest onDone) {
-    Start(std::move(url), std::move(onDone));
+    auto request = std::make_shared<engine::WebRequest>(std::move(url));
+    request->bodyLimit = 16 << 20;
+    StartRoutine(Run(request, std::move(onDone)));
 }
 
 void HttpUtils::PostForm(std::string url, const std::vector<std::pair<std::string, std::string>>& fields,
@@ -138,15 +141,15 @@ void HttpUtils::GetAudioClip(std::string url, OnAsset<engine::AudioClip> onDone)
 }
 
 void HttpUtils::DownloadFile(std::string url, std::string path, OnRequest onDone, bool logErrors) {
-    ClientLog::Info("DownloadFile url=" + url + "   downloadFilePathAndName = " + path);
+    ClientLog::Info("DownloadFile url=" + WithoutSecrets(url) + "   downloadFilePathAndName = " + path);
     auto save = [=](Request request) {
         if (!HasFailed(request) && !FileUtils::CreateFile(path, "", request->Bytes()))
             request->Fail("can't write " + path);
         if (logErrors && HasFailed(request))
-            engine::Log::Error("_DownloadFile：" + url + "  \n Error:" + request->ErrorText());
+            engine::Log::Error("_DownloadFile：" + WithoutSecrets(url) + "  \n Error:" + request->ErrorText());
         onDone(request);
     };
-    ClientLog::Info("IEnumeratorDownloadFile url=" + url + "   downloadFilePathAndName = " + path);
+    ClientLog::Info("IEnumeratorDownloadFile url=" + WithoutSecrets(url) + "   downloadFilePathAndName = " + path);
     Start(url, save, 30);
 }
 
@@ -162,10 +165,11 @@ void HttpUtils::PostWebRequestAsync(std::string url, std::string text, OnReply o
         }
         const bool hasFailed = !error.empty();
         if (hasFailed || onDone) {
-            engine::Log::Info((hasFailed ? "PostWebRequestAsync Error " : "PostWebRequestAsync Data ") + reply + error);
+            engine::Log::Info((hasFailed ? "PostWebRequestAsync Error " : "PostWebRequestAsync Data ") +
+                              WithoutSecrets(reply) + error);
             if (text.size() < 500)
                 engine::Log::Info((hasFailed ? "PostWebRequestAsync Error data " : "PostWebRequestAsync Result ") +
-                                  text);
+                                  WithoutSecrets(text));
         }
         onDone(reply, hasFailed ? "url:" + url + " error:" + error : "");
     };
@@ -179,7 +183,7 @@ std::string HttpUtils::PostWebRequest(const std::string& url, const std::string&
         reply = engine::BlockingDownload(engine::WebCall::Post(url, id.empty() ? text : "IMEI:" + id + "\n" + text))
                     .ReadText();
     });
-    if (!isDone) ClientLog::Warn("PostWebRequest fail:" + url);
+    if (!isDone) ClientLog::Warn("PostWebRequest fail:" + WithoutSecrets(url));
     return reply;
 }
 

@@ -38,7 +38,7 @@ public:
     /// Made at its first use. Throws while there is no such node.
     static constexpr OnDemand<HttpUtils, &Find> Instance{};
 
-    void Get(std::string url, OnRequest onDone);
+    void Get(std::string url, OnRequest onDone);  ///< a text: more than 16 MB are a failure
     void PostForm(std::string url, const std::vector<std::pair<std::string, std::string>>& fields, OnRequest onDone);
     void PostMultipart(std::string url, std::vector<engine::FormPart> parts, OnRequest onDone);
     void UploadBytes(std::string url, const Bytes& bytes, engine::Delegate<void(bool)> onDone, std::string contentType);

@@ -1,5 +1,6 @@
 #include "engine/files/Module.h"
 
+#include <filesystem>
 #include <string>
 
 #include <dlfcn.h>
@@ -9,7 +10,8 @@
 namespace engine {
 
 void* Module::Find(const char* module, const char* function) {
-    const std::string path = std::string(MODULE_FOLDER "/") + module + ".so";
+    const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
+    const std::string path = program.parent_path() / MODULE_FOLDER / (std::string(module) + ".so");
     void* file = dlopen(path.c_str(), RTLD_LAZY);
     void* found = file ? dlsym(file, function) : nullptr;
     if (!found) throw FileError(dlerror());

@@ -1,7 +1,8 @@
 #pragma once
 
 /// Parts of the program that are files of their own, since few starts need them and their libraries take long to
-/// load. `client_module` in cmake/Folders.cmake makes them, and they are looked for where they were built.
+/// load. `client_module` in cmake/Folders.cmake makes them. They lie in the folder "modules" beside the program; those
+/// of tests, in their build.
 namespace engine::Module {
 
 /// A function of a module, which is opened at its first use and stays open. Throws FileError where there is none. Any

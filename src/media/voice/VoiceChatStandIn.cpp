@@ -7,6 +7,9 @@
 #include <utility>
 #include <vector>
 
+#include <sys/stat.h>
+#include <unistd.h>
+
 #include "core/files/FileUtils.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/strings/Convert.h"
@@ -108,15 +111,19 @@ public:
     int SetMicrophoneVolume(int) override { return kDone; }
 
 private:
-    /// What was sent lies in a folder that all clients share. A url is the number of a file there.
+    /// What was sent lies in a folder that all clients of this user share, and nobody else. A url is the number of a
+    /// file there. Empty where there is no such folder or number.
     static std::string FileOf(const std::string& url) {
-        if (!engine::ParseNumber<std::uint32_t>(url)) return "";
-        return (std::filesystem::temp_directory_path() / "voices" / (url + ".silk")).string();
+        const std::string folder = std::filesystem::temp_directory_path() / ("voices-" + std::to_string(geteuid()));
+        mkdir(folder.c_str(), S_IRWXU);
+        struct stat found;
+        const bool isOurs = lstat(folder.c_str(), &found) == 0 && S_ISDIR(found.st_mode) && found.st_uid == geteuid();
+        return isOurs && engine::ParseNumber<std::uint32_t>(url) ? folder + "/" + url + ".silk" : "";
     }
     /// Its url; empty where it can't be kept.
     static std::string Publish(const std::string& file) {
         const std::string url = std::to_string(std::random_device()()), sent = FileOf(url);
-        return core::FileUtils::EnsureDirectory(sent) && CopyFile(file, sent, true) ? url : "";
+        return !sent.empty() && CopyFile(file, sent, true) ? url : "";
     }
     std::string TextOf(const std::string& file) { return "♪ " + std::to_string(Milliseconds(file) / 1000) + "″"; }
 

@@ -1,7 +1,10 @@
 #include "net/link/HttpGetRequest.h"
 
+#include <algorithm>
+
 #include "client/config/BuildConfig.h"
 #include "engine/log/Log.h"
+#include "engine/scene/Time.h"
 
 namespace net {
 
@@ -32,9 +35,16 @@ engine::Routine HttpGetRequest::Run(std::shared_ptr<HttpGetRequest> self, Reques
         if (self->request_) self->request_->Dispose();
         auto request = std::make_shared<engine::WebRequest>(self->url_);
         self->request_ = request;
-        request->timeout = self->timeout_;
-        if (self->bodyLimit) request->bodyLimit = *self->bodyLimit;
+        request->timeout = std::max(self->timeout_, std::min(self->timeout_ * (self->tryNum_ + 1), kLongestTimeout));
+        request->bodyLimit = self->bodyLimit.value_or(self->timeout_ > 0 ? kLongestTimed : request->bodyLimit);
         request->Send();
+        const double silenceEnd = engine::Time::RealSeconds() + kLongestSilence;
+        while (!request->IsDone() && request->Received() == 0 && engine::Time::RealSeconds() < silenceEnd)
+            co_await engine::NextFrame();
+        if (!request->IsDone() && request->Received() == 0) {
+            request->Dispose();
+            request->Fail("no answer for " + std::to_string(kLongestSilence) + " seconds");
+        }
         co_await request;
         if (self->disposed_) co_return;
 

@@ -22,13 +22,16 @@ using RequestDoneCallback = engine::Delegate<void(std::shared_ptr<engine::WebReq
 /// Main thread only.
 class HttpGetRequest : public std::enable_shared_from_this<HttpGetRequest> {
 public:
-    /// Gives up after `maxTry` + 1 attempts of `timeout` seconds each.
+    /// Gives up after `maxTry` + 1 attempts. The first one has `timeout` seconds for the whole file and each further
+    /// one as many more, up to kLongestTimeout, so that slow lines get through; 0 is no limit. A server that says
+    /// nothing has kLongestSilence.
     static std::shared_ptr<HttpGetRequest> Get(std::string url, int maxTry, int timeout);
 
     /// Calls back once, with the first success or the last failure; never after Dispose.
     engine::Routine SendRequest(RequestDoneCallback callback);
     void Dispose();
-    std::optional<std::int64_t> bodyLimit;  ///< bytes; a longer file is a failure
+    /// Bytes; a longer file is a failure. Without one, files with a timeout have 16 MB.
+    std::optional<std::int64_t> bodyLimit;
 
     /// True also before the first attempt.
     bool IsDone() const { return !request_ || request_->IsDone(); }
@@ -37,6 +40,9 @@ public:
     const std::shared_ptr<engine::WebRequest>& request() const { return request_; }
 
 private:
+    static constexpr int kLongestTimeout = 15, kLongestSilence = 8;  ///< seconds
+    static constexpr std::int64_t kLongestTimed = 16 << 20;
+
     static engine::Routine Run(std::shared_ptr<HttpGetRequest> self, RequestDoneCallback callback);
 
     std::string url_;

@@ -1,7 +1,7 @@
 #include "net/link/NetSocketManager.h"
 
 #include "core/files/ClientLog.h"
-#include "core/files/ZipUtil.h"
+#include "core/files/Gunzip.h"
 #include "engine/objects/Guard.h"
 #include "net/link/HttpBridge.h"
 #include "net/link/MessageReceiver.h"

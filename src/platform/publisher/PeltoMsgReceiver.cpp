@@ -1,6 +1,5 @@
 #include "platform/publisher/PeltoMsgReceiver.h"
 
-#include <algorithm>
 #include <string_view>
 #include <utility>
 #include <vector>
@@ -9,6 +8,7 @@
 
 #include "client/events/ClickStreamMgr.h"
 #include "client/log/CLog.h"
+#include "core/log/Secrets.h"
 #include "engine/log/Log.h"
 #include "platform/publisher/PeltoResult.h"
 #include "script/calls/CsCallLuaMgr.h"
@@ -51,21 +51,8 @@ constexpr const char* kIgnoredMessages[] = {"ReceivedCallBackShowCoupon",
                                             "ReceivedCallBackCancelPartner",
                                             "ReceivedCallBackGetADID"};
 
-/// Who holds a login token is the player, and logs travel.
-std::string WithoutTokens(std::string text) {
-    constexpr std::string_view kKey = "\"login_token\"";
-    for (std::size_t key = text.find(kKey); key != std::string::npos; key = text.find(kKey, key + 1)) {
-        const std::size_t begin = text.find_first_not_of(" \t\r\n:", key + kKey.size());
-        if (begin == std::string::npos || text[begin] != '"') continue;
-        std::size_t end = begin + 1;
-        while (end < text.size() && text[end] != '"') end += text[end] == '\\' ? 2 : 1;
-        text.replace(begin + 1, std::min(end, text.size()) - begin - 1, "***");
-    }
-    return text;
-}
-
 const std::string& LogArgs(const char* message, const std::string& text) {
-    engine::Log::Info(std::string(message) + " args = " + WithoutTokens(text));
+    engine::Log::Info(std::string(message) + " args = " + core::WithoutSecrets(text));
     return text;
 }
 
@@ -97,7 +84,7 @@ void TakeStore(const char* message, const std::string& text,
     if (LogResult(message, result.IsSuccess()))
         toScripts(text);
     else
-        client::CLog::Info(std::string(message) + " Defeat args : " + text);
+        client::CLog::Info(std::string(message) + " Defeat args : " + core::WithoutSecrets(text));
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 extern "C" {
 int luaopen_cjson(lua_State*);
 int luaopen_cjson_safe(lua_State*);
+int luaopen_lpeg(lua_State*);
 int luaopen_socket_core(lua_State*);
 int luaopen_mime_core(lua_State*);
 }
@@ -89,6 +90,17 @@ void CloseSystem(lua_State* lua) {
         lua_setfield(lua, -2, function);
         lua_pop(lua, 1);
     }
+    // A number such as 1LL would open the library later, and leave it where `require` finds it. Such numbers go on
+    // using the environments of these two functions.
+    lua_pushcfunction(lua, luaopen_ffi);
+    lua_call(lua, 0, 1);
+    for (const char* function : {"gc", "metatype"}) {
+        lua_getfield(lua, -1, function);
+        lua_getfenv(lua, -1);
+        luaL_ref(lua, LUA_REGISTRYINDEX);
+        lua_pop(lua, 1);
+    }
+    lua_pop(lua, 1);
     for (const char* table : {"_LOADED", "_PRELOAD"}) {
         lua_getfield(lua, LUA_REGISTRYINDEX, table);
         lua_pushnil(lua);
@@ -108,6 +120,7 @@ void OpenLibraries(LuaCore& core, lua_State* lua, void*) {
     };
     open("cjson", luaopen_cjson);
     open("cjson.safe", luaopen_cjson_safe);
+    open("lpeg", luaopen_lpeg);
     if (LuaConst::openSocketLibs) {
         open("socket.core", luaopen_socket_core);
         open("mime.core", luaopen_mime_core);

@@ -154,6 +154,7 @@ void LuaEngineInitStep::StartServices() {
     GameGlobal::Engine->AddSingleton(GameGlobal::SystemTimer);
     GameGlobal::Engine->AddSingleton(client::TimerManager::Instance->shared_from_this());
     GameGlobal::Engine->AddSingleton(net::NetSocketManager::Instance->shared_from_this());
+    net::NetSocketManager::Instance->InitSingleton();  // the engine's own services had theirs before
     LuaEngineBridge::Instance->BeginAddSingleton();
     LogTime(1);
 }

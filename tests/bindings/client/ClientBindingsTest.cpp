@@ -117,7 +117,8 @@ TEST_F(ClientBindingsTest, LogsAreWrittenCapturedAndSent) {
     EXPECT_EQ(Eval("sent"), "true");
     engine::Web::Stop();
 
-    Check({{"CCore.Log.LogCatch.Instance", "nil"}});
+    Check({{"CCore.Log.LogCatch.Instance", "nil"},
+           {"CCore.Log.LogCatch.OnHttpBack(nil, '')", "", "none was used as a WebRequest"}});
     engine::Create<engine::Node>("Game")->AddComponent<client::LogCatch>();
     state->DoString("catch = CCore.Log.LogCatch.Instance catch.maxSameLogNum = 2.9 catch:SetPlayerID('7')");
     Check({{"catch.maxSameLogNum, catch.checkLogFrameCount, catch == CCore.Log.LogCatch.Instance", "2,10,true"},

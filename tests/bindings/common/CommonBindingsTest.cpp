@@ -5,6 +5,7 @@
 #include "bindings/common/CommonBindings.h"
 #include "bindings/ui/Parts.h"
 #include "client/config/BuildConfig.h"
+#include "client/log/CLog.h"
 #include "core/objects/Service.h"
 #include "core/web/HttpUtils.h"
 #include "engine/files/File.h"
@@ -149,6 +150,11 @@ TEST_F(CommonBindingsTest, AnswersReachTheScriptsPlainZippedOrAsErrors) {
         EXPECT_EQ(Heard(), heard) << page;
     }
     EXPECT_THAT(TakeLogged(), HasSubstr("DecompressFromGzip get server list"));
+
+    Run("C.SendHttpRequest(5, '" + server.Url("/plain?token=secret") + "')");
+    EXPECT_EQ(Heard(), "answer 5 灯");
+    EXPECT_THAT(client::CLog::EarlyLogText(),
+                testing::AllOf(HasSubstr("token=***"), testing::Not(HasSubstr("secret"))));
 }
 
 TEST_F(CommonBindingsTest, OneRequestServesAllWhoWaitAndAFailureIsForgotten) {

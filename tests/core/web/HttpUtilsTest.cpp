@@ -35,6 +35,7 @@ void Serve(const LocalServer::Visit& visit) {
     if (path == "/echo") visit.Answer(visit.Header("Content-Type") + "|" + visit.Body());
     if (path == "/gbk") visit.Answer("\xD0\xAD\xD2\xE9");
     if (path == "/picture") visit.Answer(PictureFile());
+    if (path == "/endless") visit.Answer(std::string(17 << 20, 'x'));
     if (path == "/missing") visit.Answer("no such page", "404 Not Found");
     if (path == "/silent") visit.Stall();
 }
@@ -84,6 +85,14 @@ TEST_F(HttpUtilsTest, ADownloadIsAWholeFileOrAFailure) {
     EXPECT_THAT(outcomes, testing::ElementsAre("done", "status", "failed"));
     EXPECT_EQ(ReadText("w/new/a"), PictureFile());
     EXPECT_EQ(ReadText("w/old"), "old");
+}
+
+TEST_F(HttpUtilsTest, ATextHasALongestSize) {
+    http_.Get(server_.Url("/endless"), [&](Request request) {
+        EXPECT_TRUE(request->HasNetworkError());
+        ++calls_;
+    });
+    Wait(1);
 }
 
 TEST_F(HttpUtilsTest, AssetsComeOrNone) {

@@ -1,3 +1,7 @@
+#include <filesystem>
+
+#include <unistd.h>
+
 #include "client/config/BuildConfig.h"
 #include "engine/sound/Microphone.h"
 #include "media/sound/Sounds.h"
@@ -26,6 +30,10 @@ TEST_F(Sounds, WhatWasSaidIsHeardAgain) {
     EXPECT_EQ(answers[0].code, 0);
     EXPECT_EQ(answers[0].text, "♪ 2″");
     EXPECT_EQ(voices.GetVoiceRecordTime(answers[0].url), 2);
+
+    const std::string folder = std::filesystem::temp_directory_path() / ("voices-" + std::to_string(geteuid()));
+    EXPECT_TRUE(std::filesystem::exists(folder + "/" + answers[0].url + ".silk"));
+    EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all);
 
     // Somebody else gets the message.
     for (const bool isReceiver : {false, true}) {

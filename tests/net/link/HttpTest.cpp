@@ -9,6 +9,7 @@
 #include "core/web/HttpUtils.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Time.h"
 #include "engine/web/LocalServer.h"
 #include "engine/web/Web.h"
 #include "net/link/HttpBridge.h"
@@ -72,6 +73,10 @@ protected:
         }
         if (visit.Path() == "/text") visit.Answer("\xEF\xBB\xBF中\xFF");
         if (visit.Path() == "/messages") visit.Answer(std::string("\x06\0\0\x05\x08", 5));
+        if (visit.Path() == "/slow") std::this_thread::sleep_for(std::chrono::milliseconds(1300));
+        if (visit.Path() == "/slow") visit.Answer("late");
+        if (visit.Path() == "/endless") visit.Answer(std::string(17 << 20, 'x'));
+        if (visit.Path() == "/silent") visit.Stall();
         if (visit.Path() == "/missing" || visit.Path().starts_with("/host")) visit.Answer("", "404 Not Found");
     }};
     Listener scripts_;
@@ -152,6 +157,31 @@ TEST_F(HttpTest, AGetGoesThroughTheHosts) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     EXPECT_EQ(calls, 11);
+}
+
+TEST_F(HttpTest, AGetIsPatientWithSlowLinesButNotWithSilentOrEndlessOnes) {
+    core::HttpUtils* owner = &*core::HttpUtils::Instance;
+    std::string result;
+    auto keep = [&result](std::shared_ptr<engine::WebRequest> request) {
+        result = request->ErrorText().empty() ? request->Text() : "failed";
+    };
+    owner->StartRoutine(HttpGetRequest::Get(server_.Url("/slow"), 2, 1)->SendRequest(keep));
+    RunUntil([&result] { return !result.empty(); });
+    EXPECT_EQ(result, "late");
+    EXPECT_EQ(Visits(), "/slow /slow ");
+
+    owner->StartRoutine(HttpGetRequest::Get(server_.Url("/endless"), 0, 5)->SendRequest(keep));
+    result.clear();
+    RunUntil([&result] { return !result.empty(); });
+    EXPECT_EQ(result, "failed");
+
+    double now = 0;
+    engine::Time::SetClock([&now] { return now; });
+    owner->StartRoutine(HttpGetRequest::Get(server_.Url("/silent"), 1, 0)->SendRequest(keep));
+    result.clear();
+    RunUntil([&] { return now += 0.01, !result.empty(); });
+    engine::Time::SetClock(nullptr);
+    EXPECT_EQ(result, "failed");
 }
 
 }  // namespace

@@ -79,11 +79,13 @@ TEST_F(StateTest, ScriptsComeFromTheirSource) {
 TEST_F(StateTest, LibrariesAreThere) {
     EXPECT_EQ(Eval("require('cjson').encode({1, 'a'}), require('cjson.safe').decode('{') == nil, bit.band(6, 3)"),
               "[1,\"a\"],true,2");
+    EXPECT_EQ(Eval("(require('lpeg').match(require('lpeg').C(require('lpeg').R('az') ^ 1), 'oil 40'))"), "oil");
     EXPECT_EQ(Eval("type(require('socket.core').tcp), (require('mime.core').b64('abc'))"), "function,YWJj");
 }
 
 TEST_F(StateTest, ScriptsStartNoPrograms) {
     EXPECT_EQ(Eval("os.execute, io.popen, package.loadlib, (pcall(require, 'ffi'))"), "nil,nil,nil,false");
+    EXPECT_EQ(Eval("1LL + collectgarbage(), (pcall(require, 'ffi'))"), "1LL,false") << "such numbers bring it along";
     EXPECT_EQ(Eval("type(os.time), type(io.open)"), "function,function");
 }
 

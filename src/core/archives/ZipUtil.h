@@ -8,7 +8,7 @@
 #include "core/stream/Bytes.h"
 #include "engine/objects/Delegate.h"
 
-/// ZIP archives and gzip data.
+/// ZIP archives.
 ///
 /// Names in archives are UTF-8. All failures are thrown: engine::FileError where a file can't be read or
 /// written, engine::DataError where an archive is broken. Any thread.
@@ -33,9 +33,5 @@ void UnzipFile(const std::string& archive, const std::string& folder, bool overw
                const engine::Delegate<void(float)>& onProgress = {});
 void UnzipStream(std::span<const std::uint8_t> archive, const std::string& folder, bool overwrite,
                  const engine::Delegate<void(float)>& onProgress = {});
-
-Bytes Gunzip(std::span<const std::uint8_t> bytes);
-/// Empty for no bytes.
-std::string GunzipToString(std::span<const std::uint8_t> bytes);
 
 }  // namespace core::ZipUtil
