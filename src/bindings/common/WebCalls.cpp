@@ -160,7 +160,7 @@ void LoadText(const std::string& url, int callback) {
         const std::string text = Decode(request);
         CLog::Info("http返回");
         CLog::Info(core::WithoutSecrets(url));
-        CLog::Info(text);
+        CLog::Info(core::WithoutSecrets(text));
         for (int id : waiting.mapped()) script::LuaCallbackQueue::AddEventCallback(id, text);
     });
 }

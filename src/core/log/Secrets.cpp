@@ -6,7 +6,7 @@
 namespace core {
 namespace {
 
-/// `begin` is behind an opening quote. Escaped ones don't end it.
+/// `begin` is behind an opening quote. Escaped ones don't end it, so of JSON within a text all the rest is hidden.
 std::size_t EndOfQuoted(const std::string& text, std::size_t begin) {
     while (begin < text.size() && text[begin] != '"') begin += text[begin] == '\\' ? 2 : 1;
     return begin;
@@ -21,14 +21,14 @@ std::string Hide(const std::string& text, std::string_view key) {
         const auto found = std::search(from, text.end(), key.begin(), key.end(), isLetter);
         if (found == text.end()) break;
         at = static_cast<std::size_t>(found - text.begin()) + key.size();
-        const std::size_t sign = text.find_first_not_of("\" \t\r\n", at);
+        const std::size_t sign = text.find_first_not_of("\\\" \t\r\n", at);
         if (sign == text.npos) break;
         std::size_t begin, end;
         if (text[sign] == '=') {
             begin = sign + 1;
             end = text.find_first_of("&#;\" \t\r\n", begin);
         } else if (text[sign] == ':') {
-            const std::size_t quote = text.find_first_not_of(" \t\r\n", sign + 1);
+            const std::size_t quote = text.find_first_not_of("\\ \t\r\n", sign + 1);
             if (quote == text.npos || text[quote] != '"') continue;
             begin = quote + 1;
             end = EndOfQuoted(text, begin);

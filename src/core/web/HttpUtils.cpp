@@ -66,7 +66,7 @@ engine::Routine ShowPicture(HttpUtils::Request request, HttpUtils::OnPicture onD
         texture->Show(std::move(picture));
         if (!savePath.empty()) FileUtils::CreateFile(savePath, "", request->Bytes());
     } else if (!HasFailed(request)) {
-        engine::Log::Error("no picture at " + request->call.url);
+        engine::Log::Error("no picture at " + WithoutSecrets(request->call.url));
     }
     if (onDone)
         onDone(request->call.url, texture);
@@ -93,27 +93,31 @@ void HttpUtils::Start(engine::WebCall call, OnRequest onDone, int timeout) {
     StartRoutine(Run(request, std::move(onDone)));
 }
 
-void HttpUtils::Get(std::string url, OnRequest onDone) {
-    auto request = std::make_shared<engine::WebRequest>(std::move(url));
+void HttpUtils::StartText(engine::WebCall call, OnRequest onDone) {
+    auto request = std::make_shared<engine::WebRequest>(std::move(call));
     request->bodyLimit = 16 << 20;
     StartRoutine(Run(request, std::move(onDone)));
 }
 
+void HttpUtils::Get(std::string url, OnRequest onDone) {
+    StartText(std::move(url), std::move(onDone));
+}
+
 void HttpUtils::PostForm(std::string url, const std::vector<std::pair<std::string, std::string>>& fields,
                          OnRequest onDone) {
-    Start(engine::WebCall::PostForm(std::move(url), fields), std::move(onDone));
+    StartText(engine::WebCall::PostForm(std::move(url), fields), std::move(onDone));
 }
 
 void HttpUtils::PostMultipart(std::string url, std::vector<engine::FormPart> parts, OnRequest onDone) {
     engine::WebCall call(std::move(url));
     call.parts = std::move(parts);
-    Start(std::move(call), std::move(onDone));
+    StartText(std::move(call), std::move(onDone));
 }
 
 void HttpUtils::UploadBytes(std::string url, const Bytes& bytes, engine::Delegate<void(bool)> onDone,
                             std::string contentType) {
-    Start(engine::WebCall::Post(std::move(url), {bytes.begin(), bytes.end()}, std::move(contentType)),
-          [onDone](Request request) { onDone(!HasFailed(request)); });
+    StartText(engine::WebCall::Post(std::move(url), {bytes.begin(), bytes.end()}, std::move(contentType)),
+              [onDone](Request request) { onDone(!HasFailed(request)); });
 }
 
 void HttpUtils::GetTexture(std::string url, OnAsset<engine::Texture2D> onDone) {
@@ -135,7 +139,7 @@ void HttpUtils::GetAudioClip(std::string url, OnAsset<engine::AudioClip> onDone)
         if (HasFailed(request)) return;
         auto* clip = engine::Create<engine::AudioClip>();
         if (clip->LoadFile(request->Bytes())) return onDone(clip);
-        engine::Log::Error("no sound at " + request->call.url);
+        engine::Log::Error("no sound at " + WithoutSecrets(request->call.url));
         engine::DestroyImmediate(clip);
     });
 }
@@ -171,9 +175,9 @@ void HttpUtils::PostWebRequestAsync(std::string url, std::string text, OnReply o
                 engine::Log::Info((hasFailed ? "PostWebRequestAsync Error data " : "PostWebRequestAsync Result ") +
                                   WithoutSecrets(text));
         }
-        onDone(reply, hasFailed ? "url:" + url + " error:" + error : "");
+        onDone(reply, hasFailed ? "url:" + WithoutSecrets(url) + " error:" + error : "");
     };
-    Start(engine::WebCall::Post(url, Convert(text, "utf-8", requestEncoding), contentType), report);
+    StartText(engine::WebCall::Post(url, Convert(text, "utf-8", requestEncoding), contentType), report);
 }
 
 std::string HttpUtils::PostWebRequest(const std::string& url, const std::string& text) {

@@ -22,7 +22,8 @@ namespace core {
 /// Web requests for the client and its scripts, and the way of other threads to the main one.
 ///
 /// Lives on the node "Game". Requests run beside the frames; what they call comes on the main thread in a
-/// later frame, also after a failure unless said otherwise, and may be empty. They end with the component.
+/// later frame, also after a failure unless said otherwise, and may be empty. They end with the component. An answer
+/// that is a text has 16 MB at most.
 class HttpUtils : public engine::Component {
     ENGINE_TYPE(HttpUtils);
 
@@ -38,7 +39,7 @@ public:
     /// Made at its first use. Throws while there is no such node.
     static constexpr OnDemand<HttpUtils, &Find> Instance{};
 
-    void Get(std::string url, OnRequest onDone);  ///< a text: more than 16 MB are a failure
+    void Get(std::string url, OnRequest onDone);
     void PostForm(std::string url, const std::vector<std::pair<std::string, std::string>>& fields, OnRequest onDone);
     void PostMultipart(std::string url, std::vector<engine::FormPart> parts, OnRequest onDone);
     void UploadBytes(std::string url, const Bytes& bytes, engine::Delegate<void(bool)> onDone, std::string contentType);
@@ -78,6 +79,7 @@ public:
 
 private:
     void Start(engine::WebCall call, OnRequest onDone, int timeout = 0);
+    void StartText(engine::WebCall call, OnRequest onDone);
 };
 
 }  // namespace core

@@ -3,6 +3,7 @@
 #include <random>
 #include <utility>
 
+#include "core/log/Secrets.h"
 #include "core/web/HttpUtils.h"
 #include "engine/host/Device.h"
 #include "engine/host/Preferences.h"
@@ -128,7 +129,7 @@ NetworkType PhoneHelper::GetCurNetType() {
 }
 
 void PhoneHelper::CallStatic(const std::string& method, const engine::Value::List& arguments) {
-    Info("CallStatic " + method + JoinArgs(arguments));
+    Info("CallStatic " + method + core::WithoutSecrets(JoinArgs(arguments)));
     phoneInterface().CallStatic(method, arguments);
 }
 

@@ -4,6 +4,7 @@
 #include "client/events/ClickStreamMgr.h"
 #include "client/global/GameGlobal.h"
 #include "client/log/CLog.h"
+#include "core/log/Secrets.h"
 #include "engine/host/Screen.h"
 #include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
@@ -65,7 +66,7 @@ void PhoneMsgReceiver::OnReceiveCameraResult(const std::string& text) {
 }
 
 void PhoneMsgReceiver::OnReceiveCommonCallBack(const std::string& text) {
-    CLog::Info("OnReceiveCommonCallBack：" + text);
+    CLog::Info("OnReceiveCommonCallBack：" + core::WithoutSecrets(text));
     const std::size_t blank = text.find(' ');
     DoCommonCallBack(text.substr(0, blank), blank == std::string::npos ? "" : text.substr(blank + 1));
 }
@@ -93,7 +94,7 @@ void PhoneMsgReceiver::OnReciveWinSDKEntrustEvent(const std::string& first, cons
 }
 
 void PhoneMsgReceiver::OnWebUrl(const std::string& url) {
-    CLog::Info("OnWebUrl：" + url);
+    CLog::Info("OnWebUrl：" + core::WithoutSecrets(url));
     CsCallLuaMgr::OnWebUrl(url);
 }
 

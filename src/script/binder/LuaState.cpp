@@ -103,8 +103,10 @@ void CloseSystem(lua_State* lua) {
     lua_pop(lua, 1);
     for (const char* table : {"_LOADED", "_PRELOAD"}) {
         lua_getfield(lua, LUA_REGISTRYINDEX, table);
-        lua_pushnil(lua);
-        lua_setfield(lua, -2, "ffi");
+        for (const char* library : {"ffi", "string.buffer"}) {  // buffers hand out pointers
+            lua_pushnil(lua);
+            lua_setfield(lua, -2, library);
+        }
         lua_pop(lua, 1);
     }
 }

@@ -13,6 +13,7 @@ TEST(Secrets, StayOutOfTheLog) {
         {"accessToken=t1&passWord=p1", "accessToken=***&passWord=***"},
         {R"({"login_token" : "a\"b","n":1,"password":"p"})", R"({"login_token" : "***","n":1,"password":"***"})"},
         {R"({"token":null,"tokens":"5"})", R"({"token":null,"tokens":"5"})"},
+        {R"({"data":"{\"token\":\"t1\",\"n\":1}","n":2})", R"({"data":"{\"token\":\"***","n":2})"},
         {R"("token":"\)", R"("token":"***)"},
         {"token=", "token=***"},
         {"no token", "no token"},

@@ -88,11 +88,13 @@ TEST_F(HttpUtilsTest, ADownloadIsAWholeFileOrAFailure) {
 }
 
 TEST_F(HttpUtilsTest, ATextHasALongestSize) {
-    http_.Get(server_.Url("/endless"), [&](Request request) {
+    const auto check = [&](Request request) {
         EXPECT_TRUE(request->HasNetworkError());
         ++calls_;
-    });
-    Wait(1);
+    };
+    http_.Get(server_.Url("/endless"), check);
+    http_.PostForm(server_.Url("/endless"), {}, check);
+    Wait(2);
 }
 
 TEST_F(HttpUtilsTest, AssetsComeOrNone) {
@@ -139,14 +141,14 @@ TEST_F(HttpUtilsTest, PostsTextInAnyEncoding) {
     Wait(1);
     http_.PostWebRequestAsync(server_.Url("/gbk"), "", keep, "", "utf-8", "gbk");
     Wait(1);
-    http_.PostWebRequestAsync("http://127.0.0.1:1/", "", keep);
+    http_.PostWebRequestAsync("http://127.0.0.1:1/?token=t1", "", keep);
     Wait(1);
     http_.PostWebRequestAsync(server_.Url("/echo"), "", keep, "", "utf-8", "no such encoding");
     Wait(1);
     using testing::StartsWith;
     EXPECT_THAT(replies,
                 testing::ElementsAre("application/x-www-form-urlencoded;charset=utf-8|协议", "text/plain|协议", "协议",
-                                     StartsWith("url:http://127.0.0.1:1/ error:"), StartsWith("url:")));
+                                     StartsWith("url:http://127.0.0.1:1/?token=*** error:"), StartsWith("url:")));
     EXPECT_THROW(http_.PostWebRequestAsync("", "", keep, "", "no such encoding"), engine::ArgumentError);
 }
 

@@ -86,6 +86,7 @@ TEST_F(StateTest, LibrariesAreThere) {
 TEST_F(StateTest, ScriptsStartNoPrograms) {
     EXPECT_EQ(Eval("os.execute, io.popen, package.loadlib, (pcall(require, 'ffi'))"), "nil,nil,nil,false");
     EXPECT_EQ(Eval("1LL + collectgarbage(), (pcall(require, 'ffi'))"), "1LL,false") << "such numbers bring it along";
+    EXPECT_EQ(Eval("(pcall(require, 'string.buffer'))"), "false") << "it gives pointers";
     EXPECT_EQ(Eval("type(os.time), type(io.open)"), "function,function");
 }
 
