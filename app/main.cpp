@@ -19,6 +19,7 @@
 #include "engine/host/Input.h"
 #include "engine/host/Screen.h"
 #include "engine/log/Error.h"
+#include "engine/objects/Guard.h"
 #include "engine/program/Program.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Frame.h"
@@ -34,26 +35,39 @@ void SavePicture(const std::string& path) {
     std::printf("The picture is in %s\n", path.c_str());
 }
 
-void WaitFor(const sample::Game& game) {
+/// False where the start needs an answer, and nobody is there to give one.
+bool WaitFor(const Options& options, const sample::Game& game) {
     constexpr double kSlowestStart = 120;  // what goes wrong then can be seen in the picture
     const double latest = engine::Time::RealSeconds() + kSlowestStart;
-    engine::Program::Run([&] { return !game.IsShown() && engine::Time::RealSeconds() < latest; });
+    const auto isStuck = [&] { return options.headless && game.IsAsking(); };
+    engine::Program::Run([&] { return !game.IsShown() && !isStuck() && engine::Time::RealSeconds() < latest; });
+    return !isStuck();
 }
 
-/// The picture can only be read until the window shows it, so it is taken within the last frame.
-void RunFrames(const Options& options, const sample::Game& game) {
-    if (options.seconds && !options.shot.empty()) WaitFor(game);
+/// It and RunFrames give false where something went wrong.
+bool PlayOn(const Options& options, const sample::Game& game) {
     const double begin = engine::Time::RealSeconds();
     auto tap = options.taps.begin();
+    const auto isStuck = [&] { return options.headless && tap == options.taps.end() && game.IsAsking(); };
     engine::Program::Run([&] {
         const double seconds = engine::Time::RealSeconds() - begin;
         for (; tap != options.taps.end() && tap->seconds <= seconds; ++tap)
             engine::Input::PlayTap({tap->x, static_cast<float>(engine::Screen::Height()) - tap->y});
-        return !options.seconds || seconds < *options.seconds;
+        return !isStuck() && (!options.seconds || seconds < *options.seconds);
     });
-    if (options.shot.empty()) return;
-    engine::Frame::AddStep(engine::Phase::EndOfFrame, [&] { SavePicture(options.shot); });
+    return !isStuck();
+}
+
+/// The picture can only be read until the window shows it, so it is taken within the last frame.
+bool RunFrames(const Options& options, const sample::Game& game) {
+    const bool waits = options.seconds && !options.shot.empty();
+    bool isWell = (!waits || WaitFor(options, game)) && PlayOn(options, game);
+    if (options.shot.empty()) return isWell;
+    engine::Frame::AddStep(engine::Phase::EndOfFrame, [&] {
+        isWell = engine::Guard("the picture", [&] { SavePicture(options.shot); }) && isWell;
+    });
     engine::Frame::Run();
+    return isWell;
 }
 
 /// Beside the program, which may have been built anew since it started.
@@ -93,6 +107,7 @@ int main(int count, char** arguments) {
         std::fputs(kUsage, stdout);
         return 0;
     }
+    int result = 0;
     try {
         const std::string folder = options.folder.empty() ? GameFolder() : options.folder;
         LockFolder(folder);
@@ -113,7 +128,7 @@ int main(int count, char** arguments) {
         game.isChart = options.chart;
         game.isDisplay = options.display;
         game.Start();
-        RunFrames(options, game);
+        result = RunFrames(options, game) ? 0 : 1;
         CloseConsole();
         engine::Program::Stop();
     } catch (const std::exception& error) {
@@ -123,5 +138,6 @@ int main(int count, char** arguments) {
     }
     const bool idle = core::WorkerGroup::JoinAbandoned(5);
     if (engine::Application::Ended() == engine::Application::Ending::Restart) engine::Application::Relaunch();
-    if (!idle) std::_Exit(0);  // a job that still runs must not see the program taken apart
+    if (!idle) std::_Exit(result);  // a job that still runs must not see the program taken apart
+    return result;
 }

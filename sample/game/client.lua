@@ -1,6 +1,7 @@
 ---@meta
 --- What scripts may call, written by the client itself: Lua editors complete names from it and check calls.
---- Each class names the file that declares it. Arguments are named after what they are.
+--- Each class names the file that declares it. Arguments are named after their types, but for
+--- `window` and `part`: the number of a window, and that of something in it, as its text in art/windows has it.
 
 ---@class Vector2
 ---@field x number
@@ -2398,39 +2399,39 @@ function luaBridge.EngineBridge.SystemTimerBridge.new() end
 ---@class luaBridge.UIBridge.BoxCollider2DQuickBridge
 luaBridge.UIBridge.BoxCollider2DQuickBridge = {}
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector2
-function luaBridge.UIBridge.BoxCollider2DQuickBridge.offset(number1, number2) end
+function luaBridge.UIBridge.BoxCollider2DQuickBridge.offset(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.BoxCollider2DQuickBridge.offsetSet(number1, number2, number3, number4) end
+function luaBridge.UIBridge.BoxCollider2DQuickBridge.offsetSet(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector2
-function luaBridge.UIBridge.BoxCollider2DQuickBridge.size(number1, number2) end
+function luaBridge.UIBridge.BoxCollider2DQuickBridge.size(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.BoxCollider2DQuickBridge.sizeSet(number1, number2, number3, number4) end
+function luaBridge.UIBridge.BoxCollider2DQuickBridge.sizeSet(window, part, number1, number2) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
 ---@return boolean
-function luaBridge.UIBridge.BoxCollider2DQuickBridge.OverlapPoint(number1, number2, number3, number4) end
+function luaBridge.UIBridge.BoxCollider2DQuickBridge.OverlapPoint(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.BoxCollider2DQuickBridge.SetThrough(number1, number2, on) end
+function luaBridge.UIBridge.BoxCollider2DQuickBridge.SetThrough(window, part, on) end
 
 ---@return luaBridge.UIBridge.BoxCollider2DQuickBridge
 function luaBridge.UIBridge.BoxCollider2DQuickBridge.new() end
@@ -2442,104 +2443,104 @@ luaBridge.UIBridge.ChatFaceLabelBridge = {}
 ---@return luaBridge.UIBridge.ChatFaceLabelBridge
 function luaBridge.UIBridge.ChatFaceLabelBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.ChatFaceLabelBridge.SetTxt(number1, number2, text) end
+function luaBridge.UIBridge.ChatFaceLabelBridge.SetTxt(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.ChatFaceLabelBridge.SetCommonTxt(number1, number2, text) end
+function luaBridge.UIBridge.ChatFaceLabelBridge.SetCommonTxt(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.ChatFaceLabelBridge.SetIsFaceXReturn(number1, number2, on) end
+function luaBridge.UIBridge.ChatFaceLabelBridge.SetIsFaceXReturn(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.ChatFaceLabelBridge.GetLineNum(number1, number2) end
+function luaBridge.UIBridge.ChatFaceLabelBridge.GetLineNum(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.ChatFaceLabelBridge.Clear(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.ChatFaceLabelBridge.Clear(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.ChatFaceLabelBridge.Destory(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.ChatFaceLabelBridge.Destory(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
----@param number3 number
----@param number4 number
----@return Vector2
-function luaBridge.UIBridge.ChatFaceLabelBridge.CalculateTxtSize(number1, number2, text, number3, number4) end
-
 ---@param number1 number
 ---@param number2 number
 ---@return Vector2
-function luaBridge.UIBridge.ChatFaceLabelBridge.GetSize(number1, number2) end
+function luaBridge.UIBridge.ChatFaceLabelBridge.CalculateTxtSize(window, part, text, number1, number2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
+---@return Vector2
+function luaBridge.UIBridge.ChatFaceLabelBridge.GetSize(window, part) end
+
+---@param window number
+---@param part number
 ---@param text string?
----@param number3 number
+---@param number number
 ---@return number
-function luaBridge.UIBridge.ChatFaceLabelBridge.CalculateSingleLineX(number1, number2, text, number3) end
+function luaBridge.UIBridge.ChatFaceLabelBridge.CalculateSingleLineX(window, part, text, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
 ---@return string
-function luaBridge.UIBridge.ChatFaceLabelBridge.StripSymbols(number1, number2, text) end
+function luaBridge.UIBridge.ChatFaceLabelBridge.StripSymbols(window, part, text) end
 
 --- src/bindings/ui/ComponentsBinding.cpp
 ---@class luaBridge.UIBridge.ComponentBridge
 luaBridge.UIBridge.ComponentBridge = {}
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.ComponentBridge.enabled(number1, number2) end
+function luaBridge.UIBridge.ComponentBridge.enabled(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on1 boolean
 ---@param on2 boolean
-function luaBridge.UIBridge.ComponentBridge.enabledSet(number1, number2, on1, on2) end
+function luaBridge.UIBridge.ComponentBridge.enabledSet(window, part, on1, on2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.ComponentBridge.isActiveAndEnabled(number1, number2) end
+function luaBridge.UIBridge.ComponentBridge.isActiveAndEnabled(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.ComponentBridge.SetColliderEnable(number1, number2, on) end
+function luaBridge.UIBridge.ComponentBridge.SetColliderEnable(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.ComponentBridge.IsObjectExist(number1, number2) end
+function luaBridge.UIBridge.ComponentBridge.IsObjectExist(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.ComponentBridge.IsComponentExist(number1, number2) end
+function luaBridge.UIBridge.ComponentBridge.IsComponentExist(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.ComponentBridge.IsPrefabBinderExist(number1, number2) end
+function luaBridge.UIBridge.ComponentBridge.IsPrefabBinderExist(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.ComponentBridge.GetPanelDeepth(number1, number2) end
+function luaBridge.UIBridge.ComponentBridge.GetPanelDeepth(window, part) end
 
 ---@return luaBridge.UIBridge.ComponentBridge
 function luaBridge.UIBridge.ComponentBridge.new() end
@@ -2551,32 +2552,32 @@ luaBridge.UIBridge.EventDelegateBridge = {}
 ---@return luaBridge.UIBridge.EventDelegateBridge
 function luaBridge.UIBridge.EventDelegateBridge.new() end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.EventDelegateBridge.AddEventToFinishedHandler(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.EventDelegateBridge.AddEventToFinishedHandler(window, part, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.EventDelegateBridge.RemoveEventFromFinishedHandler(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.EventDelegateBridge.RemoveEventFromFinishedHandler(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.EventDelegateBridge.AddEventToChangeHandler(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.EventDelegateBridge.AddEventToChangeHandler(window, part, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.EventDelegateBridge.RemoveEventFromChangeHandler(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.EventDelegateBridge.RemoveEventFromChangeHandler(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.EventDelegateBridge.AddEventInputChangeHandler(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.EventDelegateBridge.AddEventInputChangeHandler(window, part, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.EventDelegateBridge.RemoveEventInputChangeHandler(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.EventDelegateBridge.RemoveEventInputChangeHandler(window, part) end
 
 --- src/bindings/ui/EffectBinding.cpp
 ---@class luaBridge.UIBridge.FilterScriptBridge
@@ -2585,15 +2586,15 @@ luaBridge.UIBridge.FilterScriptBridge = {}
 ---@return luaBridge.UIBridge.FilterScriptBridge
 function luaBridge.UIBridge.FilterScriptBridge.new() end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.FilterScriptBridge.SetScaleVal(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.FilterScriptBridge.SetScaleVal(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.FilterScriptBridge.GetScaleVal(number1, number2) end
+function luaBridge.UIBridge.FilterScriptBridge.GetScaleVal(window, part) end
 
 --- src/bindings/ui/GameObjectsBinding.cpp
 ---@class luaBridge.UIBridge.GameObjectBridge
@@ -2603,51 +2604,51 @@ luaBridge.UIBridge.GameObjectBridge = {}
 ---@param on boolean
 function luaBridge.UIBridge.GameObjectBridge.SetActiveByFindByPath(text, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.GameObjectBridge.name(number1, number2) end
+function luaBridge.UIBridge.GameObjectBridge.name(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on? boolean
 ---@return Node
-function luaBridge.UIBridge.GameObjectBridge.GetGameObject(number1, number2, on) end
+function luaBridge.UIBridge.GameObjectBridge.GetGameObject(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.GameObjectBridge.nameSet(number1, number2, text) end
+function luaBridge.UIBridge.GameObjectBridge.nameSet(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.GameObjectBridge.activeInHierarchy(number1, number2) end
+function luaBridge.UIBridge.GameObjectBridge.activeInHierarchy(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.GameObjectBridge.activeSelf(number1, number2) end
+function luaBridge.UIBridge.GameObjectBridge.activeSelf(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.GameObjectBridge.SetActive(number1, number2, on) end
+function luaBridge.UIBridge.GameObjectBridge.SetActive(window, part, on) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.GameObjectBridge.SetRuleDepth(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.GameObjectBridge.SetRuleDepth(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.GameObjectBridge.GetBoundsSize(number1, number2) end
+function luaBridge.UIBridge.GameObjectBridge.GetBoundsSize(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.GameObjectBridge.LayerIsShowInCamera(number1, number2, on) end
+function luaBridge.UIBridge.GameObjectBridge.LayerIsShowInCamera(window, part, on) end
 
 ---@return luaBridge.UIBridge.GameObjectBridge
 function luaBridge.UIBridge.GameObjectBridge.new() end
@@ -2656,60 +2657,60 @@ function luaBridge.UIBridge.GameObjectBridge.new() end
 ---@class luaBridge.UIBridge.GameObjectUtilBridge
 luaBridge.UIBridge.GameObjectUtilBridge = {}
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.GameObjectUtilBridge.GetGameObjectName(number1, number2) end
+function luaBridge.UIBridge.GameObjectUtilBridge.GetGameObjectName(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on1 boolean
 ---@param on2 boolean
 ---@return integer
-function luaBridge.UIBridge.GameObjectUtilBridge.GetComponentInParentPrefabBinder(number1, number2, on1, on2) end
+function luaBridge.UIBridge.GameObjectUtilBridge.GetComponentInParentPrefabBinder(window, part, on1, on2) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
 ---@param on? boolean
 ---@return boolean
-function luaBridge.UIBridge.GameObjectUtilBridge.IsParentCheckSafe(number1, number2, number3, number4, on) end
+function luaBridge.UIBridge.GameObjectUtilBridge.IsParentCheckSafe(window, part, number1, number2, on) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
 ---@param on? boolean
 ---@return boolean
-function luaBridge.UIBridge.GameObjectUtilBridge.IsParentLua(number1, number2, number3, number4, on) end
+function luaBridge.UIBridge.GameObjectUtilBridge.IsParentLua(window, part, number1, number2, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on1 boolean
 ---@param on2? boolean
 ---@param on3? boolean
-function luaBridge.UIBridge.GameObjectUtilBridge.makeGoGray(number1, number2, on1, on2, on3) end
+function luaBridge.UIBridge.GameObjectUtilBridge.makeGoGray(window, part, on1, on2, on3) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.GameObjectUtilBridge.ResetPositionScrollView(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.GameObjectUtilBridge.ResetPositionScrollView(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.GameObjectUtilBridge.GetPathLua(number1, number2) end
+function luaBridge.UIBridge.GameObjectUtilBridge.GetPathLua(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.GameObjectUtilBridge.SetParentToOtherObj(number1, number2, number3, number4) end
+function luaBridge.UIBridge.GameObjectUtilBridge.SetParentToOtherObj(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.GameObjectUtilBridge.CallClickToBtn(number1, number2, on) end
+function luaBridge.UIBridge.GameObjectUtilBridge.CallClickToBtn(window, part, on) end
 
 ---@return luaBridge.UIBridge.GameObjectUtilBridge
 function luaBridge.UIBridge.GameObjectUtilBridge.new() end
@@ -2721,15 +2722,15 @@ luaBridge.UIBridge.MotionSinModelBridge = {}
 ---@return luaBridge.UIBridge.MotionSinModelBridge
 function luaBridge.UIBridge.MotionSinModelBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MotionSinModelBridge.SetModelMotionEnabled(number1, number2, on) end
+function luaBridge.UIBridge.MotionSinModelBridge.SetModelMotionEnabled(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MotionSinModelBridge.GetModelMotionEnabled(number1, number2) end
+function luaBridge.UIBridge.MotionSinModelBridge.GetModelMotionEnabled(window, part) end
 
 --- src/bindings/ui/TreeBinding.cpp
 ---@class luaBridge.UIBridge.MyMenuListBridge
@@ -2738,45 +2739,45 @@ luaBridge.UIBridge.MyMenuListBridge = {}
 ---@return luaBridge.UIBridge.MyMenuListBridge
 function luaBridge.UIBridge.MyMenuListBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyMenuListBridge.GetIsAutoCreatePos(number1, number2) end
+function luaBridge.UIBridge.MyMenuListBridge.GetIsAutoCreatePos(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyMenuListBridge.SetIsAutoCreatePos(number1, number2, on) end
+function luaBridge.UIBridge.MyMenuListBridge.SetIsAutoCreatePos(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyMenuListBridge.GetState(number1, number2) end
+function luaBridge.UIBridge.MyMenuListBridge.GetState(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyMenuListBridge.SetState(number1, number2, on) end
+function luaBridge.UIBridge.MyMenuListBridge.SetState(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
----@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.MyMenuListBridge.DoMenuActiveEX(number1, number2, on, number3, number4, number5) end
-
----@param number1 number
----@param number2 number
----@param on boolean
-function luaBridge.UIBridge.MyMenuListBridge.DoMenuActive(number1, number2, on) end
-
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.MyMenuListBridge.DoAgainstMenuActive(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.MyMenuListBridge.DoMenuActiveEX(window, part, on, number1, number2, number3) end
+
+---@param window number
+---@param part number
+---@param on boolean
+function luaBridge.UIBridge.MyMenuListBridge.DoMenuActive(window, part, on) end
+
+---@param window number
+---@param part number
+---@param number1 number
+---@param number2 number
+---@param number3 number
+function luaBridge.UIBridge.MyMenuListBridge.DoAgainstMenuActive(window, part, number1, number2, number3) end
 
 --- src/bindings/ui/EffectBinding.cpp
 ---@class luaBridge.UIBridge.MyRenderItemBridge
@@ -2785,10 +2786,10 @@ luaBridge.UIBridge.MyRenderItemBridge = {}
 ---@return luaBridge.UIBridge.MyRenderItemBridge
 function luaBridge.UIBridge.MyRenderItemBridge.new() end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyRenderItemBridge.SetAlpha(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyRenderItemBridge.SetAlpha(window, part, number) end
 
 --- src/bindings/ui/ListBinding.cpp
 ---@class luaBridge.UIBridge.MyReusableGridBridge
@@ -2797,41 +2798,41 @@ luaBridge.UIBridge.MyReusableGridBridge = {}
 ---@return luaBridge.UIBridge.MyReusableGridBridge
 function luaBridge.UIBridge.MyReusableGridBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.MyReusableGridBridge.SetItemLoadPath(number1, number2, text) end
+function luaBridge.UIBridge.MyReusableGridBridge.SetItemLoadPath(window, part, text) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
 ---@param number4 number
----@param number5 number
----@param number6 number
-function luaBridge.UIBridge.MyReusableGridBridge.SetData(number1, number2, number3, number4, number5, number6) end
+function luaBridge.UIBridge.MyReusableGridBridge.SetData(window, part, number1, number2, number3, number4) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyReusableGridBridge.DeleteSomeData(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyReusableGridBridge.DeleteSomeData(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyReusableGridBridge.AddSomeData(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyReusableGridBridge.AddSomeData(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyReusableGridBridge.ScrollTo(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyReusableGridBridge.ScrollTo(window, part, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyReusableGridBridge.OnClear(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyReusableGridBridge.OnClear(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyReusableGridBridge.DoOnDestroy(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyReusableGridBridge.DoOnDestroy(window, part) end
 
 --- src/bindings/ui/TreeBinding.cpp
 ---@class luaBridge.UIBridge.MyTreeBridge
@@ -2840,55 +2841,55 @@ luaBridge.UIBridge.MyTreeBridge = {}
 ---@return luaBridge.UIBridge.MyTreeBridge
 function luaBridge.UIBridge.MyTreeBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text1 string?
 ---@param text2 string?
-function luaBridge.UIBridge.MyTreeBridge.SetTitleAndItemName(number1, number2, text1, text2) end
+function luaBridge.UIBridge.MyTreeBridge.SetTitleAndItemName(window, part, text1, text2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
 ---@param textList1 string[]?
 ---@param textList2 string[]?
 ---@param textList3 string[]?
 ---@param onList boolean[]?
 ---@return list<integer>
-function luaBridge.UIBridge.MyTreeBridge.SetData(number1, number2, numberList, textList1, textList2, textList3, onList) end
+function luaBridge.UIBridge.MyTreeBridge.SetData(window, part, numberList, textList1, textList2, textList3, onList) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyTreeBridge.ResetScrollViewPos(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyTreeBridge.ResetScrollViewPos(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyTreeBridge.GetNeedAutoClose(number1, number2) end
+function luaBridge.UIBridge.MyTreeBridge.GetNeedAutoClose(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyTreeBridge.SetNeedAutoClose(number1, number2, on) end
+function luaBridge.UIBridge.MyTreeBridge.SetNeedAutoClose(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyTreeBridge.GetNeedAutoCloseSelectOne(number1, number2) end
+function luaBridge.UIBridge.MyTreeBridge.GetNeedAutoCloseSelectOne(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyTreeBridge.SetNeedAutoCloseSelectOne(number1, number2, on) end
+function luaBridge.UIBridge.MyTreeBridge.SetNeedAutoCloseSelectOne(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyTreeBridge.GetNeedParentEvet(number1, number2) end
+function luaBridge.UIBridge.MyTreeBridge.GetNeedParentEvet(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyTreeBridge.SetNeedParentEvet(number1, number2, on) end
+function luaBridge.UIBridge.MyTreeBridge.SetNeedParentEvet(window, part, on) end
 
 --- src/bindings/ui/TreeBinding.cpp
 ---@class luaBridge.UIBridge.MyTreeItemBridge
@@ -2897,30 +2898,30 @@ luaBridge.UIBridge.MyTreeItemBridge = {}
 ---@return luaBridge.UIBridge.MyTreeItemBridge
 function luaBridge.UIBridge.MyTreeItemBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyTreeItemBridge.GetTreeItemExpand(number1, number2) end
+function luaBridge.UIBridge.MyTreeItemBridge.GetTreeItemExpand(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
----@param number2 number
----@param number3 number
 ---@param text1 string?
 ---@param text2 string?
----@param number4 number
+---@param number2 number
 ---@param text3 string?
 ---@param on boolean
-function luaBridge.UIBridge.MyTreeItemBridge.SetMyTreeData(number1, number2, number3, text1, text2, number4, text3, on) end
+function luaBridge.UIBridge.MyTreeItemBridge.SetMyTreeData(window, part, number1, text1, text2, number2, text3, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyTreeItemBridge.GetSelected(number1, number2) end
+function luaBridge.UIBridge.MyTreeItemBridge.GetSelected(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyTreeItemBridge.SetSelected(number1, number2, on) end
+function luaBridge.UIBridge.MyTreeItemBridge.SetSelected(window, part, on) end
 
 --- src/bindings/ui/TreeBinding.cpp
 ---@class luaBridge.UIBridge.MyTreeTitleItemBridge
@@ -2929,24 +2930,24 @@ luaBridge.UIBridge.MyTreeTitleItemBridge = {}
 ---@return luaBridge.UIBridge.MyTreeTitleItemBridge
 function luaBridge.UIBridge.MyTreeTitleItemBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyTreeTitleItemBridge.GetMyTreeExpand(number1, number2) end
+function luaBridge.UIBridge.MyTreeTitleItemBridge.GetMyTreeExpand(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyTreeTitleItemBridge.GetHasChild(number1, number2) end
+function luaBridge.UIBridge.MyTreeTitleItemBridge.GetHasChild(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyTreeTitleItemBridge.SetHasChild(number1, number2, on) end
+function luaBridge.UIBridge.MyTreeTitleItemBridge.SetHasChild(window, part, on) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@param text1 string?
 ---@param text2 string?
 ---@param text3 string?
@@ -2955,16 +2956,16 @@ function luaBridge.UIBridge.MyTreeTitleItemBridge.SetHasChild(number1, number2, 
 ---@param text5 string?
 ---@param on2? boolean
 ---@param on3? boolean
-function luaBridge.UIBridge.MyTreeTitleItemBridge.SetData(number1, number2, number3, text1, text2, text3, on1, text4, text5, on2, on3) end
+function luaBridge.UIBridge.MyTreeTitleItemBridge.SetData(window, part, number, text1, text2, text3, on1, text4, text5, on2, on3) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyTreeTitleItemBridge.SetTextColor(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyTreeTitleItemBridge.SetTextColor(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyTreeTitleItemBridge.RemoveClick(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyTreeTitleItemBridge.RemoveClick(window, part, number) end
 
 --- src/bindings/ui/AnimationBinding.cpp
 ---@class luaBridge.UIBridge.MyUIAnimationGroupBridge
@@ -2973,24 +2974,24 @@ luaBridge.UIBridge.MyUIAnimationGroupBridge = {}
 ---@return luaBridge.UIBridge.MyUIAnimationGroupBridge
 function luaBridge.UIBridge.MyUIAnimationGroupBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text1 string?
 ---@param text2 string?
 ---@param text3 string?
 ---@param text4 string?
----@param number3 number
----@param number4 number
----@param number5 number
----@param number6 number
----@param on1? boolean
----@param on2? boolean
-function luaBridge.UIBridge.MyUIAnimationGroupBridge.SetUIAnimScaleData(number1, number2, text1, text2, text3, text4, number3, number4, number5, number6, on1, on2) end
-
 ---@param number1 number
 ---@param number2 number
+---@param number3 number
+---@param number4 number
+---@param on1? boolean
+---@param on2? boolean
+function luaBridge.UIBridge.MyUIAnimationGroupBridge.SetUIAnimScaleData(window, part, text1, text2, text3, text4, number1, number2, number3, number4, on1, on2) end
+
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.MyUIAnimationGroupBridge.PlayUIAnim(number1, number2, text) end
+function luaBridge.UIBridge.MyUIAnimationGroupBridge.PlayUIAnim(window, part, text) end
 
 ---@param object1 Object?
 ---@param object2 Object?
@@ -3004,271 +3005,271 @@ luaBridge.UIBridge.MyUIButtonBridge = {}
 ---@return luaBridge.UIBridge.MyUIButtonBridge
 function luaBridge.UIBridge.MyUIButtonBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.MyUIButtonBridge.SetExtraSprite(number1, number2, text) end
+function luaBridge.UIBridge.MyUIButtonBridge.SetExtraSprite(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyUIButtonBridge.GetHoverChange(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetHoverChange(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUIButtonBridge.SetHoverChange(number1, number2, on) end
+function luaBridge.UIBridge.MyUIButtonBridge.SetHoverChange(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyUIButtonBridge.GetPressChange(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetPressChange(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUIButtonBridge.SetPressChange(number1, number2, on) end
+function luaBridge.UIBridge.MyUIButtonBridge.SetPressChange(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyUIButtonBridge.GetDisabledChange(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetDisabledChange(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUIButtonBridge.SetDisabledChange(number1, number2, on) end
+function luaBridge.UIBridge.MyUIButtonBridge.SetDisabledChange(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyUIButtonBridge.GetHoverBgChange(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetHoverBgChange(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUIButtonBridge.SetHoverBgChange(number1, number2, on) end
+function luaBridge.UIBridge.MyUIButtonBridge.SetHoverBgChange(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyUIButtonBridge.GetPressBgChange(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetPressBgChange(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUIButtonBridge.SetPressBgChange(number1, number2, on) end
+function luaBridge.UIBridge.MyUIButtonBridge.SetPressBgChange(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyUIButtonBridge.GetDisabledBgChange(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetDisabledBgChange(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUIButtonBridge.SetDisabledBgChange(number1, number2, on) end
+function luaBridge.UIBridge.MyUIButtonBridge.SetDisabledBgChange(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextColor(number1, number2, numberList) end
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextColor(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.MyUIButtonBridge.UpdateDefaultTextColor(number1, number2, numberList) end
+function luaBridge.UIBridge.MyUIButtonBridge.UpdateDefaultTextColor(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextHover(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextHover(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextHover(number1, number2, numberList) end
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextHover(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextPress(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextPress(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextPress(number1, number2, numberList) end
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextPress(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextDisabled(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextDisabled(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextDisabled(number1, number2, numberList) end
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextDisabled(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectColorHover(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectColorHover(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectColorHover(number1, number2, numberList) end
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectColorHover(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectColorPress(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectColorPress(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectColorPress(number1, number2, numberList) end
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectColorPress(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectColorDisabled(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectColorDisabled(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectColorDisabled(number1, number2, numberList) end
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectColorDisabled(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextHoverOffsetX(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextHoverOffsetX(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextHoverOffsetX(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextHoverOffsetX(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextPressOffsetX(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextPressOffsetX(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextPressOffsetX(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextPressOffsetX(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextDisabledOffsetX(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextDisabledOffsetX(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextDisabledOffsetX(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextDisabledOffsetX(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextHoverOffsetY(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextHoverOffsetY(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextHoverOffsetY(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextHoverOffsetY(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextPressOffsetY(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextPressOffsetY(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextPressOffsetY(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextPressOffsetY(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextDisabledOffsetY(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextDisabledOffsetY(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextDisabledOffsetY(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextDisabledOffsetY(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectXHover(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectXHover(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectXHover(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectXHover(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectXPress(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectXPress(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectXPress(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectXPress(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectXDisabled(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectXDisabled(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectXDisabled(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectXDisabled(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectYHover(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectYHover(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectYHover(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectYHover(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectYPress(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectYPress(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectYPress(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectYPress(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectYDisabled(number1, number2) end
+function luaBridge.UIBridge.MyUIButtonBridge.GetTextEffectYDisabled(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectYDisabled(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIButtonBridge.SetTextEffectYDisabled(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.MyUIButtonBridge.SetText(number1, number2, text) end
+function luaBridge.UIBridge.MyUIButtonBridge.SetText(window, part, text) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@param on boolean
-function luaBridge.UIBridge.MyUIButtonBridge.SetState(number1, number2, number3, on) end
+function luaBridge.UIBridge.MyUIButtonBridge.SetState(window, part, number, on) end
 
 --- src/bindings/ui/ScrollBinding.cpp
 ---@class luaBridge.UIBridge.MyUIDragScrollViewBridge
@@ -3277,31 +3278,31 @@ luaBridge.UIBridge.MyUIDragScrollViewBridge = {}
 ---@return luaBridge.UIBridge.MyUIDragScrollViewBridge
 function luaBridge.UIBridge.MyUIDragScrollViewBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyUIDragScrollViewBridge.GetAutoFind(number1, number2) end
+function luaBridge.UIBridge.MyUIDragScrollViewBridge.GetAutoFind(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUIDragScrollViewBridge.SetAutoFind(number1, number2, on) end
+function luaBridge.UIBridge.MyUIDragScrollViewBridge.SetAutoFind(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyUIDragScrollViewBridge.GetStarted(number1, number2) end
+function luaBridge.UIBridge.MyUIDragScrollViewBridge.GetStarted(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUIDragScrollViewBridge.SetStarted(number1, number2, on) end
+function luaBridge.UIBridge.MyUIDragScrollViewBridge.SetStarted(window, part, on) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.MyUIDragScrollViewBridge.DoOnPan(number1, number2, number3, number4) end
+function luaBridge.UIBridge.MyUIDragScrollViewBridge.DoOnPan(window, part, number1, number2) end
 
 --- src/bindings/ui/GridBinding.cpp
 ---@class luaBridge.UIBridge.MyUIGridBridge : luaBridge.UIBridge.UIGridBridge
@@ -3310,113 +3311,113 @@ luaBridge.UIBridge.MyUIGridBridge = {}
 ---@return luaBridge.UIBridge.MyUIGridBridge
 function luaBridge.UIBridge.MyUIGridBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUIGridBridge.arrangement(number1, number2) end
+function luaBridge.UIBridge.MyUIGridBridge.arrangement(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.MyUIGridBridge.SetData(number1, number2, number3, number4) end
+function luaBridge.UIBridge.MyUIGridBridge.SetData(window, part, number1, number2) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.MyUIGridBridge.SetContainer(number1, number2, number3, number4) end
+function luaBridge.UIBridge.MyUIGridBridge.SetContainer(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyUIGridBridge.GetIsMoveTween(number1, number2) end
+function luaBridge.UIBridge.MyUIGridBridge.GetIsMoveTween(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUIGridBridge.SetIsMoveTween(number1, number2, on) end
+function luaBridge.UIBridge.MyUIGridBridge.SetIsMoveTween(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyUIGridBridge.GetJustOneMoveTween(number1, number2) end
+function luaBridge.UIBridge.MyUIGridBridge.GetJustOneMoveTween(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUIGridBridge.SetJustOneMoveTween(number1, number2, on) end
+function luaBridge.UIBridge.MyUIGridBridge.SetJustOneMoveTween(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.MyUIGridBridge.SetItemLoadPath(number1, number2, text) end
+function luaBridge.UIBridge.MyUIGridBridge.SetItemLoadPath(window, part, text) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUIGridBridge.DoRefresh(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUIGridBridge.DoRefresh(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUIGridBridge.DoPosInteger(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUIGridBridge.DoPosInteger(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUIGridBridge.DoClear(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUIGridBridge.DoClear(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUIGridBridge.ClearForRes(number1, number2, on) end
+function luaBridge.UIBridge.MyUIGridBridge.ClearForRes(window, part, on) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUIGridBridge.DoOnDestroy(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUIGridBridge.DoOnDestroy(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUIGridBridge.CallReposition(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUIGridBridge.CallReposition(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUIGridBridge.GetMaxPerLine(number1, number2) end
+function luaBridge.UIBridge.MyUIGridBridge.GetMaxPerLine(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIGridBridge.SetMaxPerLine(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIGridBridge.SetMaxPerLine(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyUIGridBridge.customSetPos(number1, number2) end
+function luaBridge.UIBridge.MyUIGridBridge.customSetPos(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUIGridBridge.customSetPos_set(number1, number2, on) end
+function luaBridge.UIBridge.MyUIGridBridge.customSetPos_set(window, part, on) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUIGridBridge.ConstrainWithinPanel(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUIGridBridge.ConstrainWithinPanel(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIGridBridge.StartHideItem(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIGridBridge.StartHideItem(window, part, number) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
 ---@param number4 number
----@param number5 number
----@param number6 number
-function luaBridge.UIBridge.MyUIGridBridge.StartMoveItem(number1, number2, number3, number4, number5, number6) end
+function luaBridge.UIBridge.MyUIGridBridge.StartMoveItem(window, part, number1, number2, number3, number4) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUIGridBridge.ResetItemTween(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUIGridBridge.ResetItemTween(window, part) end
 
 --- src/bindings/ui/GridBinding.cpp
 ---@class luaBridge.UIBridge.MyUIGridExBridge : luaBridge.UIBridge.MyUIGridBridge
@@ -3425,14 +3426,14 @@ luaBridge.UIBridge.MyUIGridExBridge = {}
 ---@return luaBridge.UIBridge.MyUIGridExBridge
 function luaBridge.UIBridge.MyUIGridExBridge.new() end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIGridExBridge.SetOnceInitCount(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIGridExBridge.SetOnceInitCount(window, part, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUIGridExBridge.DoOnDestroyEx(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUIGridExBridge.DoOnDestroyEx(window, part) end
 
 --- src/bindings/ui/BarBinding.cpp
 ---@class luaBridge.UIBridge.MyUIIrregularSliderBridge
@@ -3441,29 +3442,29 @@ luaBridge.UIBridge.MyUIIrregularSliderBridge = {}
 ---@return luaBridge.UIBridge.MyUIIrregularSliderBridge
 function luaBridge.UIBridge.MyUIIrregularSliderBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList1 number[]?
 ---@param numberList2 number[]?
----@param number3 number
-function luaBridge.UIBridge.MyUIIrregularSliderBridge.SetStageNum(number1, number2, numberList1, numberList2, number3) end
+---@param number number
+function luaBridge.UIBridge.MyUIIrregularSliderBridge.SetStageNum(window, part, numberList1, numberList2, number) end
 
+---@param window number
+---@param part number
 ---@param number1 number
----@param number2 number
----@param number3 number
----@param number4? number
-function luaBridge.UIBridge.MyUIIrregularSliderBridge.F_SetValueEx(number1, number2, number3, number4) end
+---@param number2? number
+function luaBridge.UIBridge.MyUIIrregularSliderBridge.F_SetValueEx(window, part, number1, number2) end
 
+---@param window number
+---@param part number
 ---@param number1 number
----@param number2 number
----@param number3 number
----@param number4? number
-function luaBridge.UIBridge.MyUIIrregularSliderBridge.F_SetValue(number1, number2, number3, number4) end
+---@param number2? number
+function luaBridge.UIBridge.MyUIIrregularSliderBridge.F_SetValue(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.MyUIIrregularSliderBridge.GetCurValue(number1, number2) end
+function luaBridge.UIBridge.MyUIIrregularSliderBridge.GetCurValue(window, part) end
 
 --- src/bindings/ui/BarBinding.cpp
 ---@class luaBridge.UIBridge.MyUIScrollBarBridge
@@ -3472,44 +3473,44 @@ luaBridge.UIBridge.MyUIScrollBarBridge = {}
 ---@return luaBridge.UIBridge.MyUIScrollBarBridge
 function luaBridge.UIBridge.MyUIScrollBarBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.MyUIScrollBarBridge.GetBtnStep(number1, number2) end
+function luaBridge.UIBridge.MyUIScrollBarBridge.GetBtnStep(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIScrollBarBridge.SetBtnStep(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIScrollBarBridge.SetBtnStep(window, part, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUIScrollBarBridge.DoForceUpdate(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUIScrollBarBridge.DoForceUpdate(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.MyUIScrollBarBridge.GetValue(number1, number2) end
+function luaBridge.UIBridge.MyUIScrollBarBridge.GetValue(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIScrollBarBridge.SetValue(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIScrollBarBridge.SetValue(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIScrollBarBridge.SetValueForce(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIScrollBarBridge.SetValueForce(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.MyUIScrollBarBridge.GetBarSize(number1, number2) end
+function luaBridge.UIBridge.MyUIScrollBarBridge.GetBarSize(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIScrollBarBridge.SetBarSize(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIScrollBarBridge.SetBarSize(window, part, number) end
 
 --- src/bindings/ui/ScrollBinding.cpp
 ---@class luaBridge.UIBridge.MyUIScrollViewBridge
@@ -3518,66 +3519,66 @@ luaBridge.UIBridge.MyUIScrollViewBridge = {}
 ---@return luaBridge.UIBridge.MyUIScrollViewBridge
 function luaBridge.UIBridge.MyUIScrollViewBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyUIScrollViewBridge.GetPixelFix(number1, number2) end
+function luaBridge.UIBridge.MyUIScrollViewBridge.GetPixelFix(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUIScrollViewBridge.SetPixelFix(number1, number2, on) end
+function luaBridge.UIBridge.MyUIScrollViewBridge.SetPixelFix(window, part, on) end
 
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIScrollViewBridge.DoScroll(window, part, number) end
+
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIScrollViewBridge.DoScroll(number1, number2, number3) end
+function luaBridge.UIBridge.MyUIScrollViewBridge.SetDragAmountAndUpdate(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.MyUIScrollViewBridge.SetDragAmountAndUpdate(number1, number2, number3, number4) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUIScrollViewBridge.DoScrollNoActivite(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUIScrollViewBridge.DoScrollNoActivite(number1, number2, number3) end
-
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on? boolean
-function luaBridge.UIBridge.MyUIScrollViewBridge.DoUpdateScrollbars(number1, number2, on) end
+function luaBridge.UIBridge.MyUIScrollViewBridge.DoUpdateScrollbars(window, part, on) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.MyUIScrollViewBridge.RegiestGetSection(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.MyUIScrollViewBridge.RegiestGetSection(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUIScrollViewBridge.RemoveGetSection(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUIScrollViewBridge.RemoveGetSection(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.MyUIScrollViewBridge.GetVerticalBoundPanelRatio(number1, number2) end
+function luaBridge.UIBridge.MyUIScrollViewBridge.GetVerticalBoundPanelRatio(window, part) end
 
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUIScrollViewBridge.StopSpringPanel(window, part) end
+
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
-function luaBridge.UIBridge.MyUIScrollViewBridge.StopSpringPanel(number1, number2) end
+function luaBridge.UIBridge.MyUIScrollViewBridge.StartSpringPanel(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.MyUIScrollViewBridge.StartSpringPanel(number1, number2, number3, number4) end
-
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUIScrollViewBridge.RemoveSpringPanel(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUIScrollViewBridge.RemoveSpringPanel(window, part) end
 
 --- src/bindings/ui/BarBinding.cpp
 ---@class luaBridge.UIBridge.MyUISliderBridge
@@ -3586,137 +3587,137 @@ luaBridge.UIBridge.MyUISliderBridge = {}
 ---@return luaBridge.UIBridge.MyUISliderBridge
 function luaBridge.UIBridge.MyUISliderBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUISliderBridge.GetDir(number1, number2) end
+function luaBridge.UIBridge.MyUISliderBridge.GetDir(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUISliderBridge.SetDir(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUISliderBridge.SetDir(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.MyUISliderBridge.GetGrowTime(number1, number2) end
+function luaBridge.UIBridge.MyUISliderBridge.GetGrowTime(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUISliderBridge.SetGrowTime(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUISliderBridge.SetGrowTime(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyUISliderBridge.GetIsAutoClear(number1, number2) end
+function luaBridge.UIBridge.MyUISliderBridge.GetIsAutoClear(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUISliderBridge.SetIsAutoClear(number1, number2, on) end
+function luaBridge.UIBridge.MyUISliderBridge.SetIsAutoClear(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUISliderBridge.GetW1(number1, number2) end
+function luaBridge.UIBridge.MyUISliderBridge.GetW1(window, part) end
 
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUISliderBridge.SetW1(window, part, number) end
+
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUISliderBridge.SetW1(number1, number2, number3) end
+function luaBridge.UIBridge.MyUISliderBridge.DoF_SetValueEx(window, part, number1, number2) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.MyUISliderBridge.DoF_SetValueEx(number1, number2, number3, number4) end
+function luaBridge.UIBridge.MyUISliderBridge.DoF_SetValue(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.MyUISliderBridge.DoF_SetValue(number1, number2, number3, number4) end
-
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUISliderBridge.GetImgBaseWidth(number1, number2) end
+function luaBridge.UIBridge.MyUISliderBridge.GetImgBaseWidth(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@return integer
-function luaBridge.UIBridge.MyUISliderBridge.SetImgBaseWidth(number1, number2, number3) end
+function luaBridge.UIBridge.MyUISliderBridge.SetImgBaseWidth(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.MyUISliderBridge.GetFillVal(number1, number2) end
+function luaBridge.UIBridge.MyUISliderBridge.GetFillVal(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUISliderBridge.SetProgressType(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUISliderBridge.SetProgressType(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUISliderBridge.GetProgressType(number1, number2) end
+function luaBridge.UIBridge.MyUISliderBridge.GetProgressType(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUISliderBridge.SetDecimalDigits(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUISliderBridge.SetDecimalDigits(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUISliderBridge.GetDecimalDigits(number1, number2) end
+function luaBridge.UIBridge.MyUISliderBridge.GetDecimalDigits(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUISliderBridge.SetMaxVal(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUISliderBridge.SetMaxVal(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.MyUISliderBridge.GetMaxVal(number1, number2) end
+function luaBridge.UIBridge.MyUISliderBridge.GetMaxVal(window, part) end
 
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUISliderBridge.DoF_SetFullVal(window, part) end
+
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUISliderBridge.DoF_ClearInfo(window, part) end
+
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
-function luaBridge.UIBridge.MyUISliderBridge.DoF_SetFullVal(number1, number2) end
+function luaBridge.UIBridge.MyUISliderBridge.SetFgSize(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUISliderBridge.DoF_ClearInfo(number1, number2) end
-
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.MyUISliderBridge.SetFgSize(number1, number2, number3, number4) end
-
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector2
-function luaBridge.UIBridge.MyUISliderBridge.GetFgSize(number1, number2) end
+function luaBridge.UIBridge.MyUISliderBridge.GetFgSize(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.MyUISliderBridge.SetBgSize(number1, number2, number3, number4) end
+function luaBridge.UIBridge.MyUISliderBridge.SetBgSize(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector2
-function luaBridge.UIBridge.MyUISliderBridge.GetBgSize(number1, number2) end
+function luaBridge.UIBridge.MyUISliderBridge.GetBgSize(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUISliderBridge.ClearData(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUISliderBridge.ClearData(window, part) end
 
 --- src/bindings/ui/ChoiceBinding.cpp
 ---@class luaBridge.UIBridge.MyUITabBridge
@@ -3725,95 +3726,95 @@ luaBridge.UIBridge.MyUITabBridge = {}
 ---@return luaBridge.UIBridge.MyUITabBridge
 function luaBridge.UIBridge.MyUITabBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUITabBridge.GetSelectHandler(number1, number2) end
+function luaBridge.UIBridge.MyUITabBridge.GetSelectHandler(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUITabBridge.SetSelectHandler(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUITabBridge.SetSelectHandler(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.MyUITabBridge.GetSelectIndex(number1, number2) end
+function luaBridge.UIBridge.MyUITabBridge.GetSelectIndex(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@param on? boolean
-function luaBridge.UIBridge.MyUITabBridge.SetSelectIndex(number1, number2, number3, on) end
+function luaBridge.UIBridge.MyUITabBridge.SetSelectIndex(window, part, number, on) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUITabBridge.ResetNoClick(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUITabBridge.ResetNoClick(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUITabBridge.ResetClickOne(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUITabBridge.ResetClickOne(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUITabBridge.ClearIndex(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUITabBridge.ClearIndex(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.MyUITabBridge.InActiveTab(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUITabBridge.InActiveTab(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUITabBridge.SetCurIndexBtnEnable(number1, number2, on) end
+function luaBridge.UIBridge.MyUITabBridge.SetCurIndexBtnEnable(window, part, on) end
 
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.MyUITabBridge.ActiveTab(window, part, number) end
+
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUITabBridge.Layout(window, part) end
+
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
-function luaBridge.UIBridge.MyUITabBridge.ActiveTab(number1, number2, number3) end
+function luaBridge.UIBridge.MyUITabBridge.SetTab(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUITabBridge.Layout(number1, number2) end
-
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.MyUITabBridge.SetTab(number1, number2, number3, number4, number5) end
-
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.MyUITabBridge.SetTabContent(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.MyUITabBridge.SetTabContent(window, part, number1, number2, number3) end
 
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUITabBridge.ClearTab(window, part) end
+
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUITabBridge.Destory(window, part) end
+
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
-function luaBridge.UIBridge.MyUITabBridge.ClearTab(number1, number2) end
-
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUITabBridge.Destory(number1, number2) end
-
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
 ---@return integer
-function luaBridge.UIBridge.MyUITabBridge.GetTabIndex(number1, number2, number3, number4) end
+function luaBridge.UIBridge.MyUITabBridge.GetTabIndex(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUITabBridge.SelectTabCallback(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUITabBridge.SelectTabCallback(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUITabBridge.SetEnableSelect(number1, number2, on) end
+function luaBridge.UIBridge.MyUITabBridge.SetEnableSelect(window, part, on) end
 
 --- src/bindings/ui/ListBinding.cpp
 ---@class luaBridge.UIBridge.MyUITableBridge
@@ -3822,66 +3823,66 @@ luaBridge.UIBridge.MyUITableBridge = {}
 ---@return luaBridge.UIBridge.MyUITableBridge
 function luaBridge.UIBridge.MyUITableBridge.new() end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.MyUITableBridge.SetData(number1, number2, number3, number4) end
+function luaBridge.UIBridge.MyUITableBridge.SetData(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.MyUITableBridge.GetIsMoveTween(number1, number2) end
+function luaBridge.UIBridge.MyUITableBridge.GetIsMoveTween(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUITableBridge.SetIsMoveTween(number1, number2, on) end
+function luaBridge.UIBridge.MyUITableBridge.SetIsMoveTween(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.MyUITableBridge.SetItemLoadPath(number1, number2, text) end
+function luaBridge.UIBridge.MyUITableBridge.SetItemLoadPath(window, part, text) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUITableBridge.DoRefresh(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUITableBridge.DoRefresh(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUITableBridge.DoPosInteger(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUITableBridge.DoPosInteger(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUITableBridge.DoClear(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUITableBridge.DoClear(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUITableBridge.DoOnDestroy(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUITableBridge.DoOnDestroy(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.MyUITableBridge.Reposition(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.MyUITableBridge.Reposition(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.MyUITableBridge.GetTableSize(number1, number2) end
+function luaBridge.UIBridge.MyUITableBridge.GetTableSize(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.MyUITableBridge.GetXOffset(number1, number2) end
+function luaBridge.UIBridge.MyUITableBridge.GetXOffset(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.MyUITableBridge.GetYOffset(number1, number2) end
+function luaBridge.UIBridge.MyUITableBridge.GetYOffset(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.MyUITableBridge.SetHideInactive(number1, number2, on) end
+function luaBridge.UIBridge.MyUITableBridge.SetHideInactive(window, part, on) end
 
 --- src/bindings/ui/ChoiceBinding.cpp
 ---@class luaBridge.UIBridge.PageComponentBridge
@@ -3890,81 +3891,81 @@ luaBridge.UIBridge.PageComponentBridge = {}
 ---@return luaBridge.UIBridge.PageComponentBridge
 function luaBridge.UIBridge.PageComponentBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.PageComponentBridge.GetCurrentPage(number1, number2) end
+function luaBridge.UIBridge.PageComponentBridge.GetCurrentPage(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.PageComponentBridge.SetCurrentPage(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.PageComponentBridge.SetCurrentPage(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.PageComponentBridge.GetTotalPage(number1, number2) end
+function luaBridge.UIBridge.PageComponentBridge.GetTotalPage(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.PageComponentBridge.SetTotalPage(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.PageComponentBridge.SetTotalPage(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.PageComponentBridge.GetFrontPage(number1, number2) end
+function luaBridge.UIBridge.PageComponentBridge.GetFrontPage(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.PageComponentBridge.SetFrontPage(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.PageComponentBridge.SetFrontPage(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.PageComponentBridge.GetIsPageLoop(number1, number2) end
+function luaBridge.UIBridge.PageComponentBridge.GetIsPageLoop(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.PageComponentBridge.SetIsPageLoop(number1, number2, on) end
+function luaBridge.UIBridge.PageComponentBridge.SetIsPageLoop(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.PageComponentBridge.GetIsBorderGray(number1, number2) end
+function luaBridge.UIBridge.PageComponentBridge.GetIsBorderGray(window, part) end
 
+---@param window number
+---@param part number
+---@param on boolean
+function luaBridge.UIBridge.PageComponentBridge.SetIsBorderGray(window, part, on) end
+
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param on boolean
-function luaBridge.UIBridge.PageComponentBridge.SetIsBorderGray(number1, number2, on) end
+function luaBridge.UIBridge.PageComponentBridge.PageSetting(window, part, number1, number2, on) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param on boolean
-function luaBridge.UIBridge.PageComponentBridge.PageSetting(number1, number2, number3, number4, on) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.PageComponentBridge.Start(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.PageComponentBridge.Start(number1, number2) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.PageComponentBridge.SetHandler(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.PageComponentBridge.SetHandler(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.PageComponentBridge.RemoveHandler(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.PageComponentBridge.RemoveHandler(number1, number2, number3) end
-
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.PageComponentBridge.CallonHandler(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.PageComponentBridge.CallonHandler(window, part, number) end
 
 --- src/bindings/script/CallManagerBinding.cpp
 ---@class luaBridge.UIBridge.PickResultVo : Record
@@ -3984,55 +3985,55 @@ function luaBridge.UIBridge.PickResultVo.new() end
 ---@class luaBridge.UIBridge.PrefabBinderBridge
 luaBridge.UIBridge.PrefabBinderBridge = {}
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
 ---@param on boolean
 ---@return integer
-function luaBridge.UIBridge.PrefabBinderBridge.AddComponent(number1, number2, text, on) end
+function luaBridge.UIBridge.PrefabBinderBridge.AddComponent(window, part, text, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
 ---@param on boolean
 ---@return integer
-function luaBridge.UIBridge.PrefabBinderBridge.CreateSubComponent(number1, number2, text, on) end
+function luaBridge.UIBridge.PrefabBinderBridge.CreateSubComponent(window, part, text, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text1 string?
 ---@param text2 string?
 ---@param on1 boolean
 ---@param on2 boolean
 ---@return integer
-function luaBridge.UIBridge.PrefabBinderBridge.FindComponent(number1, number2, text1, text2, on1, on2) end
+function luaBridge.UIBridge.PrefabBinderBridge.FindComponent(window, part, text1, text2, on1, on2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
 ---@param on boolean
----@param number3? number
+---@param number? number
 ---@return integer
-function luaBridge.UIBridge.PrefabBinderBridge.InstantiateComponent(number1, number2, text, on, number3) end
+function luaBridge.UIBridge.PrefabBinderBridge.InstantiateComponent(window, part, text, on, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on1 boolean
 ---@param on2 boolean
 ---@param on3? boolean
-function luaBridge.UIBridge.PrefabBinderBridge:DestroyComponent(number1, number2, on1, on2, on3) end
+function luaBridge.UIBridge.PrefabBinderBridge:DestroyComponent(window, part, on1, on2, on3) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on1 boolean
 ---@param on2 boolean
 ---@return Object
-function luaBridge.UIBridge.PrefabBinderBridge.GetComponent(number1, number2, on1, on2) end
+function luaBridge.UIBridge.PrefabBinderBridge.GetComponent(window, part, on1, on2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.PrefabBinderBridge.IsBinder(number1, number2) end
+function luaBridge.UIBridge.PrefabBinderBridge.IsBinder(window, part) end
 
 ---@param number number
 ---@return string
@@ -4042,20 +4043,20 @@ function luaBridge.UIBridge.PrefabBinderBridge.GetResNameByFatherId(number) end
 ---@return boolean
 function luaBridge.UIBridge.PrefabBinderBridge.HasBinder(number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.PrefabBinderBridge.GetBinderVarCount(number1, number2) end
+function luaBridge.UIBridge.PrefabBinderBridge.GetBinderVarCount(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param values table?
-function luaBridge.UIBridge.PrefabBinderBridge.BindLuaObj(number1, number2, values) end
+function luaBridge.UIBridge.PrefabBinderBridge.BindLuaObj(window, part, values) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.PrefabBinderBridge.IsCanBindLuaObj(number1, number2) end
+function luaBridge.UIBridge.PrefabBinderBridge.IsCanBindLuaObj(window, part) end
 
 ---@param node Node?
 ---@param values table?
@@ -4115,12 +4116,12 @@ function luaBridge.UIBridge.ScreenCaptureBridge.ExecuteDestoryScreenCache() end
 ---@param number number
 function luaBridge.UIBridge.ScreenCaptureBridge.ExecuteShareScreenCache(number) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.ScreenCaptureBridge.ExecuteShareScreenCache2(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.ScreenCaptureBridge.ExecuteShareScreenCache2(window, part, number1, number2, number3) end
 
 function luaBridge.UIBridge.ScreenCaptureBridge.ExecuteDestoryShareScreenCache() end
 
@@ -4128,254 +4129,254 @@ function luaBridge.UIBridge.ScreenCaptureBridge.ExecuteDestoryShareScreenCache()
 ---@class luaBridge.UIBridge.TransformBridge
 luaBridge.UIBridge.TransformBridge = {}
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.TransformBridge.ResetTransform(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.TransformBridge.ResetTransform(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.TransformBridge.RemoveParent(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.TransformBridge.RemoveParent(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.TransformBridge.SetParentToLayer(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.TransformBridge.SetParentToLayer(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param on? boolean
----@return boolean
-function luaBridge.UIBridge.TransformBridge.SetParent(number1, number2, number3, number4, on) end
-
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param on? boolean
-function luaBridge.UIBridge.TransformBridge.SetParentActive(number1, number2, on) end
+---@return boolean
+function luaBridge.UIBridge.TransformBridge.SetParent(window, part, number1, number2, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
+---@param on? boolean
+function luaBridge.UIBridge.TransformBridge.SetParentActive(window, part, on) end
+
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TransformBridge.GetPosition(number1, number2) end
+function luaBridge.UIBridge.TransformBridge.GetPosition(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
 ---@return number
 ---@return number
 ---@return number
-function luaBridge.UIBridge.TransformBridge.GetPositionXYZ(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TransformBridge.GetPositionXYZ(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TransformBridge.GetRotate(number1, number2) end
+function luaBridge.UIBridge.TransformBridge.GetRotate(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
 ---@return number
 ---@return number
 ---@return number
-function luaBridge.UIBridge.TransformBridge.GetRotateXYZ(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TransformBridge.GetRotateXYZ(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TransformBridge.GetLocalRotate(number1, number2) end
+function luaBridge.UIBridge.TransformBridge.GetLocalRotate(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
 ---@return number
 ---@return number
 ---@return number
-function luaBridge.UIBridge.TransformBridge.GetLocalRotateXYZ(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TransformBridge.GetLocalRotateXYZ(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TransformBridge.GetLocalPosition(number1, number2) end
+function luaBridge.UIBridge.TransformBridge.GetLocalPosition(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param unused1 any
 ---@param unused2 any
 ---@param unused3 any
 ---@return number
 ---@return number
 ---@return number
-function luaBridge.UIBridge.TransformBridge.GetLocalPositionXYZ(number1, number2, unused1, unused2, unused3) end
+function luaBridge.UIBridge.TransformBridge.GetLocalPositionXYZ(window, part, unused1, unused2, unused3) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TransformBridge.GetEulerAngles(number1, number2) end
+function luaBridge.UIBridge.TransformBridge.GetEulerAngles(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param unused1 any
 ---@param unused2 any
 ---@param unused3 any
 ---@return number
 ---@return number
 ---@return number
-function luaBridge.UIBridge.TransformBridge.GetEulerAnglesXYZ(number1, number2, unused1, unused2, unused3) end
+function luaBridge.UIBridge.TransformBridge.GetEulerAnglesXYZ(window, part, unused1, unused2, unused3) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TransformBridge.GetLocalEulerAngles(number1, number2) end
+function luaBridge.UIBridge.TransformBridge.GetLocalEulerAngles(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param unused1 any
 ---@param unused2 any
 ---@param unused3 any
 ---@return number
 ---@return number
 ---@return number
-function luaBridge.UIBridge.TransformBridge.GetLocalEulerAnglesXYZ(number1, number2, unused1, unused2, unused3) end
+function luaBridge.UIBridge.TransformBridge.GetLocalEulerAnglesXYZ(window, part, unused1, unused2, unused3) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TransformBridge.GetScale(number1, number2) end
+function luaBridge.UIBridge.TransformBridge.GetScale(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param unused1 any
 ---@param unused2 any
 ---@param unused3 any
 ---@return number
 ---@return number
 ---@return number
-function luaBridge.UIBridge.TransformBridge.GetScaleXYZ(number1, number2, unused1, unused2, unused3) end
+function luaBridge.UIBridge.TransformBridge.GetScaleXYZ(window, part, unused1, unused2, unused3) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TransformBridge.GetLocalScale(number1, number2) end
+function luaBridge.UIBridge.TransformBridge.GetLocalScale(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param unused1 any
 ---@param unused2 any
 ---@param unused3 any
 ---@return number
 ---@return number
 ---@return number
-function luaBridge.UIBridge.TransformBridge.GetLocalScaleXYZ(number1, number2, unused1, unused2, unused3) end
+function luaBridge.UIBridge.TransformBridge.GetLocalScaleXYZ(window, part, unused1, unused2, unused3) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.TransformBridge.SetPosition(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TransformBridge.SetPosition(window, part, number1, number2, number3) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.TransformBridge.SetLocalPosition(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TransformBridge.SetLocalPosition(window, part, number1, number2, number3) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.TransformBridge.SetRotate(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TransformBridge.SetRotate(window, part, number1, number2, number3) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.TransformBridge.SetLocalRotate(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TransformBridge.SetLocalRotate(window, part, number1, number2, number3) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.TransformBridge.SetEulerAngles(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TransformBridge.SetEulerAngles(window, part, number1, number2, number3) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.TransformBridge.SetLocalEulerAngles(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TransformBridge.SetLocalEulerAngles(window, part, number1, number2, number3) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.TransformBridge.SetLocalScale(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TransformBridge.SetLocalScale(window, part, number1, number2, number3) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
 ---@return Vector3
-function luaBridge.UIBridge.TransformBridge.WorldToLocalMatrixMultiplyPoint3x4(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TransformBridge.WorldToLocalMatrixMultiplyPoint3x4(window, part, number1, number2, number3) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
 ---@return number
 ---@return number
 ---@return number
-function luaBridge.UIBridge.TransformBridge.WorldToLocalMatrixMultiplyPoint3x4XYZ(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TransformBridge.WorldToLocalMatrixMultiplyPoint3x4XYZ(window, part, number1, number2, number3) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
 ---@return Vector3
-function luaBridge.UIBridge.TransformBridge.InverseTransformPoint(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TransformBridge.InverseTransformPoint(window, part, number1, number2, number3) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
 ---@return number
 ---@return number
 ---@return number
-function luaBridge.UIBridge.TransformBridge.InverseTransformPointXYZ(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TransformBridge.InverseTransformPointXYZ(window, part, number1, number2, number3) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
 ---@return Vector3
-function luaBridge.UIBridge.TransformBridge.TransformPoint(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TransformBridge.TransformPoint(window, part, number1, number2, number3) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
 ---@return number
 ---@return number
 ---@return number
-function luaBridge.UIBridge.TransformBridge.TransformPointXYZ(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TransformBridge.TransformPointXYZ(window, part, number1, number2, number3) end
 
 ---@param number1 number
 ---@param number2 number
@@ -4403,61 +4404,61 @@ luaBridge.UIBridge.TweenAlphaBridge = {}
 ---@return luaBridge.UIBridge.TweenAlphaBridge
 function luaBridge.UIBridge.TweenAlphaBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.TweenAlphaBridge.GetFrom(number1, number2) end
+function luaBridge.UIBridge.TweenAlphaBridge.GetFrom(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.TweenAlphaBridge.SetFrom(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.TweenAlphaBridge.SetFrom(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.TweenAlphaBridge.GetTo(number1, number2) end
+function luaBridge.UIBridge.TweenAlphaBridge.GetTo(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.TweenAlphaBridge.SetTo(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.TweenAlphaBridge.SetTo(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.TweenAlphaBridge.GetAlpha(number1, number2) end
+function luaBridge.UIBridge.TweenAlphaBridge.GetAlpha(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.TweenAlphaBridge.SetAlpha(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.TweenAlphaBridge.SetAlpha(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.TweenAlphaBridge.GetValue(number1, number2) end
+function luaBridge.UIBridge.TweenAlphaBridge.GetValue(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.TweenAlphaBridge.SetValue(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.TweenAlphaBridge.SetValue(window, part, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.TweenAlphaBridge.SetStartToCurrentValue(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.TweenAlphaBridge.SetStartToCurrentValue(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.TweenAlphaBridge.SetEndToCurrentValue(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.TweenAlphaBridge.SetEndToCurrentValue(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param number5 number
----@param number6 number
-function luaBridge.UIBridge.TweenAlphaBridge.Begin(number1, number2, number3, number4, number5, number6) end
+---@param window number
+---@param part number
+---@param seconds number
+---@param from number
+---@param to number
+---@param delay number
+function luaBridge.UIBridge.TweenAlphaBridge.Begin(window, part, seconds, from, to, delay) end
 
 --- src/bindings/ui/TweenBinding.cpp
 ---@class luaBridge.UIBridge.TweenCallbackBridge
@@ -4466,10 +4467,10 @@ luaBridge.UIBridge.TweenCallbackBridge = {}
 ---@return luaBridge.UIBridge.TweenCallbackBridge
 function luaBridge.UIBridge.TweenCallbackBridge.new() end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.TweenCallbackBridge.SetOnUpdate(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.TweenCallbackBridge.SetOnUpdate(window, part, number) end
 
 --- src/bindings/ui/TweenBinding.cpp
 ---@class luaBridge.UIBridge.TweenColorBridge
@@ -4478,61 +4479,61 @@ luaBridge.UIBridge.TweenColorBridge = {}
 ---@return luaBridge.UIBridge.TweenColorBridge
 function luaBridge.UIBridge.TweenColorBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.TweenColorBridge.GetColorFrom(number1, number2) end
+function luaBridge.UIBridge.TweenColorBridge.GetColorFrom(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.TweenColorBridge.SetColorFrom(number1, number2, numberList) end
+function luaBridge.UIBridge.TweenColorBridge.SetColorFrom(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.TweenColorBridge.GetColorTo(number1, number2) end
+function luaBridge.UIBridge.TweenColorBridge.GetColorTo(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.TweenColorBridge.SetColorTo(number1, number2, numberList) end
+function luaBridge.UIBridge.TweenColorBridge.SetColorTo(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.TweenColorBridge.GetSelfColor(number1, number2) end
+function luaBridge.UIBridge.TweenColorBridge.GetSelfColor(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.TweenColorBridge.SetSelfColor(number1, number2, numberList) end
+function luaBridge.UIBridge.TweenColorBridge.SetSelfColor(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.TweenColorBridge.GetValue(number1, number2) end
+function luaBridge.UIBridge.TweenColorBridge.GetValue(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.TweenColorBridge.SetValue(number1, number2, numberList) end
+function luaBridge.UIBridge.TweenColorBridge.SetValue(window, part, numberList) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.TweenColorBridge.SetStartToCurrentValue(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.TweenColorBridge.SetStartToCurrentValue(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.TweenColorBridge.SetEndToCurrentValue(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.TweenColorBridge.SetEndToCurrentValue(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param numberList1 number[]?
----@param numberList2 number[]?
----@param number4 number
-function luaBridge.UIBridge.TweenColorBridge.Begin(number1, number2, number3, numberList1, numberList2, number4) end
+---@param window number
+---@param part number
+---@param seconds number
+---@param from number[]?
+---@param to number[]?
+---@param delay number
+function luaBridge.UIBridge.TweenColorBridge.Begin(window, part, seconds, from, to, delay) end
 
 --- src/bindings/ui/TweenBinding.cpp
 ---@class luaBridge.UIBridge.TweenHeightBridge
@@ -4541,53 +4542,53 @@ luaBridge.UIBridge.TweenHeightBridge = {}
 ---@return luaBridge.UIBridge.TweenHeightBridge
 function luaBridge.UIBridge.TweenHeightBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.TweenHeightBridge.GetFrom(number1, number2) end
+function luaBridge.UIBridge.TweenHeightBridge.GetFrom(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.TweenHeightBridge.SetFrom(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.TweenHeightBridge.SetFrom(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.TweenHeightBridge.GetTo(number1, number2) end
+function luaBridge.UIBridge.TweenHeightBridge.GetTo(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.TweenHeightBridge.SetTo(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.TweenHeightBridge.SetTo(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.TweenHeightBridge.GetUpdateTable(number1, number2) end
+function luaBridge.UIBridge.TweenHeightBridge.GetUpdateTable(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.TweenHeightBridge.SetUpdateTable(number1, number2, on) end
+function luaBridge.UIBridge.TweenHeightBridge.SetUpdateTable(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.TweenHeightBridge.GetValue(number1, number2) end
+function luaBridge.UIBridge.TweenHeightBridge.GetValue(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.TweenHeightBridge.SetValue(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.TweenHeightBridge.SetValue(window, part, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.TweenHeightBridge.SetStartToCurrentValue(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.TweenHeightBridge.SetStartToCurrentValue(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.TweenHeightBridge.SetEndToCurrentValue(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.TweenHeightBridge.SetEndToCurrentValue(window, part) end
 
 --- src/bindings/ui/TweenBinding.cpp
 ---@class luaBridge.UIBridge.TweenPositionBridge
@@ -4596,87 +4597,87 @@ luaBridge.UIBridge.TweenPositionBridge = {}
 ---@return luaBridge.UIBridge.TweenPositionBridge
 function luaBridge.UIBridge.TweenPositionBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TweenPositionBridge.GetFrom(number1, number2) end
+function luaBridge.UIBridge.TweenPositionBridge.GetFrom(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.TweenPositionBridge.SetFrom(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TweenPositionBridge.SetFrom(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TweenPositionBridge.GetTo(number1, number2) end
+function luaBridge.UIBridge.TweenPositionBridge.GetTo(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.TweenPositionBridge.SetTo(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TweenPositionBridge.SetTo(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.TweenPositionBridge.GetWorldSpace(number1, number2) end
+function luaBridge.UIBridge.TweenPositionBridge.GetWorldSpace(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.TweenPositionBridge.SetWorldSpace(number1, number2, on) end
+function luaBridge.UIBridge.TweenPositionBridge.SetWorldSpace(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TweenPositionBridge.GetPosition(number1, number2) end
+function luaBridge.UIBridge.TweenPositionBridge.GetPosition(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.TweenPositionBridge.SetPosition(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TweenPositionBridge.SetPosition(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TweenPositionBridge.GetValue(number1, number2) end
+function luaBridge.UIBridge.TweenPositionBridge.GetValue(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.TweenPositionBridge.SetValue(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TweenPositionBridge.SetValue(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.TweenPositionBridge.awake(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.TweenPositionBridge.awake(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.TweenPositionBridge.SetStartToCurrentValue(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.TweenPositionBridge.SetStartToCurrentValue(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.TweenPositionBridge.SetEndToCurrentValue(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.TweenPositionBridge.SetEndToCurrentValue(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param number5 number
----@param number6 number
----@param number7 number
----@param number8 number
----@param number9 number
----@param number10 number
-function luaBridge.UIBridge.TweenPositionBridge.Begin(number1, number2, number3, number4, number5, number6, number7, number8, number9, number10) end
+---@param window number
+---@param part number
+---@param seconds number
+---@param fromX number
+---@param fromY number
+---@param fromZ number
+---@param toX number
+---@param toY number
+---@param toZ number
+---@param delay number
+function luaBridge.UIBridge.TweenPositionBridge.Begin(window, part, seconds, fromX, fromY, fromZ, toX, toY, toZ, delay) end
 
 --- src/bindings/ui/TweenBinding.cpp
 ---@class luaBridge.UIBridge.TweenRotationBridge
@@ -4685,41 +4686,41 @@ luaBridge.UIBridge.TweenRotationBridge = {}
 ---@return luaBridge.UIBridge.TweenRotationBridge
 function luaBridge.UIBridge.TweenRotationBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TweenRotationBridge.GetFrom(number1, number2) end
+function luaBridge.UIBridge.TweenRotationBridge.GetFrom(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.TweenRotationBridge.SetFrom(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TweenRotationBridge.SetFrom(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TweenRotationBridge.GetTo(number1, number2) end
+function luaBridge.UIBridge.TweenRotationBridge.GetTo(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.TweenRotationBridge.SetTo(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TweenRotationBridge.SetTo(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param number5 number
----@param number6 number
----@param number7 number
----@param number8 number
----@param number9 number
----@param number10 number
-function luaBridge.UIBridge.TweenRotationBridge.Begin(number1, number2, number3, number4, number5, number6, number7, number8, number9, number10) end
+---@param window number
+---@param part number
+---@param seconds number
+---@param fromX number
+---@param fromY number
+---@param fromZ number
+---@param toX number
+---@param toY number
+---@param toZ number
+---@param delay number
+function luaBridge.UIBridge.TweenRotationBridge.Begin(window, part, seconds, fromX, fromY, fromZ, toX, toY, toZ, delay) end
 
 --- src/bindings/ui/TweenBinding.cpp
 ---@class luaBridge.UIBridge.TweenScaleBridge
@@ -4728,88 +4729,88 @@ luaBridge.UIBridge.TweenScaleBridge = {}
 ---@return luaBridge.UIBridge.TweenScaleBridge
 function luaBridge.UIBridge.TweenScaleBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TweenScaleBridge.GetFrom(number1, number2) end
+function luaBridge.UIBridge.TweenScaleBridge.GetFrom(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.TweenScaleBridge.SetFrom(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TweenScaleBridge.SetFrom(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TweenScaleBridge.GetTo(number1, number2) end
+function luaBridge.UIBridge.TweenScaleBridge.GetTo(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.TweenScaleBridge.SetTo(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TweenScaleBridge.SetTo(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.TweenScaleBridge.GetUpdateTableState(number1, number2) end
+function luaBridge.UIBridge.TweenScaleBridge.GetUpdateTableState(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.TweenScaleBridge.SetUpdateTableState(number1, number2, on) end
+function luaBridge.UIBridge.TweenScaleBridge.SetUpdateTableState(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TweenScaleBridge.GetValue(number1, number2) end
+function luaBridge.UIBridge.TweenScaleBridge.GetValue(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.TweenScaleBridge.SetValue(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TweenScaleBridge.SetValue(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.TweenScaleBridge.SetTweenFactor(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.TweenScaleBridge.SetTweenFactor(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.TweenScaleBridge.GetScale(number1, number2) end
+function luaBridge.UIBridge.TweenScaleBridge.GetScale(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.TweenScaleBridge.SetScale(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.TweenScaleBridge.SetScale(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.TweenScaleBridge.SetStartToCurrentValue(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.TweenScaleBridge.SetStartToCurrentValue(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.TweenScaleBridge.SetEndToCurrentValue(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.TweenScaleBridge.SetEndToCurrentValue(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param number5 number
----@param number6 number
----@param number7 number
----@param number8 number
----@param number9 number
----@param number10 number
-function luaBridge.UIBridge.TweenScaleBridge.Begin(number1, number2, number3, number4, number5, number6, number7, number8, number9, number10) end
+---@param window number
+---@param part number
+---@param seconds number
+---@param fromX number
+---@param fromY number
+---@param fromZ number
+---@param toX number
+---@param toY number
+---@param toZ number
+---@param delay number
+function luaBridge.UIBridge.TweenScaleBridge.Begin(window, part, seconds, fromX, fromY, fromZ, toX, toY, toZ, delay) end
 
 --- src/bindings/ui/AtlasBinding.cpp
 ---@class luaBridge.UIBridge.UIAtlasBridge
@@ -4818,54 +4819,54 @@ luaBridge.UIBridge.UIAtlasBridge = {}
 ---@return luaBridge.UIBridge.UIAtlasBridge
 function luaBridge.UIBridge.UIAtlasBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Tessark.CommonSystem.UICommon.UI.UIAtlas
-function luaBridge.UIBridge.UIAtlasBridge.GetAtlas(number1, number2) end
+function luaBridge.UIBridge.UIAtlasBridge.GetAtlas(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIAtlasBridge.premultipliedAlpha(number1, number2) end
+function luaBridge.UIBridge.UIAtlasBridge.premultipliedAlpha(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIAtlasBridge.pixelSize(number1, number2) end
+function luaBridge.UIBridge.UIAtlasBridge.pixelSize(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIAtlasBridge.pixelSizeSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIAtlasBridge.pixelSizeSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
 ---@return string
-function luaBridge.UIBridge.UIAtlasBridge.GetRandomSprite(number1, number2, text) end
+function luaBridge.UIBridge.UIAtlasBridge.GetRandomSprite(window, part, text) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIAtlasBridge.MarkSpriteListAsChanged(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIAtlasBridge.MarkSpriteListAsChanged(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIAtlasBridge.SortAlphabetically(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIAtlasBridge.SortAlphabetically(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return list<string>
-function luaBridge.UIBridge.UIAtlasBridge.GetListOfSprites(number1, number2) end
+function luaBridge.UIBridge.UIAtlasBridge.GetListOfSprites(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
 ---@return list<string>
-function luaBridge.UIBridge.UIAtlasBridge.GetListOfSpritesMatch(number1, number2, text) end
+function luaBridge.UIBridge.UIAtlasBridge.GetListOfSpritesMatch(window, part, text) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIAtlasBridge.MarkAsChanged(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIAtlasBridge.MarkAsChanged(window, part) end
 
 --- src/bindings/ui/SpriteBinding.cpp
 ---@class luaBridge.UIBridge.UIBasicSpriteBridge
@@ -4874,52 +4875,52 @@ luaBridge.UIBridge.UIBasicSpriteBridge = {}
 ---@return luaBridge.UIBridge.UIBasicSpriteBridge
 function luaBridge.UIBridge.UIBasicSpriteBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIBasicSpriteBridge.fillAmount(number1, number2) end
+function luaBridge.UIBridge.UIBasicSpriteBridge.fillAmount(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIBasicSpriteBridge.fillAmountSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIBasicSpriteBridge.fillAmountSet(window, part, number) end
 
 function luaBridge.UIBridge.UIBasicSpriteBridge.InitTempData() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIBasicSpriteBridge.GetMinWidth(number1, number2) end
+function luaBridge.UIBridge.UIBasicSpriteBridge.GetMinWidth(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIBasicSpriteBridge.GetMinHeight(number1, number2) end
+function luaBridge.UIBridge.UIBasicSpriteBridge.GetMinHeight(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIBasicSpriteBridge.invert(number1, number2) end
+function luaBridge.UIBridge.UIBasicSpriteBridge.invert(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIBasicSpriteBridge.invertSet(number1, number2, on) end
+function luaBridge.UIBridge.UIBasicSpriteBridge.invertSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIBasicSpriteBridge.hasBorder(number1, number2) end
+function luaBridge.UIBridge.UIBasicSpriteBridge.hasBorder(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIBasicSpriteBridge.GetPremultipliedAlpha(number1, number2) end
+function luaBridge.UIBridge.UIBasicSpriteBridge.GetPremultipliedAlpha(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIBasicSpriteBridge.GetPixelSize(number1, number2) end
+function luaBridge.UIBridge.UIBasicSpriteBridge.GetPixelSize(window, part) end
 
 --- src/bindings/ui/ButtonBinding.cpp
 ---@class luaBridge.UIBridge.UIButtonBridge
@@ -4928,93 +4929,93 @@ luaBridge.UIBridge.UIButtonBridge = {}
 ---@return luaBridge.UIBridge.UIButtonBridge
 function luaBridge.UIBridge.UIButtonBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIButtonBridge.dragHighlight(number1, number2) end
+function luaBridge.UIBridge.UIButtonBridge.dragHighlight(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIButtonBridge.dragHighlightSet(number1, number2, on) end
+function luaBridge.UIBridge.UIButtonBridge.dragHighlightSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UIButtonBridge.hoverSprite(number1, number2) end
+function luaBridge.UIBridge.UIButtonBridge.hoverSprite(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIButtonBridge.hoverSpriteSet(number1, number2, text) end
+function luaBridge.UIBridge.UIButtonBridge.hoverSpriteSet(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UIButtonBridge.pressedSprite(number1, number2) end
+function luaBridge.UIBridge.UIButtonBridge.pressedSprite(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIButtonBridge.pressedSpriteSet(number1, number2, text) end
+function luaBridge.UIBridge.UIButtonBridge.pressedSpriteSet(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UIButtonBridge.disabledSprite(number1, number2) end
+function luaBridge.UIBridge.UIButtonBridge.disabledSprite(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIButtonBridge.disabledSpriteSet(number1, number2, text) end
+function luaBridge.UIBridge.UIButtonBridge.disabledSpriteSet(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIButtonBridge.pixelSnap(number1, number2) end
+function luaBridge.UIBridge.UIButtonBridge.pixelSnap(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIButtonBridge.pixelSnapSet(number1, number2, on) end
+function luaBridge.UIBridge.UIButtonBridge.pixelSnapSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIButtonBridge.GetIsEnabled(number1, number2) end
+function luaBridge.UIBridge.UIButtonBridge.GetIsEnabled(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIButtonBridge.SetIsEnabled(number1, number2, on) end
+function luaBridge.UIBridge.UIButtonBridge.SetIsEnabled(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UIButtonBridge.normalSprite(number1, number2) end
+function luaBridge.UIBridge.UIButtonBridge.normalSprite(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIButtonBridge.normalSpriteSet(number1, number2, text) end
+function luaBridge.UIBridge.UIButtonBridge.normalSpriteSet(window, part, text) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIButtonBridge.OnDragOver(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIButtonBridge.OnDragOver(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIButtonBridge.OnDragOut(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIButtonBridge.OnDragOut(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIButtonBridge.OnClick(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIButtonBridge.OnClick(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@param on boolean
-function luaBridge.UIBridge.UIButtonBridge.SetState(number1, number2, number3, on) end
+function luaBridge.UIBridge.UIButtonBridge.SetState(window, part, number, on) end
 
 --- src/bindings/ui/ButtonBinding.cpp
 ---@class luaBridge.UIBridge.UIButtonColorBridge
@@ -5023,40 +5024,40 @@ luaBridge.UIBridge.UIButtonColorBridge = {}
 ---@return luaBridge.UIBridge.UIButtonColorBridge
 function luaBridge.UIBridge.UIButtonColorBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIButtonColorBridge.GetIsEnabled(number1, number2) end
+function luaBridge.UIBridge.UIButtonColorBridge.GetIsEnabled(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIButtonColorBridge.SetIsEnabled(number1, number2, on) end
+function luaBridge.UIBridge.UIButtonColorBridge.SetIsEnabled(window, part, on) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIButtonColorBridge.ResetDefaultColor(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIButtonColorBridge.ResetDefaultColor(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIButtonColorBridge.CacheDefaultColor(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIButtonColorBridge.CacheDefaultColor(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@param on boolean
-function luaBridge.UIBridge.UIButtonColorBridge.SetState(number1, number2, number3, on) end
+function luaBridge.UIBridge.UIButtonColorBridge.SetState(window, part, number, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIButtonColorBridge.UpdateColor(number1, number2, on) end
+function luaBridge.UIBridge.UIButtonColorBridge.UpdateColor(window, part, on) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.UIButtonColorBridge.SetSize(number1, number2, number3, number4) end
+function luaBridge.UIBridge.UIButtonColorBridge.SetSize(window, part, number1, number2) end
 
 --- src/bindings/ui/ButtonBinding.cpp
 ---@class luaBridge.UIBridge.UIButtonScaleBridge
@@ -5065,39 +5066,39 @@ luaBridge.UIBridge.UIButtonScaleBridge = {}
 ---@return luaBridge.UIBridge.UIButtonScaleBridge
 function luaBridge.UIBridge.UIButtonScaleBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.UIButtonScaleBridge.GetHoverPos(number1, number2) end
+function luaBridge.UIBridge.UIButtonScaleBridge.GetHoverPos(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.UIButtonScaleBridge.SetHoverPos(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.UIButtonScaleBridge.SetHoverPos(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.UIButtonScaleBridge.GetPressedPos(number1, number2) end
+function luaBridge.UIBridge.UIButtonScaleBridge.GetPressedPos(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.UIButtonScaleBridge.SetPressedPos(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.UIButtonScaleBridge.SetPressedPos(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIButtonScaleBridge.GetDuration(number1, number2) end
+function luaBridge.UIBridge.UIButtonScaleBridge.GetDuration(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIButtonScaleBridge.SetDuration(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIButtonScaleBridge.SetDuration(window, part, number) end
 
 --- src/bindings/ui/CameraBinding.cpp
 ---@class luaBridge.UIBridge.UICameraBridge
@@ -5106,235 +5107,235 @@ luaBridge.UIBridge.UICameraBridge = {}
 ---@return luaBridge.UIBridge.UICameraBridge
 function luaBridge.UIBridge.UICameraBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UICameraBridge.evtsGoToColliders(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.evtsGoToColliders(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UICameraBridge.evtsGoToCollidersSet(number1, number2, on) end
+function luaBridge.UIBridge.UICameraBridge.evtsGoToCollidersSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UICameraBridge.evtReceiverMask(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.evtReceiverMask(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UICameraBridge.evtReceiverMaskSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UICameraBridge.evtReceiverMaskSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UICameraBridge.debug(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.debug(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UICameraBridge.debugSet(number1, number2, on) end
+function luaBridge.UIBridge.UICameraBridge.debugSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UICameraBridge.useMouse(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.useMouse(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UICameraBridge.useMouseSet(number1, number2, on) end
+function luaBridge.UIBridge.UICameraBridge.useMouseSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UICameraBridge.useTouch(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.useTouch(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UICameraBridge.useTouchSet(number1, number2, on) end
+function luaBridge.UIBridge.UICameraBridge.useTouchSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UICameraBridge.allowMultiTouch(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.allowMultiTouch(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UICameraBridge.allowMultiTouchSet(number1, number2, on) end
+function luaBridge.UIBridge.UICameraBridge.allowMultiTouchSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UICameraBridge.useKeyboard(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.useKeyboard(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UICameraBridge.useKeyboardSet(number1, number2, on) end
+function luaBridge.UIBridge.UICameraBridge.useKeyboardSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UICameraBridge.useController(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.useController(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UICameraBridge.useControllerSet(number1, number2, on) end
+function luaBridge.UIBridge.UICameraBridge.useControllerSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UICameraBridge.stickyTooltip(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.stickyTooltip(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UICameraBridge.stickyTooltipSet(number1, number2, on) end
+function luaBridge.UIBridge.UICameraBridge.stickyTooltipSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UICameraBridge.tooltipDelay(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.tooltipDelay(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UICameraBridge.tooltipDelaySet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UICameraBridge.tooltipDelaySet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UICameraBridge.longPressTooltip(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.longPressTooltip(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UICameraBridge.longPressTooltipSet(number1, number2, on) end
+function luaBridge.UIBridge.UICameraBridge.longPressTooltipSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UICameraBridge.doubleClickInterval(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.doubleClickInterval(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UICameraBridge.doubleClickIntervalSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UICameraBridge.doubleClickIntervalSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UICameraBridge.mouseDragThreshold(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.mouseDragThreshold(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UICameraBridge.mouseDragThresholdSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UICameraBridge.mouseDragThresholdSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UICameraBridge.mouseClickThreshold(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.mouseClickThreshold(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UICameraBridge.mouseClickThresholdSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UICameraBridge.mouseClickThresholdSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UICameraBridge.touchDragThreshold(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.touchDragThreshold(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UICameraBridge.touchDragThresholdSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UICameraBridge.touchDragThresholdSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UICameraBridge.touchClickThreshold(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.touchClickThreshold(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UICameraBridge.touchClickThresholdSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UICameraBridge.touchClickThresholdSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UICameraBridge.rangeDistance(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.rangeDistance(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UICameraBridge.rangeDistanceSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UICameraBridge.rangeDistanceSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UICameraBridge.horizontalAxisName(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.horizontalAxisName(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UICameraBridge.horizontalAxisNameSet(number1, number2, text) end
+function luaBridge.UIBridge.UICameraBridge.horizontalAxisNameSet(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UICameraBridge.verticalAxisName(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.verticalAxisName(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UICameraBridge.verticalAxisNameSet(number1, number2, text) end
+function luaBridge.UIBridge.UICameraBridge.verticalAxisNameSet(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UICameraBridge.horizontalPanAxisName(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.horizontalPanAxisName(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UICameraBridge.horizontalPanAxisNameSet(number1, number2, text) end
+function luaBridge.UIBridge.UICameraBridge.horizontalPanAxisNameSet(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UICameraBridge.verticalPanAxisName(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.verticalPanAxisName(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UICameraBridge.verticalPanAxisNameSet(number1, number2, text) end
+function luaBridge.UIBridge.UICameraBridge.verticalPanAxisNameSet(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UICameraBridge.scrollAxisName(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.scrollAxisName(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UICameraBridge.scrollAxisNameSet(number1, number2, text) end
+function luaBridge.UIBridge.UICameraBridge.scrollAxisNameSet(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UICameraBridge.commandClick(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.commandClick(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UICameraBridge.commandClickSet(number1, number2, on) end
+function luaBridge.UIBridge.UICameraBridge.commandClickSet(window, part, on) end
 
 ---@return boolean
 function luaBridge.UIBridge.UICameraBridge.showTooltips() end
@@ -5430,10 +5431,10 @@ function luaBridge.UIBridge.UICameraBridge.uiHasFocus() end
 ---@return Node
 function luaBridge.UIBridge.UICameraBridge.hoveredObject() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UICameraBridge.IsHoveredSameObject(number1, number2) end
+function luaBridge.UIBridge.UICameraBridge.IsHoveredSameObject(window, part) end
 
 ---@return integer
 function luaBridge.UIBridge.UICameraBridge.CountInputSources() end
@@ -5449,23 +5450,23 @@ function luaBridge.UIBridge.UICameraBridge._Raycast(number1, number2, number3) e
 
 function luaBridge.UIBridge.UICameraBridge.EngineCallCameraUpdate() end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UICameraBridge.ProcessMouse(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UICameraBridge.ProcessMouse(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UICameraBridge.ProcessTouches(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UICameraBridge.ProcessTouches(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UICameraBridge.ProcessOthers(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UICameraBridge.ProcessOthers(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on1 boolean
 ---@param on2 boolean
-function luaBridge.UIBridge.UICameraBridge.ProcessTouch(number1, number2, on1, on2) end
+function luaBridge.UIBridge.UICameraBridge.ProcessTouch(window, part, on1, on2) end
 
 function luaBridge.UIBridge.UICameraBridge.CancelNextTooltip() end
 
@@ -5478,14 +5479,14 @@ luaBridge.UIBridge.UICenterOnChildBridge = {}
 ---@return luaBridge.UIBridge.UICenterOnChildBridge
 function luaBridge.UIBridge.UICenterOnChildBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UICenterOnChildBridge.SetEnable(number1, number2, on) end
+function luaBridge.UIBridge.UICenterOnChildBridge.SetEnable(window, part, on) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UICenterOnChildBridge.Recenter(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UICenterOnChildBridge.Recenter(window, part) end
 
 --- src/bindings/ui/ScrollBinding.cpp
 ---@class luaBridge.UIBridge.UICenterOnSelectBridger
@@ -5494,13 +5495,13 @@ luaBridge.UIBridge.UICenterOnSelectBridger = {}
 ---@return luaBridge.UIBridge.UICenterOnSelectBridger
 function luaBridge.UIBridge.UICenterOnSelectBridger.new() end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UICenterOnSelectBridger.OnSelect(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UICenterOnSelectBridger.OnSelect(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UICenterOnSelectBridger.StopSpring(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UICenterOnSelectBridger.StopSpring(window, part) end
 
 --- src/bindings/ui/DragDropBinding.cpp
 ---@class luaBridge.UIBridge.UIDragDropItemBridge
@@ -5509,43 +5510,43 @@ luaBridge.UIBridge.UIDragDropItemBridge = {}
 ---@return luaBridge.UIBridge.UIDragDropItemBridge
 function luaBridge.UIBridge.UIDragDropItemBridge.new() end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param number5 number
----@param number6 number
----@param number7 number
-function luaBridge.UIBridge.UIDragDropItemBridge.AddComponent(number1, number2, number3, number4, number5, number6, number7) end
+---@param window number
+---@param part number
+---@param copiedWindow number
+---@param copiedPart number
+---@param id number
+---@param onDrop number
+---@param onRefuse number
+function luaBridge.UIBridge.UIDragDropItemBridge.AddComponent(window, part, copiedWindow, copiedPart, id, onDrop, onRefuse) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIDragDropItemBridge.SetRestriction(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIDragDropItemBridge.SetRestriction(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIDragDropItemBridge.SetPressAndHoldDelay(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIDragDropItemBridge.SetPressAndHoldDelay(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIDragDropItemBridge.SetInteractable(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIDragDropItemBridge.SetInteractable(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIDragDropItemBridge.SetTriggerManual(number1, number2, on) end
+function luaBridge.UIBridge.UIDragDropItemBridge.SetTriggerManual(window, part, on) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIDragDropItemBridge.TriggerDrag(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIDragDropItemBridge.TriggerDrag(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIDragDropItemBridge.SetPressDragDis(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIDragDropItemBridge.SetPressDragDis(window, part, number) end
 
 ---@return integer
 function luaBridge.UIBridge.UIDragDropItemBridge.GetDraggedItemsCount() end
@@ -5558,309 +5559,309 @@ luaBridge.UIBridge.UIEventListenerBridge = {}
 ---@return luaBridge.UIBridge.UIEventListenerBridge
 function luaBridge.UIBridge.UIEventListenerBridge.new() end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RegistonSubmit(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RegistonSubmit(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RemoveonSubmit(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RemoveonSubmit(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RegistonBeforeClick(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RegistonBeforeClick(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RemoveonBeforeClick(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RemoveonBeforeClick(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RegistonAfterClick(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RegistonAfterClick(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RemoveonAfterClick(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RemoveonAfterClick(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RegistonDoubleClick(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RegistonDoubleClick(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RemoveonDoubleClick(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RemoveonDoubleClick(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RegistonHover(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RegistonHover(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RemoveonHover(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RemoveonHover(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RegistonSelect(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RegistonSelect(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RemoveonSelect(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RemoveonSelect(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RegistonScroll(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RegistonScroll(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RemoveonScroll(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RemoveonScroll(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RegistonDragStart(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RegistonDragStart(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RemoveonDragStart(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RemoveonDragStart(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RegistonDragOver(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RegistonDragOver(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RemoveonDragOver(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RemoveonDragOver(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RegistonDragOut(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RegistonDragOut(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RemoveonDragOut(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RemoveonDragOut(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RegistonDragEnd(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RegistonDragEnd(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RemoveonDragEnd(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RemoveonDragEnd(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RegistonKey(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RegistonKey(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RemoveonKey(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RemoveonKey(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RegistonTooltip(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RegistonTooltip(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RemoveonTooltip(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RemoveonTooltip(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RegistOnPress(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RegistOnPress(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RemoveOnPress(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RemoveOnPress(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RegistonClick(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RegistonClick(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.RemoveonClick(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.RemoveonClick(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.CallonSubmit(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.CallonSubmit(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.CallonClick(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.CallonClick(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.CallonDoubleClick(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.CallonDoubleClick(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.CallonDragStart(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.CallonDragStart(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.CallonDragOver(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.CallonDragOver(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.CallonDragOut(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.CallonDragOut(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.CallonDragEnd(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.CallonDragEnd(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@param on boolean
-function luaBridge.UIBridge.UIEventListenerBridge.CallonHover(number1, number2, number3, on) end
+function luaBridge.UIBridge.UIEventListenerBridge.CallonHover(window, part, number, on) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@param on boolean
-function luaBridge.UIBridge.UIEventListenerBridge.CallonSelect(number1, number2, number3, on) end
+function luaBridge.UIBridge.UIEventListenerBridge.CallonSelect(window, part, number, on) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@param on boolean
-function luaBridge.UIBridge.UIEventListenerBridge.CallonTooltip(number1, number2, number3, on) end
+function luaBridge.UIBridge.UIEventListenerBridge.CallonTooltip(window, part, number, on) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@param on boolean
-function luaBridge.UIBridge.UIEventListenerBridge.CallOnPress(number1, number2, number3, on) end
+function luaBridge.UIBridge.UIEventListenerBridge.CallOnPress(window, part, number, on) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.UIEventListenerBridge.CallonScroll(number1, number2, number3, number4) end
+function luaBridge.UIBridge.UIEventListenerBridge.CallonScroll(window, part, number1, number2) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.UIEventListenerBridge.CallonKey(number1, number2, number3, number4) end
+function luaBridge.UIBridge.UIEventListenerBridge.CallonKey(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIEventListenerBridge.OnSubmit(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIEventListenerBridge.OnSubmit(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIEventListenerBridge.OnClick(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIEventListenerBridge.OnClick(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIEventListenerBridge.OnDoubleClick(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIEventListenerBridge.OnDoubleClick(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIEventListenerBridge.OnDragStart(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIEventListenerBridge.OnDragStart(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIEventListenerBridge.OnDragOver(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIEventListenerBridge.OnDragOver(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIEventListenerBridge.OnDragOut(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIEventListenerBridge.OnDragOut(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIEventListenerBridge.OnDragEnd(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIEventListenerBridge.OnDragEnd(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIEventListenerBridge.OnHover(number1, number2, on) end
+function luaBridge.UIBridge.UIEventListenerBridge.OnHover(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIEventListenerBridge.OnPress(number1, number2, on) end
+function luaBridge.UIBridge.UIEventListenerBridge.OnPress(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIEventListenerBridge.OnSelect(number1, number2, on) end
+function luaBridge.UIBridge.UIEventListenerBridge.OnSelect(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIEventListenerBridge.OnTooltip(number1, number2, on) end
+function luaBridge.UIBridge.UIEventListenerBridge.OnTooltip(window, part, on) end
 
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.OnScroll(window, part, number) end
+
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.OnKey(window, part, number) end
+
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.OnScroll(number1, number2, number3) end
+function luaBridge.UIBridge.UIEventListenerBridge.OnDrag(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.OnKey(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIEventListenerBridge.OnDrop(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.UIEventListenerBridge.OnDrag(number1, number2, number3, number4) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIEventListenerBridge.Clear(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIEventListenerBridge.OnDrop(number1, number2, number3) end
-
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIEventListenerBridge.Clear(number1, number2) end
-
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UIEventListenerBridge.parameter(number1, number2) end
+function luaBridge.UIBridge.UIEventListenerBridge.parameter(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIEventListenerBridge.parameterSet(number1, number2, text) end
+function luaBridge.UIBridge.UIEventListenerBridge.parameterSet(window, part, text) end
 
 ---@param number number
 function luaBridge.UIBridge.UIEventListenerBridge.setButtonClickFun(number) end
@@ -5880,101 +5881,101 @@ luaBridge.UIBridge.UIFontBridge = {}
 ---@return luaBridge.UIBridge.UIFontBridge
 function luaBridge.UIBridge.UIFontBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIFontBridge.texWidth(number1, number2) end
+function luaBridge.UIBridge.UIFontBridge.texWidth(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIFontBridge.texWidthSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIFontBridge.texWidthSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIFontBridge.texHeight(number1, number2) end
+function luaBridge.UIBridge.UIFontBridge.texHeight(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIFontBridge.texHeightSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIFontBridge.texHeightSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIFontBridge.hasSymbols(number1, number2) end
+function luaBridge.UIBridge.UIFontBridge.hasSymbols(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIFontBridge.premultipliedAlphaShader(number1, number2) end
+function luaBridge.UIBridge.UIFontBridge.premultipliedAlphaShader(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIFontBridge.packedFontShader(number1, number2) end
+function luaBridge.UIBridge.UIFontBridge.packedFontShader(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UIFontBridge.spriteName(number1, number2) end
+function luaBridge.UIBridge.UIFontBridge.spriteName(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIFontBridge.spriteNameSet(number1, number2, text) end
+function luaBridge.UIBridge.UIFontBridge.spriteNameSet(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIFontBridge.isValid(number1, number2) end
+function luaBridge.UIBridge.UIFontBridge.isValid(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIFontBridge.defaultSize(number1, number2) end
+function luaBridge.UIBridge.UIFontBridge.defaultSize(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIFontBridge.defaultSizeSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIFontBridge.defaultSizeSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIFontBridge.isDynamic(number1, number2) end
+function luaBridge.UIBridge.UIFontBridge.isDynamic(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIFontBridge.MarkAsChanged(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIFontBridge.MarkAsChanged(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIFontBridge.UpdateUVRect(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIFontBridge.UpdateUVRect(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text1 string?
 ---@param text2 string?
-function luaBridge.UIBridge.UIFontBridge.AddSymbol(number1, number2, text1, text2) end
+function luaBridge.UIBridge.UIFontBridge.AddSymbol(window, part, text1, text2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIFontBridge.RemoveSymbol(number1, number2, text) end
+function luaBridge.UIBridge.UIFontBridge.RemoveSymbol(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text1 string?
 ---@param text2 string?
-function luaBridge.UIBridge.UIFontBridge.RenameSymbolBefore(number1, number2, text1, text2) end
+function luaBridge.UIBridge.UIFontBridge.RenameSymbolBefore(window, part, text1, text2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
 ---@return boolean
-function luaBridge.UIBridge.UIFontBridge.UsesSprite(number1, number2, text) end
+function luaBridge.UIBridge.UIFontBridge.UsesSprite(window, part, text) end
 
 --- src/bindings/ui/GridBinding.cpp
 ---@class luaBridge.UIBridge.UIGridBridge
@@ -5983,34 +5984,34 @@ luaBridge.UIBridge.UIGridBridge = {}
 ---@return luaBridge.UIBridge.UIGridBridge
 function luaBridge.UIBridge.UIGridBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIGridBridge.cellWidth(number1, number2) end
+function luaBridge.UIBridge.UIGridBridge.cellWidth(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIGridBridge.cellWidthSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIGridBridge.cellWidthSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIGridBridge.cellHeight(number1, number2) end
+function luaBridge.UIBridge.UIGridBridge.cellHeight(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIGridBridge.cellHeightSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIGridBridge.cellHeightSet(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIGridBridge.pivotSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIGridBridge.pivotSet(window, part, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIGridBridge.Reposition(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIGridBridge.Reposition(window, part) end
 
 --- src/bindings/ui/InputBinding.cpp
 ---@class luaBridge.UIBridge.UIInputBridge
@@ -6019,306 +6020,306 @@ luaBridge.UIBridge.UIInputBridge = {}
 ---@return luaBridge.UIBridge.UIInputBridge
 function luaBridge.UIBridge.UIInputBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIInputBridge.GetInputType(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetInputType(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIInputBridge.SetInputType(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIInputBridge.SetInputType(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIInputBridge.GetOnReturnKey(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetOnReturnKey(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIInputBridge.SetOnReturnKey(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIInputBridge.SetOnReturnKey(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIInputBridge.GetKeyboardType(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetKeyboardType(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIInputBridge.SetKeyboardType(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIInputBridge.SetKeyboardType(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIInputBridge.GetIsHideInput(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetIsHideInput(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIInputBridge.SetIsHideInput(number1, number2, on) end
+function luaBridge.UIBridge.UIInputBridge.SetIsHideInput(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIInputBridge.GetIsSelectAllTextOnFocus(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetIsSelectAllTextOnFocus(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIInputBridge.SetIsSelectAllTextOnFocus(number1, number2, on) end
+function luaBridge.UIBridge.UIInputBridge.SetIsSelectAllTextOnFocus(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIInputBridge.GetValidation(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetValidation(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIInputBridge.SetValidation(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIInputBridge.SetValidation(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIInputBridge.GetCharacterLimit(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetCharacterLimit(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIInputBridge.SetCharacterLimit(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIInputBridge.SetCharacterLimit(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UIInputBridge.GetSavedAs(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetSavedAs(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIInputBridge.SetSavedAs(number1, number2, text) end
+function luaBridge.UIBridge.UIInputBridge.SetSavedAs(window, part, text) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIInputBridge.AddSubmitEventHandler(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIInputBridge.AddSubmitEventHandler(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIInputBridge.RemoveSubmitEventHandler(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIInputBridge.RemoveSubmitEventHandler(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIInputBridge.AddChangeEventHandler(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIInputBridge.AddChangeEventHandler(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIInputBridge.RemoveChangeEventHandler(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIInputBridge.RemoveChangeEventHandler(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.UIInputBridge.GetActiveTextColor(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetActiveTextColor(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.UIInputBridge.SetActiveTextColor(number1, number2, numberList) end
+function luaBridge.UIBridge.UIInputBridge.SetActiveTextColor(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.UIInputBridge.GetCaretColor(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetCaretColor(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.UIInputBridge.SetCaretColor(number1, number2, numberList) end
+function luaBridge.UIBridge.UIInputBridge.SetCaretColor(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.UIInputBridge.GetSelectionColor(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetSelectionColor(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.UIInputBridge.SetSelectionColor(number1, number2, numberList) end
+function luaBridge.UIBridge.UIInputBridge.SetSelectionColor(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIInputBridge.GetNeedSelRestEncodeState(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetNeedSelRestEncodeState(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIInputBridge.SetNeedSelRestEncodeState(number1, number2, on) end
+function luaBridge.UIBridge.UIInputBridge.SetNeedSelRestEncodeState(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UIInputBridge.GetDefaultText(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetDefaultText(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIInputBridge.SetDefaultText(number1, number2, text) end
+function luaBridge.UIBridge.UIInputBridge.SetDefaultText(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.UIInputBridge.GetDefaultColor(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetDefaultColor(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.UIInputBridge.SetDefaultColor(number1, number2, numberList) end
+function luaBridge.UIBridge.UIInputBridge.SetDefaultColor(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIInputBridge.GetIsInputShouldBeHidden(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetIsInputShouldBeHidden(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UIInputBridge.GetText(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetText(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIInputBridge.GetTextByteLength(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetTextByteLength(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIInputBridge.SetText(number1, number2, text) end
+function luaBridge.UIBridge.UIInputBridge.SetText(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UIInputBridge.GetValue(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetValue(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIInputBridge.SetValue(number1, number2, text) end
+function luaBridge.UIBridge.UIInputBridge.SetValue(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIInputBridge.SetSymbolStr(number1, number2, text) end
+function luaBridge.UIBridge.UIInputBridge.SetSymbolStr(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
 ---@param on? boolean
-function luaBridge.UIBridge.UIInputBridge.Set(number1, number2, text, on) end
+function luaBridge.UIBridge.UIInputBridge.Set(window, part, text, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIInputBridge.GetSelected(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetSelected(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIInputBridge.SetSelected(number1, number2, on) end
+function luaBridge.UIBridge.UIInputBridge.SetSelected(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIInputBridge.GetIsSelected(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetIsSelected(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIInputBridge.SetIsSelected(number1, number2, on) end
+function luaBridge.UIBridge.UIInputBridge.SetIsSelected(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIInputBridge.GetCursorPosition(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetCursorPosition(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIInputBridge.SetCursorPosition(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIInputBridge.SetCursorPosition(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIInputBridge.GetSelectionStart(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetSelectionStart(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIInputBridge.SetSelectionStart(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIInputBridge.SetSelectionStart(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIInputBridge.GetSelectedEnd(number1, number2) end
+function luaBridge.UIBridge.UIInputBridge.GetSelectedEnd(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIInputBridge.SetSelectedEnd(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIInputBridge.SetSelectedEnd(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
 ---@return string
-function luaBridge.UIBridge.UIInputBridge.Validate(number1, number2, text) end
+function luaBridge.UIBridge.UIInputBridge.Validate(window, part, text) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIInputBridge.Start(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIInputBridge.Start(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIInputBridge.OnSelect(number1, number2, on) end
+function luaBridge.UIBridge.UIInputBridge.OnSelect(window, part, on) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIInputBridge.Update(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIInputBridge.Update(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIInputBridge.OnPress(number1, number2, on) end
+function luaBridge.UIBridge.UIInputBridge.OnPress(window, part, on) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.UIInputBridge.OnDrag(number1, number2, number3, number4) end
+function luaBridge.UIBridge.UIInputBridge.OnDrag(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIInputBridge.Submit(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIInputBridge.Submit(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIInputBridge.UpdateLabel(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIInputBridge.UpdateLabel(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIInputBridge.RemoveFocus(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIInputBridge.RemoveFocus(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIInputBridge.SaveValue(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIInputBridge.SaveValue(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIInputBridge.LoadValue(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIInputBridge.LoadValue(window, part) end
 
 --- src/bindings/ui/LabelBinding.cpp
 ---@class luaBridge.UIBridge.UILabelBridge
@@ -6327,370 +6328,370 @@ luaBridge.UIBridge.UILabelBridge = {}
 ---@return luaBridge.UIBridge.UILabelBridge
 function luaBridge.UIBridge.UILabelBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UILabelBridge.finalFontSize(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.finalFontSize(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UILabelBridge.GetIsAnchoredHorizontally(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.GetIsAnchoredHorizontally(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UILabelBridge.GetIsAnchoredVertically(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.GetIsAnchoredVertically(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UILabelBridge.text(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.text(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UILabelBridge.textSet(number1, number2, text) end
+function luaBridge.UIBridge.UILabelBridge.textSet(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UILabelBridge.defaultFontSize(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.defaultFontSize(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UILabelBridge.fontSize(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.fontSize(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UILabelBridge.fontSizeSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UILabelBridge.fontSizeSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UILabelBridge.applyGradient(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.applyGradient(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UILabelBridge.applyGradientSet(number1, number2, on) end
+function luaBridge.UIBridge.UILabelBridge.applyGradientSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.UILabelBridge.gradientTop(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.gradientTop(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.UILabelBridge.gradientTopSet(number1, number2, numberList) end
+function luaBridge.UIBridge.UILabelBridge.gradientTopSet(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.UILabelBridge.gradientBottom(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.gradientBottom(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.UILabelBridge.gradientBottomSet(number1, number2, numberList) end
+function luaBridge.UIBridge.UILabelBridge.gradientBottomSet(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UILabelBridge.spacingX(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.spacingX(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UILabelBridge.spacingXSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UILabelBridge.spacingXSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UILabelBridge.spacingY(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.spacingY(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UILabelBridge.spacingYSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UILabelBridge.spacingYSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UILabelBridge.useFloatSpacing(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.useFloatSpacing(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UILabelBridge.useFloatSpacingSet(number1, number2, on) end
+function luaBridge.UIBridge.UILabelBridge.useFloatSpacingSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UILabelBridge.floatSpacingX(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.floatSpacingX(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UILabelBridge.floatSpacingXSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UILabelBridge.floatSpacingXSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UILabelBridge.floatSpacingY(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.floatSpacingY(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UILabelBridge.floatSpacingYSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UILabelBridge.floatSpacingYSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UILabelBridge.effectiveSpacingY(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.effectiveSpacingY(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UILabelBridge.effectiveSpacingX(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.effectiveSpacingX(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UILabelBridge.overflowEllipsis(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.overflowEllipsis(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UILabelBridge.overflowEllipsisSet(number1, number2, on) end
+function luaBridge.UIBridge.UILabelBridge.overflowEllipsisSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UILabelBridge.overflowWidth(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.overflowWidth(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UILabelBridge.overflowWidthSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UILabelBridge.overflowWidthSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UILabelBridge.supportEncoding(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.supportEncoding(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UILabelBridge.supportEncodingSet(number1, number2, on) end
+function luaBridge.UIBridge.UILabelBridge.supportEncodingSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UILabelBridge.multiLine(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.multiLine(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UILabelBridge.multiLineSet(number1, number2, on) end
+function luaBridge.UIBridge.UILabelBridge.multiLineSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return list<Vector3>
-function luaBridge.UIBridge.UILabelBridge.GetLocalCorners(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.GetLocalCorners(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return list<Vector3>
-function luaBridge.UIBridge.UILabelBridge.GetWorldCorners(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.GetWorldCorners(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector4
-function luaBridge.UIBridge.UILabelBridge.GetDrawingDimensions(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.GetDrawingDimensions(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UILabelBridge.maxLineCount(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.maxLineCount(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UILabelBridge.maxLineCountSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UILabelBridge.maxLineCountSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.UILabelBridge.effectColor(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.effectColor(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.UILabelBridge.effectColorSet(number1, number2, numberList) end
+function luaBridge.UIBridge.UILabelBridge.effectColorSet(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector2
-function luaBridge.UIBridge.UILabelBridge.effectDistance(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.effectDistance(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.UILabelBridge.effectDistanceSet(number1, number2, number3, number4) end
+function luaBridge.UIBridge.UILabelBridge.effectDistanceSet(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UILabelBridge.quadsPerCharacter(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.quadsPerCharacter(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UILabelBridge.processedText(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.processedText(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector2
-function luaBridge.UIBridge.UILabelBridge.printedSize(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.printedSize(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector2
-function luaBridge.UIBridge.UILabelBridge.GetLocalSize(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.GetLocalSize(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UILabelBridge.printedText(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.printedText(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UILabelBridge.MarkAsChanged(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UILabelBridge.MarkAsChanged(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UILabelBridge.MakePixelPerfect(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UILabelBridge.MakePixelPerfect(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UILabelBridge.AssumeNaturalSize(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UILabelBridge.AssumeNaturalSize(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
 ---@param on boolean
 ---@return integer
-function luaBridge.UIBridge.UILabelBridge.GetCharacterIndexAtPositionVec3(number1, number2, number3, number4, number5, on) end
+function luaBridge.UIBridge.UILabelBridge.GetCharacterIndexAtPositionVec3(window, part, number1, number2, number3, on) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param on boolean
----@return integer
-function luaBridge.UIBridge.UILabelBridge.GetCharacterIndexAtPositionVec2(number1, number2, number3, number4, on) end
-
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param on boolean
-function luaBridge.UIBridge.UILabelBridge.OnHover(number1, number2, on) end
+---@return integer
+function luaBridge.UIBridge.UILabelBridge.GetCharacterIndexAtPositionVec2(window, part, number1, number2, on) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param number5 number
----@return string
-function luaBridge.UIBridge.UILabelBridge.GetUrlAtPositionVec3(number1, number2, number3, number4, number5) end
+---@param window number
+---@param part number
+---@param on boolean
+function luaBridge.UIBridge.UILabelBridge.OnHover(window, part, on) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@return string
-function luaBridge.UIBridge.UILabelBridge.GetUrlAtPositionVec2(number1, number2, number3, number4) end
-
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
 ---@return string
-function luaBridge.UIBridge.UILabelBridge.GetUrlAtCharacterIndex(number1, number2, number3) end
+function luaBridge.UIBridge.UILabelBridge.GetUrlAtPositionVec3(window, part, number1, number2, number3) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
+---@return string
+function luaBridge.UIBridge.UILabelBridge.GetUrlAtPositionVec2(window, part, number1, number2) end
+
+---@param window number
+---@param part number
+---@param number number
+---@return string
+function luaBridge.UIBridge.UILabelBridge.GetUrlAtCharacterIndex(window, part, number) end
+
+---@param window number
+---@param part number
 ---@param text string?
 ---@return integer
-function luaBridge.UIBridge.UILabelBridge.CalculateOffsetToFit(number1, number2, text) end
+function luaBridge.UIBridge.UILabelBridge.CalculateOffsetToFit(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
----@param number3 number
----@param number4 number
+---@param number1 number
+---@param number2 number
 ---@return string
-function luaBridge.UIBridge.UILabelBridge.SubstringCalculateOffset(number1, number2, text, number3, number4) end
+function luaBridge.UIBridge.UILabelBridge.SubstringCalculateOffset(window, part, text, number1, number2) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UILabelBridge.SetCurrentProgress(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UILabelBridge.SetCurrentProgress(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UILabelBridge.SetCurrentPercent(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UILabelBridge.SetCurrentPercent(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UILabelBridge.SetCurrentSelection(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UILabelBridge.SetCurrentSelection(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text1 string?
 ---@param text2 string?
----@param number3? number
+---@param number? number
 ---@return boolean
-function luaBridge.UIBridge.UILabelBridge.Wrap(number1, number2, text1, text2, number3) end
+function luaBridge.UIBridge.UILabelBridge.Wrap(window, part, text1, text2, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UILabelBridge.UpdateUIText(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UILabelBridge.UpdateUIText(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UILabelBridge.SetAlignment(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UILabelBridge.SetAlignment(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UILabelBridge.SetGray(number1, number2, on) end
+function luaBridge.UIBridge.UILabelBridge.SetGray(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UILabelBridge.overflowMethod(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.overflowMethod(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UILabelBridge.overflowMethodSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UILabelBridge.overflowMethodSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UILabelBridge.effectStyle(number1, number2) end
+function luaBridge.UIBridge.UILabelBridge.effectStyle(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UILabelBridge.effectStyleSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UILabelBridge.effectStyleSet(window, part, number) end
 
 --- src/bindings/ui/EffectBinding.cpp
 ---@class luaBridge.UIBridge.UIMaterialBridge
@@ -6699,98 +6700,98 @@ luaBridge.UIBridge.UIMaterialBridge = {}
 ---@return luaBridge.UIBridge.UIMaterialBridge
 function luaBridge.UIBridge.UIMaterialBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.UIMaterialBridge.SetTextureOffset(number1, number2, text, number3, number4) end
-
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.UIMaterialBridge.SetMainTexOffset(number1, number2, number3, number4) end
+function luaBridge.UIBridge.UIMaterialBridge.SetTextureOffset(window, part, text, number1, number2) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.UIMaterialBridge.SetTex2Offset(number1, number2, number3, number4) end
+function luaBridge.UIBridge.UIMaterialBridge.SetMainTexOffset(window, part, number1, number2) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
+function luaBridge.UIBridge.UIMaterialBridge.SetTex2Offset(window, part, number1, number2) end
+
+---@param window number
+---@param part number
 ---@param text string?
 ---@return Vector2
-function luaBridge.UIBridge.UIMaterialBridge.GetTextureOffset(number1, number2, text) end
+function luaBridge.UIBridge.UIMaterialBridge.GetTextureOffset(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector2
-function luaBridge.UIBridge.UIMaterialBridge.GetMainTexOffset(number1, number2) end
+function luaBridge.UIBridge.UIMaterialBridge.GetMainTexOffset(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector2
-function luaBridge.UIBridge.UIMaterialBridge.GetTex2Offset(number1, number2) end
+function luaBridge.UIBridge.UIMaterialBridge.GetTex2Offset(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIMaterialBridge.SetMainTexAlpha(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIMaterialBridge.SetMainTexAlpha(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIMaterialBridge.SetAlphaPropertyBlock(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIMaterialBridge.SetAlphaPropertyBlock(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
 ---@param color Color
-function luaBridge.UIBridge.UIMaterialBridge:SetColor(number1, number2, text, color) end
+function luaBridge.UIBridge.UIMaterialBridge:SetColor(window, part, text, color) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
 ---@return Color
-function luaBridge.UIBridge.UIMaterialBridge:GetColor(number1, number2, text) end
+function luaBridge.UIBridge.UIMaterialBridge:GetColor(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
----@param number3 number
-function luaBridge.UIBridge.UIMaterialBridge:SetInt(number1, number2, text, number3) end
+---@param number number
+function luaBridge.UIBridge.UIMaterialBridge:SetInt(window, part, text, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
 ---@return integer
-function luaBridge.UIBridge.UIMaterialBridge:GetInt(number1, number2, text) end
+function luaBridge.UIBridge.UIMaterialBridge:GetInt(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
----@param number3 number
-function luaBridge.UIBridge.UIMaterialBridge:SetFloat(number1, number2, text, number3) end
+---@param number number
+function luaBridge.UIBridge.UIMaterialBridge:SetFloat(window, part, text, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
 ---@return number
-function luaBridge.UIBridge.UIMaterialBridge:GetFloat(number1, number2, text) end
+function luaBridge.UIBridge.UIMaterialBridge:GetFloat(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
 ---@param vector4 Vector4
-function luaBridge.UIBridge.UIMaterialBridge:SetVector(number1, number2, text, vector4) end
+function luaBridge.UIBridge.UIMaterialBridge:SetVector(window, part, text, vector4) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
 ---@return Vector4
-function luaBridge.UIBridge.UIMaterialBridge:GetVector(number1, number2, text) end
+function luaBridge.UIBridge.UIMaterialBridge:GetVector(window, part, text) end
 
 --- src/bindings/ui/PanelBinding.cpp
 ---@class luaBridge.UIBridge.UIPanelBridge
@@ -6799,299 +6800,299 @@ luaBridge.UIBridge.UIPanelBridge = {}
 ---@return luaBridge.UIBridge.UIPanelBridge
 function luaBridge.UIBridge.UIPanelBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPanelBridge.showInPanelTool(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.showInPanelTool(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPanelBridge.showInPanelToolSet(number1, number2, on) end
+function luaBridge.UIBridge.UIPanelBridge.showInPanelToolSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPanelBridge.generateNormals(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.generateNormals(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPanelBridge.generateNormalsSet(number1, number2, on) end
+function luaBridge.UIBridge.UIPanelBridge.generateNormalsSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPanelBridge.generateUV2(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.generateUV2(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPanelBridge.generateUV2Set(number1, number2, on) end
+function luaBridge.UIBridge.UIPanelBridge.generateUV2Set(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPanelBridge.widgetsAreStatic(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.widgetsAreStatic(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPanelBridge.widgetsAreStaticSet(number1, number2, on) end
+function luaBridge.UIBridge.UIPanelBridge.widgetsAreStaticSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPanelBridge.cullWhileDragging(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.cullWhileDragging(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPanelBridge.cullWhileDraggingSet(number1, number2, on) end
+function luaBridge.UIBridge.UIPanelBridge.cullWhileDraggingSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPanelBridge.alwaysOnScreen(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.alwaysOnScreen(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPanelBridge.alwaysOnScreenSet(number1, number2, on) end
+function luaBridge.UIBridge.UIPanelBridge.alwaysOnScreenSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPanelBridge.anchorOffset(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.anchorOffset(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPanelBridge.anchorOffsetSet(number1, number2, on) end
+function luaBridge.UIBridge.UIPanelBridge.anchorOffsetSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPanelBridge.softBorderPadding(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.softBorderPadding(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPanelBridge.softBorderPaddingSet(number1, number2, on) end
+function luaBridge.UIBridge.UIPanelBridge.softBorderPaddingSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIPanelBridge.startingRenderQueue(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.startingRenderQueue(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIPanelBridge.startingRenderQueueSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIPanelBridge.startingRenderQueueSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector4
-function luaBridge.UIBridge.UIPanelBridge.drawCallClipRange(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.drawCallClipRange(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
 ---@param number4 number
----@param number5 number
----@param number6 number
-function luaBridge.UIBridge.UIPanelBridge.drawCallClipRangeSet(number1, number2, number3, number4, number5, number6) end
+function luaBridge.UIBridge.UIPanelBridge.drawCallClipRangeSet(window, part, number1, number2, number3, number4) end
 
 ---@return integer
 function luaBridge.UIBridge.UIPanelBridge.nextUnusedDepth() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPanelBridge.GetCanBeAnchored(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.GetCanBeAnchored(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIPanelBridge.GetAlpha(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.GetAlpha(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIPanelBridge.SetAlpha(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIPanelBridge.SetAlpha(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIPanelBridge.depth(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.depth(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIPanelBridge.depthSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIPanelBridge.depthSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIPanelBridge.sortingOrder(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.sortingOrder(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIPanelBridge.sortingOrderSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIPanelBridge.sortingOrderSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIPanelBridge.width(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.width(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIPanelBridge.height(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.height(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPanelBridge.halfPixelOffset(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.halfPixelOffset(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPanelBridge.usedForUI(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.usedForUI(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIPanelBridge.clipCount(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.clipCount(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPanelBridge.hasClipping(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.hasClipping(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPanelBridge.hasCumulativeClipping(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.hasCumulativeClipping(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector2
-function luaBridge.UIBridge.UIPanelBridge.clipOffset(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.clipOffset(window, part) end
 
+---@param window number
+---@param part number
+---@param number1 number
+---@param number2 number
+function luaBridge.UIBridge.UIPanelBridge.clipOffsetSet(window, part, number1, number2) end
+
+---@param window number
+---@param part number
+---@return Vector4
+function luaBridge.UIBridge.UIPanelBridge.baseClipRegion(window, part) end
+
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
 ---@param number4 number
-function luaBridge.UIBridge.UIPanelBridge.clipOffsetSet(number1, number2, number3, number4) end
+function luaBridge.UIBridge.UIPanelBridge.baseClipRegionSet(window, part, number1, number2, number3, number4) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector4
-function luaBridge.UIBridge.UIPanelBridge.baseClipRegion(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.finalClipRegion(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param number5 number
----@param number6 number
-function luaBridge.UIBridge.UIPanelBridge.baseClipRegionSet(number1, number2, number3, number4, number5, number6) end
-
----@param number1 number
----@param number2 number
----@return Vector4
-function luaBridge.UIBridge.UIPanelBridge.finalClipRegion(number1, number2) end
-
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector2
-function luaBridge.UIBridge.UIPanelBridge.clipSoftness(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.clipSoftness(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.UIPanelBridge.clipSoftnessSet(number1, number2, number3, number4) end
+function luaBridge.UIBridge.UIPanelBridge.clipSoftnessSet(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return list<Vector3>
-function luaBridge.UIBridge.UIPanelBridge.GetLocalCorners(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.GetLocalCorners(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return list<Vector3>
-function luaBridge.UIBridge.UIPanelBridge.GetWorldCorners(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.GetWorldCorners(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPanelBridge.Invalidate(number1, number2, on) end
+function luaBridge.UIBridge.UIPanelBridge.Invalidate(window, part, on) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@return number
-function luaBridge.UIBridge.UIPanelBridge.CalculateFinalAlpha(number1, number2, number3) end
+function luaBridge.UIBridge.UIPanelBridge.CalculateFinalAlpha(window, part, number) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
 ---@param number4 number
----@param number5 number
----@param number6 number
-function luaBridge.UIBridge.UIPanelBridge.SetRect(number1, number2, number3, number4, number5, number6) end
+function luaBridge.UIBridge.UIPanelBridge.SetRect(window, part, number1, number2, number3, number4) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList1 number[]?
 ---@param numberList2 number[]?
 ---@param numberList3 number[]?
 ---@param numberList4 number[]?
 ---@return boolean
-function luaBridge.UIBridge.UIPanelBridge.IsVisible(number1, number2, numberList1, numberList2, numberList3, numberList4) end
+function luaBridge.UIBridge.UIPanelBridge.IsVisible(window, part, numberList1, numberList2, numberList3, numberList4) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
 ---@return boolean
-function luaBridge.UIBridge.UIPanelBridge.IsVisibleWorldPos(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.UIPanelBridge.IsVisibleWorldPos(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPanelBridge.RebuildAllDrawCalls(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPanelBridge.RebuildAllDrawCalls(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPanelBridge.SetDirty(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPanelBridge.SetDirty(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPanelBridge.ParentHasChanged(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPanelBridge.ParentHasChanged(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPanelBridge.SortWidgets(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPanelBridge.SortWidgets(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPanelBridge.Refresh(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPanelBridge.Refresh(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList1 number[]?
 ---@param numberList2 number[]?
 ---@return Vector3
-function luaBridge.UIBridge.UIPanelBridge.CalculateConstrainOffset(number1, number2, numberList1, numberList2) end
+function luaBridge.UIBridge.UIPanelBridge.CalculateConstrainOffset(window, part, numberList1, numberList2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector2
-function luaBridge.UIBridge.UIPanelBridge.GetViewSize(number1, number2) end
+function luaBridge.UIBridge.UIPanelBridge.GetViewSize(window, part) end
 
 --- src/bindings/ui/AnimationBinding.cpp
 ---@class luaBridge.UIBridge.UIPlayAnimationBridge
@@ -7100,84 +7101,84 @@ luaBridge.UIBridge.UIPlayAnimationBridge = {}
 ---@return luaBridge.UIBridge.UIPlayAnimationBridge
 function luaBridge.UIBridge.UIPlayAnimationBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIPlayAnimationBridge.SetClipName(number1, number2, text) end
+function luaBridge.UIBridge.UIPlayAnimationBridge.SetClipName(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UIPlayAnimationBridge.GetClipName(number1, number2) end
+function luaBridge.UIBridge.UIPlayAnimationBridge.GetClipName(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPlayAnimationBridge.SetResetOnPlay(number1, number2, on) end
+function luaBridge.UIBridge.UIPlayAnimationBridge.SetResetOnPlay(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPlayAnimationBridge.GetResetOnPlay(number1, number2) end
+function luaBridge.UIBridge.UIPlayAnimationBridge.GetResetOnPlay(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPlayAnimationBridge.GetClearSelection(number1, number2) end
+function luaBridge.UIBridge.UIPlayAnimationBridge.GetClearSelection(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPlayAnimationBridge.SetClearSelection(number1, number2, on) end
+function luaBridge.UIBridge.UIPlayAnimationBridge.SetClearSelection(window, part, on) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIPlayAnimationBridge.AddEventHandler(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIPlayAnimationBridge.AddEventHandler(window, part, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPlayAnimationBridge.RemoveEventHandler(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPlayAnimationBridge.RemoveEventHandler(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on1 boolean
 ---@param on2? boolean
-function luaBridge.UIBridge.UIPlayAnimationBridge.Play(number1, number2, on1, on2) end
+function luaBridge.UIBridge.UIPlayAnimationBridge.Play(window, part, on1, on2) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIPlayAnimationBridge.Sample(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIPlayAnimationBridge.Sample(window, part, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPlayAnimationBridge.PlayForward(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPlayAnimationBridge.PlayForward(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPlayAnimationBridge.PlayReverse(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPlayAnimationBridge.PlayReverse(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPlayAnimationBridge.StopAnim(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPlayAnimationBridge.StopAnim(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIPlayAnimationBridge.ResumeAnim(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIPlayAnimationBridge.ResumeAnim(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.UIPlayAnimationBridge.SetAnimProgress(number1, number2, text, number3, number4) end
-
 ---@param number1 number
 ---@param number2 number
+function luaBridge.UIBridge.UIPlayAnimationBridge.SetAnimProgress(window, part, text, number1, number2) end
+
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPlayAnimationBridge.SetLoopEnable(number1, number2, on) end
+function luaBridge.UIBridge.UIPlayAnimationBridge.SetLoopEnable(window, part, on) end
 
 --- src/bindings/ui/AnimationBinding.cpp
 ---@class luaBridge.UIBridge.UIPlaySoundBridge
@@ -7186,48 +7187,48 @@ luaBridge.UIBridge.UIPlaySoundBridge = {}
 ---@return luaBridge.UIBridge.UIPlaySoundBridge
 function luaBridge.UIBridge.UIPlaySoundBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIPlaySoundBridge.volume(number1, number2) end
+function luaBridge.UIBridge.UIPlaySoundBridge.volume(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIPlaySoundBridge.volumeSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIPlaySoundBridge.volumeSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIPlaySoundBridge.pitch(number1, number2) end
+function luaBridge.UIBridge.UIPlaySoundBridge.pitch(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIPlaySoundBridge.pitchSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIPlaySoundBridge.pitchSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPlaySoundBridge.OnHover(number1, number2, on) end
+function luaBridge.UIBridge.UIPlaySoundBridge.OnHover(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPlaySoundBridge.OnPress(number1, number2, on) end
+function luaBridge.UIBridge.UIPlaySoundBridge.OnPress(window, part, on) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPlaySoundBridge.OnClick(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPlaySoundBridge.OnClick(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPlaySoundBridge.OnSelect(number1, number2, on) end
+function luaBridge.UIBridge.UIPlaySoundBridge.OnSelect(window, part, on) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPlaySoundBridge.Play(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPlaySoundBridge.Play(window, part) end
 
 --- src/bindings/ui/ChoiceBinding.cpp
 ---@class luaBridge.UIBridge.UIPopupListBridge
@@ -7236,261 +7237,261 @@ luaBridge.UIBridge.UIPopupListBridge = {}
 ---@return luaBridge.UIBridge.UIPopupListBridge
 function luaBridge.UIBridge.UIPopupListBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIPopupListBridge.GetFontSize(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetFontSize(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIPopupListBridge.SetFontSize(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIPopupListBridge.SetFontSize(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UIPopupListBridge.GetBackgroundSprite(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetBackgroundSprite(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIPopupListBridge.SetBackGroundSprite(number1, number2, text) end
+function luaBridge.UIBridge.UIPopupListBridge.SetBackGroundSprite(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UIPopupListBridge.GetHighlightSprite(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetHighlightSprite(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIPopupListBridge.SetHighlightSprite(number1, number2, text) end
+function luaBridge.UIBridge.UIPopupListBridge.SetHighlightSprite(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIPopupListBridge.GetPosition(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetPosition(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIPopupListBridge.SetPosition(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIPopupListBridge.SetPosition(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIPopupListBridge.GetAlignment(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetAlignment(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIPopupListBridge.SetAlignment(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIPopupListBridge.SetAlignment(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return list<string>
-function luaBridge.UIBridge.UIPopupListBridge.GetItems(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetItems(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param textList string[]?
-function luaBridge.UIBridge.UIPopupListBridge.SetItems(number1, number2, textList) end
+function luaBridge.UIBridge.UIPopupListBridge.SetItems(window, part, textList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector2
-function luaBridge.UIBridge.UIPopupListBridge.GetPadding(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetPadding(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.UIPopupListBridge.SetPadding(number1, number2, number3, number4) end
+function luaBridge.UIBridge.UIPopupListBridge.SetPadding(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.UIPopupListBridge.GetTextColor(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetTextColor(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.UIPopupListBridge.SetTextColor(number1, number2, numberList) end
+function luaBridge.UIBridge.UIPopupListBridge.SetTextColor(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.UIPopupListBridge.GetBackgroundColor(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetBackgroundColor(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.UIPopupListBridge.SetBackgroundColor(number1, number2, numberList) end
+function luaBridge.UIBridge.UIPopupListBridge.SetBackgroundColor(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.UIPopupListBridge.GetHighlightColor(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetHighlightColor(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.UIPopupListBridge.SetHighlightColor(number1, number2, numberList) end
+function luaBridge.UIBridge.UIPopupListBridge.SetHighlightColor(window, part, numberList) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPopupListBridge.GetIsAnimated(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetIsAnimated(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPopupListBridge.SetIsAnimated(number1, number2, on) end
+function luaBridge.UIBridge.UIPopupListBridge.SetIsAnimated(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPopupListBridge.GetIsLocalized(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetIsLocalized(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPopupListBridge.SetIsLocalized(number1, number2, on) end
+function luaBridge.UIBridge.UIPopupListBridge.SetIsLocalized(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPopupListBridge.GetSeparatePanel(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetSeparatePanel(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPopupListBridge.SetSeparatePanel(number1, number2, on) end
+function luaBridge.UIBridge.UIPopupListBridge.SetSeparatePanel(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIPopupListBridge.GetOverlap(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetOverlap(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIPopupListBridge.SetOverlap(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIPopupListBridge.SetOverlap(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIPopupListBridge.GetOpenOn(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetOpenOn(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIPopupListBridge.SetOpenOn(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIPopupListBridge.SetOpenOn(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPopupListBridge.GetKeepValue(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetKeepValue(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIPopupListBridge.SetKeepValue(number1, number2, on) end
+function luaBridge.UIBridge.UIPopupListBridge.SetKeepValue(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.UIPopupListBridge.GetStartingPosition(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetStartingPosition(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.UIPopupListBridge.SetStartingPosition(number1, number2, number3, number4, number5) end
+function luaBridge.UIBridge.UIPopupListBridge.SetStartingPosition(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIPopupListBridge.AddEventHandler(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIPopupListBridge.AddEventHandler(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIPopupListBridge.RemoveEventHandler(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIPopupListBridge.RemoveEventHandler(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPopupListBridge.GetIsOpen(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetIsOpen(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UIPopupListBridge.GetValue(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetValue(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIPopupListBridge.SetValue(number1, number2, text) end
+function luaBridge.UIBridge.UIPopupListBridge.SetValue(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIPopupListBridge.isColliderEnabled(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.isColliderEnabled(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UIPopupListBridge.GetSelection(number1, number2) end
+function luaBridge.UIBridge.UIPopupListBridge.GetSelection(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIPopupListBridge.SetSelection(number1, number2, text) end
+function luaBridge.UIBridge.UIPopupListBridge.SetSelection(window, part, text) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPopupListBridge.Clear(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPopupListBridge.Clear(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIPopupListBridge.AddItem(number1, number2, text) end
+function luaBridge.UIBridge.UIPopupListBridge.AddItem(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UIPopupListBridge.RemoveItem(number1, number2, text) end
+function luaBridge.UIBridge.UIPopupListBridge.RemoveItem(window, part, text) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPopupListBridge.Start(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPopupListBridge.Start(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIPopupListBridge.OnNavigate(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIPopupListBridge.OnNavigate(window, part, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPopupListBridge.Close(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPopupListBridge.Close(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPopupListBridge.CloseSelf(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPopupListBridge.CloseSelf(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPopupListBridge.OnClick(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPopupListBridge.OnClick(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPopupListBridge.OnDoubleClick(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPopupListBridge.OnDoubleClick(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIPopupListBridge.Show(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIPopupListBridge.Show(window, part) end
 
 --- src/bindings/ui/BarBinding.cpp
 ---@class luaBridge.UIBridge.UIProgressBarBridge
@@ -7499,94 +7500,94 @@ luaBridge.UIBridge.UIProgressBarBridge = {}
 ---@return luaBridge.UIBridge.UIProgressBarBridge
 function luaBridge.UIBridge.UIProgressBarBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIProgressBarBridge.GetNumberOfSteps(number1, number2) end
+function luaBridge.UIBridge.UIProgressBarBridge.GetNumberOfSteps(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIProgressBarBridge.SetNumberOfSteps(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIProgressBarBridge.SetNumberOfSteps(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIProgressBarBridge.RegistonDragFinished(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIProgressBarBridge.RegistonDragFinished(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIProgressBarBridge.RemoveonDragFinished(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIProgressBarBridge.RemoveonDragFinished(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIProgressBarBridge.CallonDragFinished(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIProgressBarBridge.CallonDragFinished(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIProgressBarBridge.AddEventHandler(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIProgressBarBridge.AddEventHandler(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIProgressBarBridge.RemoveEventHandler(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIProgressBarBridge.RemoveEventHandler(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIProgressBarBridge.GetFillDirection(number1, number2) end
+function luaBridge.UIBridge.UIProgressBarBridge.GetFillDirection(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIProgressBarBridge.SetFillDirection(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIProgressBarBridge.SetFillDirection(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIProgressBarBridge.GetValue(number1, number2) end
+function luaBridge.UIBridge.UIProgressBarBridge.GetValue(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIProgressBarBridge.SetValue(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIProgressBarBridge.SetValue(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIProgressBarBridge.GetAlpha(number1, number2) end
+function luaBridge.UIBridge.UIProgressBarBridge.GetAlpha(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIProgressBarBridge.SetAlpha(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIProgressBarBridge.SetAlpha(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@param on? boolean
-function luaBridge.UIBridge.UIProgressBarBridge.Set(number1, number2, number3, on) end
+function luaBridge.UIBridge.UIProgressBarBridge.Set(window, part, number, on) end
 
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIProgressBarBridge.Start(window, part) end
+
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIProgressBarBridge.Update(window, part) end
+
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIProgressBarBridge.ForceUpdate(window, part) end
+
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
-function luaBridge.UIBridge.UIProgressBarBridge.Start(number1, number2) end
-
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIProgressBarBridge.Update(number1, number2) end
-
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIProgressBarBridge.ForceUpdate(number1, number2) end
-
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.UIProgressBarBridge.OnPan(number1, number2, number3, number4) end
+function luaBridge.UIBridge.UIProgressBarBridge.OnPan(window, part, number1, number2) end
 
 --- src/bindings/ui/RectBinding.cpp
 ---@class luaBridge.UIBridge.UIRectBridge
@@ -7595,108 +7596,108 @@ luaBridge.UIBridge.UIRectBridge = {}
 ---@return luaBridge.UIBridge.UIRectBridge
 function luaBridge.UIBridge.UIRectBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIRectBridge.finalAlpha(number1, number2) end
+function luaBridge.UIBridge.UIRectBridge.finalAlpha(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIRectBridge.finalAlphaSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIRectBridge.finalAlphaSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIRectBridge.isFullyAnchored(number1, number2) end
+function luaBridge.UIBridge.UIRectBridge.isFullyAnchored(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIRectBridge.GetIsAnchoredHorizontally(number1, number2) end
+function luaBridge.UIBridge.UIRectBridge.GetIsAnchoredHorizontally(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIRectBridge.GetIsAnchoredVertically(number1, number2) end
+function luaBridge.UIBridge.UIRectBridge.GetIsAnchoredVertically(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIRectBridge.GetCanBeAnchored(number1, number2) end
+function luaBridge.UIBridge.UIRectBridge.GetCanBeAnchored(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIRectBridge.isAnchored(number1, number2) end
+function luaBridge.UIBridge.UIRectBridge.isAnchored(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIRectBridge.GetAlpha(number1, number2) end
+function luaBridge.UIBridge.UIRectBridge.GetAlpha(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIRectBridge.SetAlpha(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIRectBridge.SetAlpha(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@return number
-function luaBridge.UIBridge.UIRectBridge.CalculateFinalAlpha(number1, number2, number3) end
+function luaBridge.UIBridge.UIRectBridge.CalculateFinalAlpha(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return list<Vector3>
-function luaBridge.UIBridge.UIRectBridge.GetLocalCorners(number1, number2) end
+function luaBridge.UIBridge.UIRectBridge.GetLocalCorners(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return list<Vector3>
-function luaBridge.UIBridge.UIRectBridge.GetWorldCorners(number1, number2) end
+function luaBridge.UIBridge.UIRectBridge.GetWorldCorners(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIRectBridge.Invalidate(number1, number2, on) end
+function luaBridge.UIBridge.UIRectBridge.Invalidate(window, part, on) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIRectBridge.UpdateAnchors(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIRectBridge.UpdateAnchors(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
 ---@param number4 number
----@param number5 number
----@param number6 number
-function luaBridge.UIBridge.UIRectBridge.SetScreenRect(number1, number2, number3, number4, number5, number6) end
+function luaBridge.UIBridge.UIRectBridge.SetScreenRect(window, part, number1, number2, number3, number4) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIRectBridge.ResetAnchors(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIRectBridge.ResetAnchors(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIRectBridge.ResetAndUpdateAnchors(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIRectBridge.ResetAndUpdateAnchors(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
 ---@param number4 number
----@param number5 number
----@param number6 number
-function luaBridge.UIBridge.UIRectBridge.SetRect(number1, number2, number3, number4, number5, number6) end
+function luaBridge.UIBridge.UIRectBridge.SetRect(window, part, number1, number2, number3, number4) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIRectBridge.ParentHasChanged(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIRectBridge.ParentHasChanged(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIRectBridge.SetAnchorTransform(number1, number2, on) end
+function luaBridge.UIBridge.UIRectBridge.SetAnchorTransform(window, part, on) end
 
 --- src/bindings/ui/RectBinding.cpp
 ---@class luaBridge.UIBridge.UIRootBridge
@@ -7705,106 +7706,106 @@ luaBridge.UIBridge.UIRootBridge = {}
 ---@return luaBridge.UIBridge.UIRootBridge
 function luaBridge.UIBridge.UIRootBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIRootBridge.manualWidth(number1, number2) end
+function luaBridge.UIBridge.UIRootBridge.manualWidth(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIRootBridge.manualWidthSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIRootBridge.manualWidthSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIRootBridge.manualHeight(number1, number2) end
+function luaBridge.UIBridge.UIRootBridge.manualHeight(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIRootBridge.manualHeightSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIRootBridge.manualHeightSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIRootBridge.minimumHeight(number1, number2) end
+function luaBridge.UIBridge.UIRootBridge.minimumHeight(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIRootBridge.minimumHeightSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIRootBridge.minimumHeightSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIRootBridge.maximumHeight(number1, number2) end
+function luaBridge.UIBridge.UIRootBridge.maximumHeight(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIRootBridge.maximumHeightSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIRootBridge.maximumHeightSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIRootBridge.fitWidth(number1, number2) end
+function luaBridge.UIBridge.UIRootBridge.fitWidth(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIRootBridge.fitWidthSet(number1, number2, on) end
+function luaBridge.UIBridge.UIRootBridge.fitWidthSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIRootBridge.fitHeight(number1, number2) end
+function luaBridge.UIBridge.UIRootBridge.fitHeight(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIRootBridge.fitHeightSet(number1, number2, on) end
+function luaBridge.UIBridge.UIRootBridge.fitHeightSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIRootBridge.adjustByDPI(number1, number2) end
+function luaBridge.UIBridge.UIRootBridge.adjustByDPI(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIRootBridge.adjustByDPISet(number1, number2, on) end
+function luaBridge.UIBridge.UIRootBridge.adjustByDPISet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIRootBridge.shrinkPortraitUI(number1, number2) end
+function luaBridge.UIBridge.UIRootBridge.shrinkPortraitUI(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIRootBridge.shrinkPortraitUISet(number1, number2, on) end
+function luaBridge.UIBridge.UIRootBridge.shrinkPortraitUISet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIRootBridge.activeHeight(number1, number2) end
+function luaBridge.UIBridge.UIRootBridge.activeHeight(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIRootBridge.pixelSizeAdjustment(number1, number2) end
+function luaBridge.UIBridge.UIRootBridge.pixelSizeAdjustment(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@return number
-function luaBridge.UIBridge.UIRootBridge.GetPixelSizeAdjustment(number1, number2, number3) end
+function luaBridge.UIBridge.UIRootBridge.GetPixelSizeAdjustment(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on? boolean
-function luaBridge.UIBridge.UIRootBridge.UpdateScale(number1, number2, on) end
+function luaBridge.UIBridge.UIRootBridge.UpdateScale(window, part, on) end
 
 ---@param text string?
 function luaBridge.UIBridge.UIRootBridge.Broadcast(text) end
@@ -7820,29 +7821,29 @@ luaBridge.UIBridge.UIScrollBarBridge = {}
 ---@return luaBridge.UIBridge.UIScrollBarBridge
 function luaBridge.UIBridge.UIScrollBarBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIScrollBarBridge.GetScrollValue(number1, number2) end
+function luaBridge.UIBridge.UIScrollBarBridge.GetScrollValue(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollBarBridge.SetScrollValue(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollBarBridge.SetScrollValue(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIScrollBarBridge.GetBarSize(number1, number2) end
+function luaBridge.UIBridge.UIScrollBarBridge.GetBarSize(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollBarBridge.SetBarSize(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollBarBridge.SetBarSize(window, part, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIScrollBarBridge.ForceUpdate(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIScrollBarBridge.ForceUpdate(window, part) end
 
 --- src/bindings/ui/ScrollBinding.cpp
 ---@class luaBridge.UIBridge.UIScrollViewBridge
@@ -7851,281 +7852,281 @@ luaBridge.UIBridge.UIScrollViewBridge = {}
 ---@return luaBridge.UIBridge.UIScrollViewBridge
 function luaBridge.UIBridge.UIScrollViewBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIScrollViewBridge.GetMovement(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.GetMovement(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.SetMovement(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.SetMovement(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIScrollViewBridge.GetDragEffect(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.GetDragEffect(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.SetDragEffect(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.SetDragEffect(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIScrollViewBridge.GetRestrictWithinPanel(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.GetRestrictWithinPanel(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIScrollViewBridge.SetRestrictWithinPanel(number1, number2, on) end
+function luaBridge.UIBridge.UIScrollViewBridge.SetRestrictWithinPanel(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIScrollViewBridge.GetConstrainOnDrag(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.GetConstrainOnDrag(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIScrollViewBridge.SetConstrainOnDrag(number1, number2, on) end
+function luaBridge.UIBridge.UIScrollViewBridge.SetConstrainOnDrag(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIScrollViewBridge.GetDisableDragIfFits(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.GetDisableDragIfFits(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIScrollViewBridge.SetDisableDragIfFits(number1, number2, on) end
+function luaBridge.UIBridge.UIScrollViewBridge.SetDisableDragIfFits(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIScrollViewBridge.GetiOSDragEmulation(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.GetiOSDragEmulation(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIScrollViewBridge.SetiOSDragEmulation(number1, number2, on) end
+function luaBridge.UIBridge.UIScrollViewBridge.SetiOSDragEmulation(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIScrollViewBridge.GetSmoothDragStart(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.GetSmoothDragStart(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIScrollViewBridge.SetSmoothDragStart(number1, number2, on) end
+function luaBridge.UIBridge.UIScrollViewBridge.SetSmoothDragStart(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIScrollViewBridge.GetScrollWheelFactor(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.GetScrollWheelFactor(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.SetScrollWheelFactor(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.SetScrollWheelFactor(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIScrollViewBridge.GetMomentumAmount(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.GetMomentumAmount(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.SetMomentumAmount(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.SetMomentumAmount(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIScrollViewBridge.GetDampenStrength(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.GetDampenStrength(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.SetDampenStrength(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.SetDampenStrength(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIScrollViewBridge.GetShowScrollBars(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.GetShowScrollBars(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.SetShowScrollBars(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.SetShowScrollBars(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector2
-function luaBridge.UIBridge.UIScrollViewBridge.GetCustomMovement(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.GetCustomMovement(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.UIScrollViewBridge.SetCustomMovement(number1, number2, number3, number4) end
+function luaBridge.UIBridge.UIScrollViewBridge.SetCustomMovement(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIScrollViewBridge.GetContentPivot(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.GetContentPivot(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.SetContentPivot(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.SetContentPivot(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.RegistonDragStarted(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.RegistonDragStarted(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.RemoveonDragStarted(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.RemoveonDragStarted(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.CallonDragStarted(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.CallonDragStarted(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.RegistonDragFinished(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.RegistonDragFinished(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.RemoveonDragFinished(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.RemoveonDragFinished(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.CallonDragFinished(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.CallonDragFinished(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.RegistonDragingMoving(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.RegistonDragingMoving(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.RemoveonDragingMoving(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.RemoveonDragingMoving(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.RegistonStoppedMoving(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.RegistonStoppedMoving(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.RemoveonStoppedMoving(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.RemoveonStoppedMoving(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIScrollViewBridge.GetIsDragging(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.GetIsDragging(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIScrollViewBridge.canMoveHorizontally(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.canMoveHorizontally(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIScrollViewBridge.canMoveVertically(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.canMoveVertically(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIScrollViewBridge.shouldMoveHorizontally(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.shouldMoveHorizontally(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIScrollViewBridge.shouldMoveVertically(number1, number2) end
+function luaBridge.UIBridge.UIScrollViewBridge.shouldMoveVertically(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIScrollViewBridge.CheckScrollbars(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIScrollViewBridge.CheckScrollbars(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on1 boolean
 ---@param on2? boolean
 ---@param on3? boolean
 ---@return boolean
-function luaBridge.UIBridge.UIScrollViewBridge.RestrictWithinBounds(number1, number2, on1, on2, on3) end
+function luaBridge.UIBridge.UIScrollViewBridge.RestrictWithinBounds(window, part, on1, on2, on3) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIScrollViewBridge.DisableSpring(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIScrollViewBridge.DisableSpring(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on? boolean
-function luaBridge.UIBridge.UIScrollViewBridge.UpdateScrollbars(number1, number2, on) end
+function luaBridge.UIBridge.UIScrollViewBridge.UpdateScrollbars(window, part, on) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param on boolean
-function luaBridge.UIBridge.UIScrollViewBridge.SetDragAmount(number1, number2, number3, number4, on) end
-
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIScrollViewBridge.InvalidateBounds(number1, number2) end
-
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIScrollViewBridge.ResetPosition(number1, number2) end
-
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIScrollViewBridge.UpdatePosition(number1, number2) end
-
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.OnScrollBar(number1, number2, number3) end
-
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.UIBridge.UIScrollViewBridge.MoveRelative(number1, number2, number3, number4, number5) end
-
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param on boolean
-function luaBridge.UIBridge.UIScrollViewBridge.Press(number1, number2, on) end
+function luaBridge.UIBridge.UIScrollViewBridge.SetDragAmount(window, part, number1, number2, on) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIScrollViewBridge.Drag(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIScrollViewBridge.InvalidateBounds(window, part) end
 
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIScrollViewBridge.ResetPosition(window, part) end
+
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIScrollViewBridge.UpdatePosition(window, part) end
+
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.OnScrollBar(window, part, number) end
+
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
-function luaBridge.UIBridge.UIScrollViewBridge.Scroll(number1, number2, number3) end
+function luaBridge.UIBridge.UIScrollViewBridge.MoveRelative(window, part, number1, number2, number3) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIScrollViewBridge.LateUpdate(number1, number2) end
+---@param window number
+---@param part number
+---@param on boolean
+function luaBridge.UIBridge.UIScrollViewBridge.Press(window, part, on) end
+
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIScrollViewBridge.Drag(window, part) end
+
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIScrollViewBridge.Scroll(window, part, number) end
+
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIScrollViewBridge.LateUpdate(window, part) end
 
 --- src/bindings/ui/BarBinding.cpp
 ---@class luaBridge.UIBridge.UISliderBridge
@@ -8134,30 +8135,30 @@ luaBridge.UIBridge.UISliderBridge = {}
 ---@return luaBridge.UIBridge.UISliderBridge
 function luaBridge.UIBridge.UISliderBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UISliderBridge.isColliderEnabled(number1, number2) end
+function luaBridge.UIBridge.UISliderBridge.isColliderEnabled(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UISliderBridge.GetSliderValue(number1, number2) end
+function luaBridge.UIBridge.UISliderBridge.GetSliderValue(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UISliderBridge.SetSliderValue(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UISliderBridge.SetSliderValue(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UISliderBridge.GetInverted(number1, number2) end
+function luaBridge.UIBridge.UISliderBridge.GetInverted(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UISliderBridge.SetInverted(number1, number2, on) end
+function luaBridge.UIBridge.UISliderBridge.SetInverted(window, part, on) end
 
 --- src/bindings/ui/SpriteBinding.cpp
 ---@class luaBridge.UIBridge.UISpriteAnimationBridge
@@ -8166,106 +8167,106 @@ luaBridge.UIBridge.UISpriteAnimationBridge = {}
 ---@return luaBridge.UIBridge.UISpriteAnimationBridge
 function luaBridge.UIBridge.UISpriteAnimationBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UISpriteAnimationBridge.frameIndex(number1, number2) end
+function luaBridge.UIBridge.UISpriteAnimationBridge.frameIndex(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UISpriteAnimationBridge.frameIndexSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UISpriteAnimationBridge.frameIndexSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UISpriteAnimationBridge.useClientData(number1, number2, on) end
+function luaBridge.UIBridge.UISpriteAnimationBridge.useClientData(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UISpriteAnimationBridge.clientSpritePrefix(number1, number2, text) end
+function luaBridge.UIBridge.UISpriteAnimationBridge.clientSpritePrefix(window, part, text) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UISpriteAnimationBridge.clientLoopStartIndex(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UISpriteAnimationBridge.clientLoopStartIndex(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UISpriteAnimationBridge.clientLoopEndIndex(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UISpriteAnimationBridge.clientLoopEndIndex(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UISpriteAnimationBridge.clientLoopIndexDigit(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UISpriteAnimationBridge.clientLoopIndexDigit(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UISpriteAnimationBridge.frames(number1, number2) end
+function luaBridge.UIBridge.UISpriteAnimationBridge.frames(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UISpriteAnimationBridge.framesPerSecond(number1, number2) end
+function luaBridge.UIBridge.UISpriteAnimationBridge.framesPerSecond(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UISpriteAnimationBridge.framesPerSecondSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UISpriteAnimationBridge.framesPerSecondSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UISpriteAnimationBridge.namePrefix(number1, number2) end
+function luaBridge.UIBridge.UISpriteAnimationBridge.namePrefix(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UISpriteAnimationBridge.namePrefixSet(number1, number2, text) end
+function luaBridge.UIBridge.UISpriteAnimationBridge.namePrefixSet(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UISpriteAnimationBridge.loop(number1, number2) end
+function luaBridge.UIBridge.UISpriteAnimationBridge.loop(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UISpriteAnimationBridge.loopSet(number1, number2, on) end
+function luaBridge.UIBridge.UISpriteAnimationBridge.loopSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UISpriteAnimationBridge.pixelSnapSet(number1, number2, on) end
+function luaBridge.UIBridge.UISpriteAnimationBridge.pixelSnapSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UISpriteAnimationBridge.isPlaying(number1, number2) end
+function luaBridge.UIBridge.UISpriteAnimationBridge.isPlaying(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UISpriteAnimationBridge.RebuildSpriteList(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UISpriteAnimationBridge.RebuildSpriteList(window, part) end
 
 ---@param text1 string?
 ---@param text2 string?
 ---@return integer
 function luaBridge.UIBridge.UISpriteAnimationBridge.StrCompAB(text1, text2) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UISpriteAnimationBridge.Play(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UISpriteAnimationBridge.Play(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UISpriteAnimationBridge.Pause(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UISpriteAnimationBridge.Pause(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UISpriteAnimationBridge.ResetToBeginning(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UISpriteAnimationBridge.ResetToBeginning(window, part) end
 
 --- src/bindings/ui/SpriteBinding.cpp
 ---@class luaBridge.UIBridge.UISpriteBridge
@@ -8274,124 +8275,124 @@ luaBridge.UIBridge.UISpriteBridge = {}
 ---@return luaBridge.UIBridge.UISpriteBridge
 function luaBridge.UIBridge.UISpriteBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UISpriteBridge.spriteName(number1, number2) end
+function luaBridge.UIBridge.UISpriteBridge.spriteName(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UISpriteBridge.spriteNameSet(number1, number2, text) end
+function luaBridge.UIBridge.UISpriteBridge.spriteNameSet(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text1 string?
 ---@param text2 string?
-function luaBridge.UIBridge.UISpriteBridge.loadSpriteName(number1, number2, text1, text2) end
+function luaBridge.UIBridge.UISpriteBridge.loadSpriteName(window, part, text1, text2) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.UISpriteBridge.setAtlas(number1, number2, number3, number4) end
+function luaBridge.UIBridge.UISpriteBridge.setAtlas(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UISpriteBridge.getAtlasName(number1, number2) end
+function luaBridge.UIBridge.UISpriteBridge.getAtlasName(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return string
-function luaBridge.UIBridge.UISpriteBridge.name(number1, number2) end
+function luaBridge.UIBridge.UISpriteBridge.name(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UISpriteBridge.nameSet(number1, number2, text) end
+function luaBridge.UIBridge.UISpriteBridge.nameSet(window, part, text) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UISpriteBridge.isValid(number1, number2) end
+function luaBridge.UIBridge.UISpriteBridge.isValid(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UISpriteBridge.applyGradient(number1, number2) end
+function luaBridge.UIBridge.UISpriteBridge.applyGradient(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UISpriteBridge.applyGradientSet(number1, number2, on) end
+function luaBridge.UIBridge.UISpriteBridge.applyGradientSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector4
-function luaBridge.UIBridge.UISpriteBridge.GetBorder(number1, number2) end
+function luaBridge.UIBridge.UISpriteBridge.GetBorder(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UISpriteBridge.GetPixelSize(number1, number2) end
+function luaBridge.UIBridge.UISpriteBridge.GetPixelSize(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UISpriteBridge.GetMinWidth(number1, number2) end
+function luaBridge.UIBridge.UISpriteBridge.GetMinWidth(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UISpriteBridge.GetMinHeight(number1, number2) end
+function luaBridge.UIBridge.UISpriteBridge.GetMinHeight(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector4
-function luaBridge.UIBridge.UISpriteBridge.GetDrawingDimensions(number1, number2) end
+function luaBridge.UIBridge.UISpriteBridge.GetDrawingDimensions(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UISpriteBridge.GetPremultipliedAlpha(number1, number2) end
+function luaBridge.UIBridge.UISpriteBridge.GetPremultipliedAlpha(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UISpriteBridge.MakePixelPerfect(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UISpriteBridge.MakePixelPerfect(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UISpriteBridge.setSpriteType(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UISpriteBridge.setSpriteType(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UISpriteBridge.getSpriteType(number1, number2) end
+function luaBridge.UIBridge.UISpriteBridge.getSpriteType(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param text string?
-function luaBridge.UIBridge.UISpriteBridge.SetIconEquipName(number1, number2, text) end
+function luaBridge.UIBridge.UISpriteBridge.SetIconEquipName(window, part, text) end
 
----@overload fun(number1: number, number2: number, number3: number, number4: number, number5: number)
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param number5 number
----@param number6 number
----@param number7 number
----@param number8 number
----@param number9 number
----@param number10 number
----@param number11 number
-function luaBridge.UIBridge.UISpriteBridge.SetIconFlowColor(number1, number2, number3, number4, number5, number6, number7, number8, number9, number10, number11) end
+---@overload fun(window: number, part: number, number1: number, number2: number, number3: number)
+---@param window number
+---@param part number
+---@param red1 number
+---@param green1 number
+---@param blue1 number
+---@param red2 number
+---@param green2 number
+---@param blue2 number
+---@param red3 number
+---@param green3 number
+---@param blue3 number
+function luaBridge.UIBridge.UISpriteBridge.SetIconFlowColor(window, part, red1, green1, blue1, red2, green2, blue2, red3, green3, blue3) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UISpriteBridge.ClearIconFlowEffect(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UISpriteBridge.ClearIconFlowEffect(window, part) end
 
 --- src/bindings/ui/TextureBinding.cpp
 ---@class luaBridge.UIBridge.UITextureBridge
@@ -8400,73 +8401,73 @@ luaBridge.UIBridge.UITextureBridge = {}
 ---@return luaBridge.UIBridge.UITextureBridge
 function luaBridge.UIBridge.UITextureBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UITextureBridge.GetPremultipliedAlpha(number1, number2) end
+function luaBridge.UIBridge.UITextureBridge.GetPremultipliedAlpha(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector4
-function luaBridge.UIBridge.UITextureBridge.GetBorder(number1, number2) end
+function luaBridge.UIBridge.UITextureBridge.GetBorder(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
 ---@param number4 number
----@param number5 number
----@param number6 number
-function luaBridge.UIBridge.UITextureBridge.SetBorder(number1, number2, number3, number4, number5, number6) end
+function luaBridge.UIBridge.UITextureBridge.SetBorder(window, part, number1, number2, number3, number4) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector4
-function luaBridge.UIBridge.UITextureBridge.GetDrawingDimensions(number1, number2) end
+function luaBridge.UIBridge.UITextureBridge.GetDrawingDimensions(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UITextureBridge.fixedAspect(number1, number2) end
+function luaBridge.UIBridge.UITextureBridge.fixedAspect(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.UITextureBridge.setSize(number1, number2, number3, number4) end
+function luaBridge.UIBridge.UITextureBridge.setSize(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector2
-function luaBridge.UIBridge.UITextureBridge.GetSize(number1, number2) end
+function luaBridge.UIBridge.UITextureBridge.GetSize(window, part) end
 
+---@param window number
+---@param part number
+---@param on boolean
+function luaBridge.UIBridge.UITextureBridge.fixedAspectSet(window, part, on) end
+
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UITextureBridge.MakePixelPerfect(window, part) end
+
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UITextureBridge.SetMainTextureByPhoto(window, part, number) end
+
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param on boolean
-function luaBridge.UIBridge.UITextureBridge.fixedAspectSet(number1, number2, on) end
+function luaBridge.UIBridge.UITextureBridge.SetMainTexture(window, part, number1, number2, on) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UITextureBridge.MakePixelPerfect(number1, number2) end
-
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UITextureBridge.SetMainTextureByPhoto(number1, number2, number3) end
-
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
 ---@param number4 number
----@param on boolean
-function luaBridge.UIBridge.UITextureBridge.SetMainTexture(number1, number2, number3, number4, on) end
-
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param number5 number
----@param number6 number
-function luaBridge.UIBridge.UITextureBridge.SetUVRect(number1, number2, number3, number4, number5, number6) end
+function luaBridge.UIBridge.UITextureBridge.SetUVRect(window, part, number1, number2, number3, number4) end
 
 --- src/bindings/ui/ChoiceBinding.cpp
 ---@class luaBridge.UIBridge.UIToggleBridge
@@ -8475,95 +8476,95 @@ luaBridge.UIBridge.UIToggleBridge = {}
 ---@return luaBridge.UIBridge.UIToggleBridge
 function luaBridge.UIBridge.UIToggleBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIToggleBridge.GetGroup(number1, number2) end
+function luaBridge.UIBridge.UIToggleBridge.GetGroup(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIToggleBridge.SetGroup(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIToggleBridge.SetGroup(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIToggleBridge.GetInvertSpriteState(number1, number2) end
+function luaBridge.UIBridge.UIToggleBridge.GetInvertSpriteState(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIToggleBridge.SetInvertSpriteState(number1, number2, on) end
+function luaBridge.UIBridge.UIToggleBridge.SetInvertSpriteState(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIToggleBridge.GetStartsActive(number1, number2) end
+function luaBridge.UIBridge.UIToggleBridge.GetStartsActive(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIToggleBridge.SetStartsActive(number1, number2, on) end
+function luaBridge.UIBridge.UIToggleBridge.SetStartsActive(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIToggleBridge.GetInstantTween(number1, number2) end
+function luaBridge.UIBridge.UIToggleBridge.GetInstantTween(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIToggleBridge.SetInstantTween(number1, number2, on) end
+function luaBridge.UIBridge.UIToggleBridge.SetInstantTween(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIToggleBridge.GetOptionCanBeNone(number1, number2) end
+function luaBridge.UIBridge.UIToggleBridge.GetOptionCanBeNone(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIToggleBridge.SetOptionCanBeNone(number1, number2, on) end
+function luaBridge.UIBridge.UIToggleBridge.SetOptionCanBeNone(window, part, on) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIToggleBridge.AddEventHandler(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIToggleBridge.AddEventHandler(window, part, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIToggleBridge.RemoveEventHandler(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIToggleBridge.RemoveEventHandler(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIToggleBridge.GetValue(number1, number2) end
+function luaBridge.UIBridge.UIToggleBridge.GetValue(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIToggleBridge.SetValue(number1, number2, on) end
+function luaBridge.UIBridge.UIToggleBridge.SetValue(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIToggleBridge.GetIsColliderEnabled(number1, number2) end
+function luaBridge.UIBridge.UIToggleBridge.GetIsColliderEnabled(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIToggleBridge.GetIsChecked(number1, number2) end
+function luaBridge.UIBridge.UIToggleBridge.GetIsChecked(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIToggleBridge.SetIsChecked(number1, number2, on) end
+function luaBridge.UIBridge.UIToggleBridge.SetIsChecked(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on1 boolean
 ---@param on2? boolean
-function luaBridge.UIBridge.UIToggleBridge.Set(number1, number2, on1, on2) end
+function luaBridge.UIBridge.UIToggleBridge.Set(window, part, on1, on2) end
 
 --- src/bindings/ui/TweenBinding.cpp
 ---@class luaBridge.UIBridge.UITweenerBridge
@@ -8572,84 +8573,84 @@ luaBridge.UIBridge.UITweenerBridge = {}
 ---@return luaBridge.UIBridge.UITweenerBridge
 function luaBridge.UIBridge.UITweenerBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UITweenerBridge.delay(number1, number2) end
+function luaBridge.UIBridge.UITweenerBridge.delay(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UITweenerBridge.delaySet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UITweenerBridge.delaySet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UITweenerBridge.duration(number1, number2) end
+function luaBridge.UIBridge.UITweenerBridge.duration(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UITweenerBridge.durationSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UITweenerBridge.durationSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UITweenerBridge.tweenGroup(number1, number2) end
+function luaBridge.UIBridge.UITweenerBridge.tweenGroup(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UITweenerBridge.tweenGroupSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UITweenerBridge.tweenGroupSet(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UITweenerBridge.tweenStyleSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UITweenerBridge.tweenStyleSet(window, part, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UITweenerBridge.ResetToBeginning(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UITweenerBridge.ResetToBeginning(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on? boolean
-function luaBridge.UIBridge.UITweenerBridge.Play(number1, number2, on) end
+function luaBridge.UIBridge.UITweenerBridge.Play(window, part, on) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UITweenerBridge.PlayForward(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UITweenerBridge.PlayForward(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UITweenerBridge.PlayReverse(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UITweenerBridge.PlayReverse(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UITweenerBridge.AddEventHandler(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UITweenerBridge.AddEventHandler(window, part, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UITweenerBridge.RemoveEventHandler(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UITweenerBridge.RemoveEventHandler(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UITweenerBridge.SetStartToCurrentValue(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UITweenerBridge.SetStartToCurrentValue(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UITweenerBridge.SetEndToCurrentValue(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UITweenerBridge.SetEndToCurrentValue(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UITweenerBridge.GetMethod(number1, number2) end
+function luaBridge.UIBridge.UITweenerBridge.GetMethod(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UITweenerBridge.SetMethod(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UITweenerBridge.SetMethod(window, part, number) end
 
 --- src/bindings/ui/WidgetBinding.cpp
 ---@class luaBridge.UIBridge.UIWidgetBridge
@@ -8658,281 +8659,281 @@ luaBridge.UIBridge.UIWidgetBridge = {}
 ---@return luaBridge.UIBridge.UIWidgetBridge
 function luaBridge.UIBridge.UIWidgetBridge.new() end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIWidgetBridge.autoResizeBoxCollider(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.autoResizeBoxCollider(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIWidgetBridge.autoResizeBoxColliderSet(number1, number2, on) end
+function luaBridge.UIBridge.UIWidgetBridge.autoResizeBoxColliderSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIWidgetBridge.hideIfOffScreen(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.hideIfOffScreen(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIWidgetBridge.hideIfOffScreenSet(number1, number2, on) end
+function luaBridge.UIBridge.UIWidgetBridge.hideIfOffScreenSet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIWidgetBridge.aspectRatio(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.aspectRatio(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIWidgetBridge.aspectRatioSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIWidgetBridge.aspectRatioSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIWidgetBridge.fillGeometry(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.fillGeometry(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIWidgetBridge.fillGeometrySet(number1, number2, on) end
+function luaBridge.UIBridge.UIWidgetBridge.fillGeometrySet(window, part, on) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIWidgetBridge.isForceRayHit(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.isForceRayHit(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIWidgetBridge.isForceRayHitSet(number1, number2, on) end
+function luaBridge.UIBridge.UIWidgetBridge.isForceRayHitSet(window, part, on) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIWidgetBridge.pivotSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIWidgetBridge.pivotSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector2
-function luaBridge.UIBridge.UIWidgetBridge.GetPivot(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.GetPivot(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIWidgetBridge.width(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.width(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIWidgetBridge.height(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.height(window, part) end
 
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIWidgetBridge.widthSet(window, part, number) end
+
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIWidgetBridge.heightSet(window, part, number) end
+
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIWidgetBridge.widthSet(number1, number2, number3) end
+function luaBridge.UIBridge.UIWidgetBridge.SetDimensions(window, part, number1, number2) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIWidgetBridge.heightSet(number1, number2, number3) end
-
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.UIBridge.UIWidgetBridge.SetDimensions(number1, number2, number3, number4) end
-
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Color
-function luaBridge.UIBridge.UIWidgetBridge.color(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.color(window, part) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
 ---@param number4 number
----@param number5 number
----@param number6 number
-function luaBridge.UIBridge.UIWidgetBridge.SetColor(number1, number2, number3, number4, number5, number6) end
+function luaBridge.UIBridge.UIWidgetBridge.SetColor(window, part, number1, number2, number3, number4) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return number
-function luaBridge.UIBridge.UIWidgetBridge.GetAlpha(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.GetAlpha(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIWidgetBridge.SetAlpha(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIWidgetBridge.SetAlpha(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@return number
-function luaBridge.UIBridge.UIWidgetBridge.CalculateFinalAlpha(number1, number2, number3) end
+function luaBridge.UIBridge.UIWidgetBridge.CalculateFinalAlpha(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@return number
-function luaBridge.UIBridge.UIWidgetBridge.CalculateCumulativeAlpha(number1, number2, number3) end
+function luaBridge.UIBridge.UIWidgetBridge.CalculateCumulativeAlpha(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIWidgetBridge.isVisible(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.isVisible(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIWidgetBridge.hasVertices(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.hasVertices(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIWidgetBridge.GetGrayState(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.GetGrayState(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIWidgetBridge.depth(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.depth(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIWidgetBridge.depthSet(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIWidgetBridge.depthSet(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIWidgetBridge.raycastDepth(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.raycastDepth(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIWidgetBridge.SetChildrenDepth(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIWidgetBridge.SetChildrenDepth(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIWidgetBridge.AddChildrenDepth(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIWidgetBridge.AddChildrenDepth(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return list<Vector3>
-function luaBridge.UIBridge.UIWidgetBridge.GetLocalCorners(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.GetLocalCorners(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return list<Vector3>
-function luaBridge.UIBridge.UIWidgetBridge.GetWorldCorners(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.GetWorldCorners(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector2
-function luaBridge.UIBridge.UIWidgetBridge.GetLocalSize(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.GetLocalSize(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.UIWidgetBridge.localCenter(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.localCenter(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector3
-function luaBridge.UIBridge.UIWidgetBridge.worldCenter(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.worldCenter(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector4
-function luaBridge.UIBridge.UIWidgetBridge.GetDrawingDimensions(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.GetDrawingDimensions(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return Vector4
-function luaBridge.UIBridge.UIWidgetBridge.GetBorder(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.GetBorder(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param numberList number[]?
-function luaBridge.UIBridge.UIWidgetBridge.SetBorder(number1, number2, numberList) end
+function luaBridge.UIBridge.UIWidgetBridge.SetBorder(window, part, numberList) end
 
+---@param window number
+---@param part number
 ---@param number1 number
 ---@param number2 number
 ---@param number3 number
 ---@param number4 number
----@param number5 number
----@param number6 number
-function luaBridge.UIBridge.UIWidgetBridge.SetRect(number1, number2, number3, number4, number5, number6) end
+function luaBridge.UIBridge.UIWidgetBridge.SetRect(window, part, number1, number2, number3, number4) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return boolean
-function luaBridge.UIBridge.UIWidgetBridge.hasBoxCollider(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.hasBoxCollider(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIWidgetBridge.ResizeCollider(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIWidgetBridge.ResizeCollider(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIWidgetBridge.GetMinWidth(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.GetMinWidth(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@return integer
-function luaBridge.UIBridge.UIWidgetBridge.GetMinHeight(number1, number2) end
+function luaBridge.UIBridge.UIWidgetBridge.GetMinHeight(window, part) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on1 boolean
 ---@param on2 boolean
 ---@return boolean
-function luaBridge.UIBridge.UIWidgetBridge.UpdateVisibility(number1, number2, on1, on2) end
+function luaBridge.UIBridge.UIWidgetBridge.UpdateVisibility(window, part, on1, on2) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@return boolean
-function luaBridge.UIBridge.UIWidgetBridge.UpdateTransform(number1, number2, number3) end
+function luaBridge.UIBridge.UIWidgetBridge.UpdateTransform(window, part, number) end
 
----@param number1 number
----@param number2 number
----@param number3 number
+---@param window number
+---@param part number
+---@param number number
 ---@return boolean
-function luaBridge.UIBridge.UIWidgetBridge.UpdateGeometry(number1, number2, number3) end
+function luaBridge.UIBridge.UIWidgetBridge.UpdateGeometry(window, part, number) end
 
----@param number1 number
----@param number2 number
+---@param window number
+---@param part number
 ---@param on boolean
-function luaBridge.UIBridge.UIWidgetBridge.Invalidate(number1, number2, on) end
+function luaBridge.UIBridge.UIWidgetBridge.Invalidate(window, part, on) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIWidgetBridge.SetDirty(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIWidgetBridge.SetDirty(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIWidgetBridge.MarkAsChanged(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIWidgetBridge.MarkAsChanged(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIWidgetBridge.RemoveFromPanel(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIWidgetBridge.RemoveFromPanel(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIWidgetBridge.CheckLayer(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIWidgetBridge.CheckLayer(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIWidgetBridge.ParentHasChanged(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIWidgetBridge.ParentHasChanged(window, part) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIWidgetBridge.MakePixelPerfect(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIWidgetBridge.MakePixelPerfect(window, part) end
 
 --- src/bindings/ui/ListBinding.cpp
 ---@class luaBridge.UIBridge.UIWrapContentBridge
@@ -8941,18 +8942,18 @@ luaBridge.UIBridge.UIWrapContentBridge = {}
 ---@return luaBridge.UIBridge.UIWrapContentBridge
 function luaBridge.UIBridge.UIWrapContentBridge.new() end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIWrapContentBridge.SortAlphabetically(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIWrapContentBridge.SortAlphabetically(window, part) end
 
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.UIWrapContentBridge.RegOnInitializeItem(number1, number2, number3) end
+---@param window number
+---@param part number
+---@param number number
+function luaBridge.UIBridge.UIWrapContentBridge.RegOnInitializeItem(window, part, number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.UIBridge.UIWrapContentBridge.UnRegOnInitializeItem(number1, number2) end
+---@param window number
+---@param part number
+function luaBridge.UIBridge.UIWrapContentBridge.UnRegOnInitializeItem(window, part) end
 
 --- src/bindings/common/UrlTextures.cpp
 ---@class luaBridge.UIBridge.UrlLoadTextureBridge
@@ -9189,25 +9190,25 @@ luaBridge.load.UIShowFacade = {}
 
 function luaBridge.load.UIShowFacade.CancelAlertClick() end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param number5 number
----@param number6 number
----@param on1 boolean
----@param on2 boolean
----@param text string?
----@param on3 boolean
----@param on4 boolean
----@param on5 boolean
----@param on6 boolean
----@param on7 boolean
----@param number7 number
----@param number8 number
----@param number9 number
----@param on8? boolean
-function luaBridge.load.UIShowFacade.OpenView(number1, number2, number3, number4, number5, number6, on1, on2, text, on3, on4, on5, on6, on7, number7, number8, number9, on8) end
+---@param id number
+---@param window number
+---@param layer number
+---@param anchorMode number
+---@param x number
+---@param y number
+---@param isLocal boolean
+---@param dims boolean
+---@param direction string?
+---@param hasOpening boolean
+---@param hidesScene boolean
+---@param showsItself boolean
+---@param hidesItself boolean
+---@param hidesMainScreen boolean
+---@param dimming number
+---@param animation number
+---@param onTapBeside number
+---@param isOnTop? boolean
+function luaBridge.load.UIShowFacade.OpenView(id, window, layer, anchorMode, x, y, isLocal, dims, direction, hasOpening, hidesScene, showsItself, hidesItself, hidesMainScreen, dimming, animation, onTapBeside, isOnTop) end
 
 ---@param address userdata?
 ---@param on boolean
@@ -9462,19 +9463,19 @@ function luaBridge.manager.CustomResourceBridgeManager.new() end
 ---@class luaBridge.manager.CutSceneBridgeManager
 luaBridge.manager.CutSceneBridgeManager = {}
 
----@param textList string[]?
----@param number1 number
----@param number2 number
----@param number3 number
----@param on boolean
----@param number4 number
----@param number5 number
----@param number6 number
----@param number7 number
----@param number8 number
----@param number9 number
----@param number10 number
-function luaBridge.manager.CutSceneBridgeManager.ActiveCutScenes(textList, number1, number2, number3, on, number4, number5, number6, number7, number8, number9, number10) end
+---@param films string[]?
+---@param onStart number
+---@param onStop number
+---@param onWindow number
+---@param isPlaced boolean
+---@param fromX number
+---@param fromY number
+---@param fromZ number
+---@param toX number
+---@param toY number
+---@param toZ number
+---@param angle number
+function luaBridge.manager.CutSceneBridgeManager.ActiveCutScenes(films, onStart, onStop, onWindow, isPlaced, fromX, fromY, fromZ, toX, toY, toZ, angle) end
 
 ---@param text string?
 ---@param number? number
@@ -9528,22 +9529,22 @@ function luaBridge.manager.DPItemBridgeManager.new() end
 ---@class luaBridge.manager.DisplayBridgeManager
 luaBridge.manager.DisplayBridgeManager = {}
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param number5 number
----@param on1 boolean
----@param on2 boolean
----@param number6? number
----@param number7? number
----@param number8? number
----@param number9? number
----@param number10? number
----@param on3? boolean
----@param on4? boolean
+---@param figure number
+---@param x number
+---@param y number
+---@param direction number
+---@param scale number
+---@param isImportant boolean
+---@param isShown boolean
+---@param onReady? number
+---@param unused? number
+---@param onMoveEnd? number
+---@param pickKind? number
+---@param world? number
+---@param hearsAnimationEvents? boolean
+---@param hasSimplerEffects? boolean
 ---@return integer
-function luaBridge.manager.DisplayBridgeManager.CreateDisplayObject(number1, number2, number3, number4, number5, on1, on2, number6, number7, number8, number9, number10, on3, on4) end
+function luaBridge.manager.DisplayBridgeManager.CreateDisplayObject(figure, x, y, direction, scale, isImportant, isShown, onReady, unused, onMoveEnd, pickKind, world, hearsAnimationEvents, hasSimplerEffects) end
 
 ---@param number number
 ---@return Tessark.ObjectSystem.CoreObject.DisplayObject
@@ -10057,45 +10058,45 @@ function luaBridge.manager.DragBridgeManager.new() end
 ---@class luaBridge.manager.ElementBridgeManager
 luaBridge.manager.ElementBridgeManager = {}
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param number5 number
----@param number6 number
----@param number7 number
----@param number8 number
----@param number9 number
----@param number10 number
----@param number11 number
----@param on1 boolean
----@param number12 number
----@param number13 number
----@param number14 number
----@param number15 number
----@param number16 number
----@param number17 number
----@param on2 boolean
----@param number18 number
----@param text1 string?
----@param text2 string?
----@param text3 string?
----@param text4 string?
----@param on3 boolean
----@param text5 string?
----@param number19 number
----@param number20 number
----@param number21 number
----@param number22 number
----@param number23 number
----@param on4 boolean
----@param number24 number
----@param number25 number
----@param number26 number
----@param number27 number
----@param text6 string?
+---@param element number
+---@param caster number
+---@param target number
+---@param casterX number
+---@param casterY number
+---@param casterZ number
+---@param targetX number
+---@param targetY number
+---@param targetZ number
+---@param casterYaw number
+---@param targetYaw number
+---@param force boolean
+---@param onAnimationEnd number
+---@param onEnd number
+---@param onHit number
+---@param animationSpeed number
+---@param otherAnimationSpeed number
+---@param speed number
+---@param unused boolean
+---@param world number
+---@param flyModel string?
+---@param linearFlyModel string?
+---@param splineFlyModel string?
+---@param specialFlyModel string?
+---@param startsFromNow boolean
+---@param linkModel string?
+---@param dropX number
+---@param dropY number
+---@param dropZ number
+---@param dropped number
+---@param onTrackHit number
+---@param endsItself boolean
+---@param scale number
+---@param scaleX number
+---@param scaleZ number
+---@param skippedSeconds number
+---@param trackTimes string?
 ---@return integer
-function luaBridge.manager.ElementBridgeManager.CreateElementCombine(number1, number2, number3, number4, number5, number6, number7, number8, number9, number10, number11, on1, number12, number13, number14, number15, number16, number17, on2, number18, text1, text2, text3, text4, on3, text5, number19, number20, number21, number22, number23, on4, number24, number25, number26, number27, text6) end
+function luaBridge.manager.ElementBridgeManager.CreateElementCombine(element, caster, target, casterX, casterY, casterZ, targetX, targetY, targetZ, casterYaw, targetYaw, force, onAnimationEnd, onEnd, onHit, animationSpeed, otherAnimationSpeed, speed, unused, world, flyModel, linearFlyModel, splineFlyModel, specialFlyModel, startsFromNow, linkModel, dropX, dropY, dropZ, dropped, onTrackHit, endsItself, scale, scaleX, scaleZ, skippedSeconds, trackTimes) end
 
 ---@return string
 function luaBridge.manager.ElementBridgeManager.PrintElementDetail() end
@@ -10378,17 +10379,17 @@ function luaBridge.manager.RoleRotateBridgeManager.new() end
 ---@field beginTargetRZ number
 luaBridge.manager.RoundRotateBridgeManager = {}
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param number5 number
----@param on boolean
----@param number6? number
----@param number7? number
----@param number8? number
+---@param window number
+---@param part number
+---@param targetWindow number
+---@param targetPart number
+---@param radius number
+---@param isVertical boolean
+---@param onTurn? number
+---@param onStart? number
+---@param onEnd? number
 ---@return integer
-function luaBridge.manager.RoundRotateBridgeManager.RegDrag(number1, number2, number3, number4, number5, on, number6, number7, number8) end
+function luaBridge.manager.RoundRotateBridgeManager.RegDrag(window, part, targetWindow, targetPart, radius, isVertical, onTurn, onStart, onEnd) end
 
 ---@param number number
 ---@param roundRotateInfo CCore.Drag.RoundRotateInfo?
@@ -10489,36 +10490,36 @@ function luaBridge.manager.SceneBridgeManager.SetAreaStates(id1, id2, id3, id4) 
 ---@param on3? boolean
 function luaBridge.manager.SceneBridgeManager.SetAreaState(number, on1, on2, on3) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param number5 number
----@param number6 number
----@param number7 number
----@param number8 number
----@param number9 number
----@param number10 number
----@param number11 number
----@param number12 number
----@param number13 number
----@param number14 number
----@param number15 number
----@param number16 number
----@param number17 number
----@param number18 number
----@param number19 number
----@param number20 number
----@param number21 number
----@param number22 number
----@param number23 number
----@param number24 number
----@param number25 number
----@param number26 number
----@param number27 number
----@param number28 number
----@param number29 number
-function luaBridge.manager.SceneBridgeManager:SetEffectParams(number1, number2, number3, number4, number5, number6, number7, number8, number9, number10, number11, number12, number13, number14, number15, number16, number17, number18, number19, number20, number21, number22, number23, number24, number25, number26, number27, number28, number29) end
+---@param fogRed number
+---@param fogGreen number
+---@param fogBlue number
+---@param density number
+---@param attenuation number
+---@param height number
+---@param mix number
+---@param speed1 number
+---@param angle1 number
+---@param scaleX1 number
+---@param scaleY1 number
+---@param distortion1 number
+---@param distortionSpeed1 number
+---@param speed2 number
+---@param angle2 number
+---@param scaleX2 number
+---@param scaleY2 number
+---@param distortion2 number
+---@param distortionSpeed2 number
+---@param cloudRed number
+---@param cloudGreen number
+---@param cloudBlue number
+---@param cloud number
+---@param cloudSpeed number
+---@param cloudAngle number
+---@param cloudScaleX number
+---@param cloudScaleY number
+---@param extra number
+---@param unused number
+function luaBridge.manager.SceneBridgeManager:SetEffectParams(fogRed, fogGreen, fogBlue, density, attenuation, height, mix, speed1, angle1, scaleX1, scaleY1, distortion1, distortionSpeed1, speed2, angle2, scaleX2, scaleY2, distortion2, distortionSpeed2, cloudRed, cloudGreen, cloudBlue, cloud, cloudSpeed, cloudAngle, cloudScaleX, cloudScaleY, extra, unused) end
 
 function luaBridge.manager.SceneBridgeManager.ResetTerrainAreaEffectParams() end
 
@@ -11713,15 +11714,15 @@ function luaBridge.utils.UIUtilBridge.GetRightAdpateAnchor() end
 ---@return number
 function luaBridge.utils.UIUtilBridge.AngleOffset(number1, number2, number3, number4) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
----@param number5 number
----@param number6 number
----@param number7 number
+---@param x number
+---@param y number
+---@param z number
+---@param axisX number
+---@param axisY number
+---@param axisZ number
+---@param degrees number
 ---@return Vector3
-function luaBridge.utils.UIUtilBridge.Vector3Rotate(number1, number2, number3, number4, number5, number6, number7) end
+function luaBridge.utils.UIUtilBridge.Vector3Rotate(x, y, z, axisX, axisY, axisZ, degrees) end
 
 ---@param number1 number
 ---@param number2 number

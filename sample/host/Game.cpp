@@ -9,10 +9,9 @@
 #include "core/config/ScreenConfig.h"
 #include "core/enums/GameTypes.h"
 #include "core/questions/SceneProxy.h"
-#include "core/web/HttpUtils.h"
 #include "data/table/TableConfig.h"
 #include "engine/files/File.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/Material.h"
 #include "engine/host/Device.h"
 #include "engine/host/Preferences.h"
 #include "engine/log/Error.h"
@@ -26,7 +25,10 @@
 #include "media/voice/VoiceChatStandIn.h"
 #include "object/info/ObjectConfig.h"
 #include "platform/publisher/PublisherStandIn.h"
+#include "resource/items/LoadedAsset.h"
+#include "resource/questions/ShaderRegistry.h"
 #include "startup/chain/FirstScreen.h"
+#include "startup/first/FirstAlert.h"
 #include "startup/first/FirstMeet.h"
 #include "startup/first/Game.h"
 #include "tools/qa/DisplayCameraController.h"
@@ -45,19 +47,26 @@ void KeepHazeBehindThePier() {
     settings.fogEndDistance = settings.fogStartDistance + kDepth;
 }
 
-void ShowSky(const std::string&, engine::Texture2D* night) {
-    if (!night) return;
-    night->Apply(true);
-    auto* sky = engine::Create<engine::Material>(engine::Shader::Find("tessark/sky/panorama"));
-    sky->SetTexture("_MainTex", night);
-    sky->SetTextureScale("_MainTex", {3.85f, 3.85f});
-    sky->SetTextureOffset("_MainTex", {0, -0.06f});  // its sea ends nearly at the height of the eyes
-    engine::RenderSettings::Get().skybox = sky;
-}
+/// Shows art/sky.material, once the client has shaders.
+class HarbourSky {
+public:
+    void Update() {
+        constexpr int kSky = 60000000;  // in resources.csv
+        if (isShown_ || core::Ask<resource::ShaderRegistry>().ShaderCount() == 0) return;
+        if (!std::exchange(isAskedFor_, true)) material_.Load(kSky);
+        const auto sky = material_.Get();
+        if (!sky) return;
+        engine::RenderSettings::Get().skybox = sky;
+        isShown_ = true;
+    }
+
+private:
+    resource::LoadedAsset<engine::Material> material_;
+    bool isAskedFor_ = false, isShown_ = false;
+};
 
 /// What a map would bring: the sky, haze over the sea, light, and level ground for shadows.
-void LightTheHarbour(const std::string& night) {
-    core::HttpUtils::Instance->DownloadTexture(night, &ShowSky);
+void LightTheHarbour() {
     engine::RenderSettings& settings = engine::RenderSettings::Get();
     settings.fog = true;
     settings.fogMode = 1;
@@ -66,7 +75,9 @@ void LightTheHarbour(const std::string& night) {
     moon->GetTransform().SetEulerAngles({30, 50, 0});
     object::ObjectConfig::s_bBottomShadowAlways = true;
 
-    engine::Frame::AddStep(engine::Phase::LateUpdate, [moon = engine::Handle(moon)] {
+    const auto sky = std::make_shared<HarbourSky>();
+    engine::Frame::AddStep(engine::Phase::LateUpdate, [moon = engine::Handle(moon), sky] {
+        sky->Update();
         const bool isHere = !core::Ask<core::SceneProxy>().HasSceneHeight();  // a map has haze and lights of its own
         if (moon) moon->GetNode().SetActive(isHere);
         if (isHere) KeepHazeBehindThePier();
@@ -121,7 +132,7 @@ void Game::Start() {
     startup::StartClient();
     bindings::RegisterBindings();
     catalogue_ = std::make_shared<Catalogue>();
-    if (!isChart) LightTheHarbour(sources_ + "/game/art/night.jpg");
+    if (!isChart) LightTheHarbour();
 }
 
 /// The keeper, the mate, and somebody who changes his clothes.
@@ -147,6 +158,10 @@ void Game::StartDisplay() {
 
 bool Game::IsShown() const {
     return isDisplay ? display_ && display_->IsReady() : startup::FirstMeet::IsDestory;
+}
+
+bool Game::IsAsking() const {
+    return static_cast<bool>(startup::FirstAlert::Instance);
 }
 
 }  // namespace sample

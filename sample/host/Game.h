@@ -43,6 +43,8 @@ public:
     bool isDisplay = false;
     /// Its first screen is there.
     bool IsShown() const;
+    /// The start asks something, or tells why it can't go on.
+    bool IsAsking() const;
 
     /// A new web server, which gets all further calls of the client. Without one they fail.
     void StartWeb();

@@ -56,21 +56,35 @@ void Trim(Sprite& sprite) {
     from = std::move(rest);
 }
 
+/// The rest of its line.
+void ReadSprite(const Sources& sources, std::istringstream& words, Sprite& sprite) {
+    std::string file;
+    if (!(words >> file)) throw DataError(sprite.name + " needs a picture's file");
+    if (!engine::Picture::Decode(sources.Read(file), sprite.pixels))
+        throw DataError(file + " can't be read as a picture");
+    for (std::string word; words >> word;) {
+        if (!word.starts_with("border=")) throw DataError(sprite.name + " has no " + word);
+        sprite.border = word.substr(7);
+    }
+    if (sprite.border.empty()) Trim(sprite);
+}
+
 std::vector<Sprite> ReadSprites(const Sources& sources, std::string_view text) {
     std::vector<Sprite> sprites;
     std::istringstream lines{std::string(text)};
+    int number = 0;
     for (std::string line; std::getline(lines, line);) {
+        ++number;
         std::istringstream words(line.substr(0, line.find("//")));
         Sprite sprite;
-        std::string file;
         if (!(words >> sprite.name)) continue;
-        if (!(words >> file) || !engine::Picture::Decode(sources.Read(file), sprite.pixels))
-            throw DataError("there is no picture " + file + " for " + sprite.name);
-        for (std::string word; words >> word;) {
-            if (!word.starts_with("border=")) throw DataError(sprite.name + " has no " + word);
-            sprite.border = word.substr(7);
+        try {
+            if (std::ranges::find(sprites, sprite.name, &Sprite::name) != sprites.end())
+                throw DataError("there is another " + sprite.name + " above");
+            ReadSprite(sources, words, sprite);
+        } catch (const std::exception& error) {
+            throw DataError("line " + std::to_string(number) + ": " + error.what());
         }
-        if (sprite.border.empty()) Trim(sprite);
         sprites.push_back(std::move(sprite));
     }
     if (sprites.empty()) throw DataError("there is no picture in it");

@@ -8,6 +8,7 @@
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
 #include "packer/Figures.h"
+#include "packer/Names.h"
 
 namespace sample {
 namespace {
@@ -67,6 +68,7 @@ public:
     }
     /// Puts it into the value where it is set.
     bool Take(const char* name, std::string& value) {
+        asked_.insert(name);
         const auto found = settings_.find(name);
         if (found == settings_.end()) return false;
         value = found->second;
@@ -92,7 +94,7 @@ public:
         return true;
     }
     void ExpectNoMore() const {
-        if (!settings_.empty()) throw DataError("nobody knows " + settings_.begin()->first + " here");
+        if (!settings_.empty()) throw DataError("nobody knows " + settings_.begin()->first + " here" + Only(asked_));
     }
 
     bool isBelow;
@@ -100,6 +102,7 @@ public:
 
 private:
     std::map<std::string, std::string> settings_;
+    std::set<std::string> asked_;
 };
 
 class FilmReader {
@@ -218,7 +221,7 @@ private:
         sound->SoundVolume = 1;
         sound->bLoop = line.Is("loop", "yes");
         line.Take("volume", sound->SoundVolume);
-        line.Take("in", sound->FadeInTime);
+        if (line.Take("in", sound->FadeInTime) && !sound->bLoop) throw DataError("in= needs loop=yes");
         // What fades out ends with its item, all others with themselves.
         if (line.Take("out", sound->FadeOutTime)) sound->bUseFadeIn = sound->bLoop;
         return sound;
@@ -271,7 +274,8 @@ private:
         size.TransitionMode = mode;
         if (line.Take("scale", size.Scale)) Add(item, eScale, time, size);
         CutSceneAnimKey play;
-        if (ReadPlay(line, play)) Add(item, eAnim, time, play);
+        const auto* role = dynamic_cast<const ObjectCutSceneData*>(&item);
+        if (ReadPlay(line, play, role ? role->DisplayID : 0)) Add(item, eAnim, time, play);
         CutSceneEquipKey clothes;
         ReadClothes(line, clothes);
         if (!clothes.EquipActions.empty()) Add(item, eEquip, time, clothes);
@@ -332,18 +336,22 @@ private:
         return line.Take("turn", key.EulerAngles.y) || line.Take("angles", key.EulerAngles);
     }
 
-    int Animation(const std::string& name) const {
+    /// A player's own figure is 0, and may have any. All others stand, also without a clip for it.
+    int Animation(const std::string& name, int figure) const {
         const auto animation = numbers_.animations.find(name);
         if (animation == numbers_.animations.end()) throw DataError("the table has no animation " + name);
+        const auto clips = numbers_.clips.find(figure);
+        if (figure != 0 && name != "stand" && (clips == numbers_.clips.end() || !clips->second.contains(name)))
+            throw DataError("the figure " + std::to_string(figure) + " has no clip for " + name);
         return animation->second;
     }
-    bool ReadPlay(FilmLine& line, CutSceneAnimKey& key) const {
-        const auto animation = [this](const std::string& name) { return Animation(name); };
+    bool ReadPlay(FilmLine& line, CutSceneAnimKey& key, int figure) const {
+        const auto of = [this](int who) { return [=, this](const std::string& name) { return Animation(name, who); }; };
         bool isThere = line.Take("ride", key.RideDisplayID);
-        isThere |= line.Take("gait", key.RideAnimID, animation);
+        isThere |= line.Take("gait", key.RideAnimID, of(key.RideDisplayID));
         line.Take("fade", key.AnimBlendTime);
         line.Take("for", key.PlayLength);
-        return line.Take("play", key.AnimID, animation) || isThere;
+        return line.Take("play", key.AnimID, of(figure)) || isThere;
     }
 
     void ReadClothes(FilmLine& line, CutSceneEquipKey& key) const {

@@ -14,8 +14,7 @@ namespace sample {
 ///     bolt material=bolt srcPos=0,8,0 destPos=1,0,0 segementNum=14,10 randomWidth=0.4,0.1 randomY=0.3,0.3
 ///     rope material=rope segementNum=12 randomWidth=0.03 randomHeight=0.4
 ///     sparks picture=glow rate=60 life=0.3,0.8 speed=1,2 size=0.03,0.08 gravity=0.5 angle=30
-///     colors=#ffe0a0ff,#ff400000 smoke picture=fog burst=12 seconds=1 life=1,2 speed=0.2 size=0.3 grow=0.3,1
-///     colors=#d0d0d080,#d0d0d000
+///     smoke picture=fog burst=12 seconds=1 life=1,2 speed=0.2 size=0.3 grow=0.3,1 colors=#d0d0d080,#d0d0d000
 ///
 /// A trail follows its place: widths and colours go from the newest to the oldest. Bolts and ropes have lines, with a
 /// number for each in every list. The other names are those of the client's own components, render::TrailBehaviour,

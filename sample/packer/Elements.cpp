@@ -9,6 +9,7 @@
 #include "element/manager/Types.h"
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
+#include "packer/Names.h"
 
 namespace sample {
 namespace {
@@ -92,7 +93,7 @@ private:
             AddKey(ToSeconds(words[0]), settings);
         else
             AddTrack(words, settings);
-        if (!settings.empty()) throw DataError("nobody knows " + settings.begin()->first + " here");
+        if (!settings.empty()) throw DataError("nobody knows " + settings.begin()->first + " here" + Only(known_));
     }
 
     void BeginElement(const std::vector<std::string>& words, Settings& settings) {
@@ -104,7 +105,7 @@ private:
         element_ = std::make_shared<ElementData>();
         element_->Id = *number;
         element_->Name = words[2];
-        element_->Set(settings);
+        known_ = element_->Set(settings);
     }
 
     void AddTrack(const std::vector<std::string>& words, Settings& settings) {
@@ -120,7 +121,8 @@ private:
         track->EndTime = ToSeconds(words[2]);
         track->TrackIndex = static_cast<int>(element_->Tracks.size()) + 1;
         if (const auto shown = settings.extract("show")) Show(*track, shown.mapped());
-        track->Set(settings);
+        known_ = track->Set(settings);
+        if (dynamic_cast<element::ObjectTrackData*>(track.get())) known_.insert("show");
         element_->Tracks.push_back(track);
         keys_ = std::make_shared<element::TrackFrameKeys>();
         element_->FrameKeys.push_back(keys_);
@@ -153,6 +155,7 @@ private:
             settings.insert(std::move(setting));
             channel->Keys.emplace_back(time, engine::Vector3()).Set(settings);
         }
+        known_ = {"offset", "rotation", "scale"};
     }
 
     void Finish() {
@@ -163,6 +166,7 @@ private:
     element::ElementFile file_;
     std::shared_ptr<ElementData> element_;
     std::shared_ptr<element::TrackFrameKeys> keys_;  ///< of the latest track
+    std::set<std::string> known_;                    ///< settings of the latest line
 };
 
 }  // namespace

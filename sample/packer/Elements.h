@@ -18,9 +18,16 @@ namespace sample {
 ///       AttachPos 0 1 show=spark OnSource=false LinkTrackIndex=1 LinkType=after HitFrame=5
 ///
 /// The settings are the fields of the client's own records, in src/element; kinds are called as ElementTrackTypeNames
-/// says. `show` is an effect, a model, a sound, or the picture that an image effect works with. A track that waits for
-/// another one begins `after` it or `with` it. "//" begins a remark. Throws engine::DataError, which names what is wrong
-/// and the line.
+/// says. `show` is an effect, a model, a sound, or the picture that an image effect works with.
+///
+/// A track that waits for another one begins `after` it or `with` it. One that begins `with` another keeps the end that
+/// its own line names, and its HitFrame tells nothing.
+///
+/// Keys count from their track's start. Those of speeds (of all that flies) and of volumes count from the element's.
+///
+/// Shakes and sounds act only where the camera looks at the caster or at the target, as at a player's own figure.
+///
+/// "//" begins a remark. Throws engine::DataError, which names what is wrong and the line.
 core::Bytes MakeElements(std::string_view text, const Numbers& numbers);
 
 }  // namespace sample

@@ -26,14 +26,12 @@ namespace sample {
 ///
 /// Shapes are `box`, `drum`, which stands upright, and `ball`. All need a size. What else they can have:
 ///
-/// | setting | |
-/// |---|---|
-/// | at, angles | of the middle, seen from the bone; angles in degrees |
-/// | round | how far edges are rounded |
-/// | top | how wide the upper end is, if not 1 |
-/// | color | |
-/// | in | the child of the model that shows it, "body" unless given. Clothes replace "mod_chest", "mod_helmet",
-/// "mod_glove", "mod_leg" and "mod_shoes" |
+/// - at, angles: of the middle, seen from the bone; angles in degrees
+/// - round: how far edges are rounded
+/// - top: how wide the upper end is, if not 1
+/// - color
+/// - in: the child of the model that shows it, "body" unless given. Clothes replace "mod_chest", "mod_helmet",
+///   "mod_glove", "mod_leg" and "mod_shoes"
 ///
 /// A source can give other meanings to such words: "art/keeper.figure $beard=#b5562a" is a younger man.
 ///

@@ -56,9 +56,15 @@ scene::DisplayInfoPtr MapMaker::MakeThing(MapLine& line, resource::ResType kind)
     return thing;
 }
 
+void MapMaker::Remember(const std::string& name, ThingPlace place) {
+    if (!things_.emplace(name, place).second) shared_.insert(name);
+}
+
 MapMaker::ThingPlace MapMaker::Find(const std::string& name) const {
     const auto found = things_.find(name);
     if (found == things_.end()) throw DataError("there is no thing " + name + " above");
+    if (shared_.contains(name))
+        throw DataError("there are several things " + name + " above: as= gives one a name of its own");
     return found->second;
 }
 

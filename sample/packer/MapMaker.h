@@ -38,7 +38,7 @@ protected:
         bool isFar = false;
         int index = 0;
     };
-    void Remember(const std::string& name, ThingPlace place) { things_[name] = place; }
+    void Remember(const std::string& name, ThingPlace place);
     ThingPlace Find(const std::string& name) const;
 
     const Sources& sources_;
@@ -54,6 +54,7 @@ private:
 
     std::vector<std::string> points_;
     std::map<std::string, ThingPlace> things_;
+    std::set<std::string> shared_;  ///< names of several things
 };
 
 }  // namespace sample

@@ -18,6 +18,8 @@ namespace {
 constexpr float kRegion = 16;
 /// The client has lights for so many copies in one mesh.
 constexpr std::size_t kMostCopies = 50;
+/// Of all triangles in one mesh.
+constexpr std::size_t kMostCorners = 0xFFFF;
 
 /// The number of an entry with that name, which is added where it is missing.
 template <class T, class Name, class Make>
@@ -35,6 +37,7 @@ engine::Bounds BoundsOf(const MergeMesh& mesh, const MergeInstance& instance) {
 }  // namespace
 
 void MapMerges::Add(const MergedLook& look, const MergeInstance& instance) {
+    AddMesh(look.mesh);
     Batch& batch = batches_[{look, static_cast<int>(instance.position.x / kRegion),
                              static_cast<int>(instance.position.z / kRegion)}];
     batch.look = look;
@@ -42,6 +45,7 @@ void MapMerges::Add(const MergedLook& look, const MergeInstance& instance) {
 }
 
 void MapMerges::AddSingle(const MergedLook& look, const MergeInstance& instance) {
+    AddMesh(look.mesh);
     singles_.push_back({look, {instance}});
 }
 
@@ -56,6 +60,9 @@ int MapMerges::AddMesh(const std::string& file) {
     for (int index : source->Triangles()) mesh.indices.push_back(static_cast<std::uint16_t>(index));
     mesh.bounds = source->bounds;
     engine::DestroyImmediate(source);
+    if (mesh.indices.size() > kMostCorners)
+        throw engine::DataError(file + " has " + std::to_string(mesh.indices.size() / 3) +
+                                " triangles, and a mesh on a map can have " + std::to_string(kMostCorners / 3));
     meshFiles_.push_back(file);
     set_->meshes.push_back(std::move(mesh));
     return static_cast<int>(meshFiles_.size()) - 1;
@@ -104,9 +111,11 @@ void MapMerges::Bake(const Batch& batch, std::vector<Thing>& things) {
 
 std::shared_ptr<scene::MergeDataSet> MapMerges::Make(std::vector<Thing>& things) {
     for (const auto& [place, batch] : batches_) {
-        for (std::size_t first = 0; first < batch.instances.size(); first += kMostCopies) {
+        const MergeMesh& mesh = set_->meshes[static_cast<std::size_t>(AddMesh(batch.look.mesh))];
+        const std::size_t most = std::min(kMostCopies, kMostCorners / std::max<std::size_t>(mesh.indices.size(), 1));
+        for (std::size_t first = 0; first < batch.instances.size(); first += most) {
             const auto begin = batch.instances.begin() + static_cast<std::ptrdiff_t>(first);
-            const std::size_t count = std::min(kMostCopies, batch.instances.size() - first);
+            const std::size_t count = std::min(most, batch.instances.size() - first);
             Bake({batch.look, {begin, begin + static_cast<std::ptrdiff_t>(count)}}, things);
         }
     }

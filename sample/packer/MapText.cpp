@@ -5,6 +5,7 @@
 
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
+#include "packer/Names.h"
 
 namespace sample {
 
@@ -35,8 +36,13 @@ int MapLine::NumberedName() {
 }
 
 bool MapLine::Is(const std::string& option) {
-    used_.insert(option);
+    options_.insert(option);
     return std::ranges::find(names_, option) != names_.end();
+}
+
+bool MapLine::Has(const std::string& setting) {
+    asked_.insert(setting);
+    return settings_.contains(setting);
 }
 
 std::vector<std::string> MapLine::Settings() const {
@@ -46,7 +52,7 @@ std::vector<std::string> MapLine::Settings() const {
 }
 
 std::string MapLine::Text(const std::string& setting) {
-    used_.insert(setting);
+    asked_.insert(setting);
     const auto found = settings_.find(setting);
     if (found == settings_.end()) throw DataError(word_ + " needs " + setting + "=");
     return found->second;
@@ -92,9 +98,10 @@ engine::Color MapLine::Color(const std::string& setting, engine::Color otherwise
 
 void MapLine::CheckAllUsed() const {
     for (const std::string& name : names_)
-        if (!used_.contains(name)) throw DataError(word_ + " can't be " + name);
+        if (!used_.contains(name) && !options_.contains(name))
+            throw DataError(word_ + " can't be " + name + Only(options_));
     for (const auto& [setting, value] : settings_)
-        if (!used_.contains(setting)) throw DataError(word_ + " has no " + setting);
+        if (!asked_.contains(setting)) throw DataError(word_ + " has no " + setting + Only(asked_));
 }
 
 engine::Color ReadMapColor(const std::string& text) {

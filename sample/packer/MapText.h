@@ -26,7 +26,7 @@ public:
     int NumberedName();
     /// The line has this word after its name.
     bool Is(const std::string& option);
-    bool Has(const std::string& setting) const { return settings_.contains(setting); }
+    bool Has(const std::string& setting);
     std::vector<std::string> Settings() const;
 
     std::string Text(const std::string& setting);
@@ -49,7 +49,7 @@ private:
     std::string word_;
     std::vector<std::string> names_;
     std::map<std::string, std::string> settings_;
-    std::set<std::string> used_;
+    std::set<std::string> used_, options_, asked_;  ///< names, words and settings that somebody knows
 };
 
 /// "#rrggbb" or "#rrggbbaa".

@@ -19,6 +19,12 @@ using engine::Vector3;
 using resource::ResType;
 using scene::DisplayInfoPtr;
 
+/// The room that a thing takes on its map, from its box as it is before it is placed, turned and sized.
+engine::Bounds BoundsOf(const render::DisplayInfo& thing, const engine::Bounds& box) {
+    return box.Transformed(
+        engine::Matrix4x4::TRS(thing.m_pos, engine::Quaternion::Euler(thing.m_euler), thing.m_scale));
+}
+
 // ---- 3D maps ----
 
 class IslandMaker : public MapMaker {
@@ -55,10 +61,10 @@ private:
         thing->m_eObjectType = line.Is("moves") ? core::ObjectType::eModelObject : core::ObjectType::eSceneObject3D;
         thing->m_pos = line.Point("at", map_.baseHeight);
         thing->m_euler = {0, line.Number("turn", 0), 0};
-        const Vector3 box = line.Triple("box", {4, 4, 4}) * thing->m_scale.x;
+        const Vector3 box = line.Triple("box", {4, 4, 4});
         const bool isFar = line.Is("far");
         Place(thing, {.minDeviceLevel = static_cast<int>(line.Number("level", 0))},
-              {thing->m_pos + Vector3{0, box.y / 2, 0}, box * 0.5f}, isFar);
+              BoundsOf(*thing, {{0, box.y / 2, 0}, box * 0.5f}), isFar);
     }
 
     void Place(const DisplayInfoPtr& thing, const scene::EntityExtendRecord& record, const engine::Bounds& bounds,
@@ -174,7 +180,11 @@ private:
         scene::TriggerAction action;
         (thing.isFar ? action.farIndex : action.nearIndex) = thing.index;
         if (line.Is("hide")) action.visibility = scene::TriggerAction::Visibility::eHideInside;
-        if (line.Is("show")) action.visibility = scene::TriggerAction::Visibility::eShowInside;
+        if (line.Is("show")) {
+            action.visibility = scene::TriggerAction::Visibility::eShowInside;
+            auto& list = thing.isFar ? island_.farEntities->objects : island_.entities->objects;
+            list[static_cast<std::size_t>(thing.index)]->m_bVisible = false;  // nobody is inside at first
+        }
         action.hasEvent = line.Has("enter");
         if (action.hasEvent)
             action.event = {.enterEvent = static_cast<int>(line.Number("enter")),
@@ -331,9 +341,10 @@ private:
         thing->m_pos = {at.x, at.y, 0};
         thing->m_euler = {0, 0, line.Number("turn", 0)};
         const float cut = static_cast<float>(chart_.cut->cutSize) / chart_.cut->scale;
-        const Vector3 box = line.Triple("box", {cut, cut, 0}) * thing->m_scale.x;
-        thing->m_boundsCenter = thing->m_pos + box * 0.5f;
-        thing->m_boundsSize = box;
+        const Vector3 box = line.Triple("box", {cut, cut, 0});
+        const engine::Bounds bounds = BoundsOf(*thing, {box * 0.5f, box * 0.5f});
+        thing->m_boundsCenter = bounds.center;
+        thing->m_boundsSize = bounds.Size();
 
         constexpr const char* kLayers[] = {"far", "terrain", "scene", "default", "top"};
         const std::string layer = line.Text("layer", "scene");
@@ -345,7 +356,7 @@ private:
         list.push_back(thing);
         (isFar ? chart_.staticInfo->far : chart_.staticInfo->near)
             .push_back({.layerKind = static_cast<core::SceneLayer2DKind>(found - kLayers)});
-        if (!isFar) boxes_.push_back({at.x, at.y, box.x, box.y});
+        if (!isFar) boxes_.push_back({bounds.Min().x, bounds.Min().y, bounds.Size().x, bounds.Size().y});
     }
 
     void Finish() override {
@@ -366,7 +377,7 @@ private:
 std::shared_ptr<const scene::MapInfo> FindRow(const Sources& sources, int resourceId) {
     constexpr const char* kMaps = "tables/game/map.csv";
     scene::MapTable table;
-    table.LoadFromText(sources.ReadText(kMaps));
+    table.LoadFromText(sources.ReadTable(kMaps));
     for (int row = 0; row < table.GetRowCount(); ++row)
         if (const auto map = table.GetRow(table.Csv()->GetIntData(row, 0)); map && map->sceneConfigId == resourceId)
             return map;

@@ -23,31 +23,30 @@ namespace sample {
 /// Places are x and z, or x, height and z, in units of the world. z runs north, and up on flat maps. Lines for both
 /// kinds of map:
 ///
-/// | line | settings |
-/// |---|---|
-/// | thing (model) | at, turn, size, box (its width, height and depth), as=(a name for areas), far, pick, shadow, moves
-/// (it plays the events that areas send, see AnimEvents.h) |
-/// | point (name) | at: a place that roads lead to |
-/// | road (name) (name) | by=x,z,x,z: what lies between two points |
-/// | gate (number) | from, to |
+/// - thing (model): at, turn, size, box (its width, height and depth before it is turned), as=(a name for areas), far,
+///   pick, shadow, moves (it plays the events that areas send, see AnimEvents.h)
+/// - point (name): at, a place that roads lead to
+/// - road (name) (name): by=x,z,x,z, what lies between two points
+/// - gate (number): from, to
+///
+/// A thing is there while its `box` is in view. The box stops nobody: walls belong into the ground's picture, or come
+/// with a `wood ... wall`.
 ///
 /// For 3D maps alone:
 ///
-/// | line | settings |
-/// |---|---|
-/// | wood (mesh) | copies of a mesh, see below |
-/// | single (mesh) | one copy. at, turn, size, texture, shader |
-/// | grass (texture) | on=(ground), count (blades on each unit), width, height, healthy, dry, seen, wind |
-/// | item (number) | at, size, turn, weight: a box that can be tapped |
-/// | light figures, light scenery | color, intensity, angles |
-/// | lamp | at, color, range, intensity |
-/// | follow | color, range, intensity, at: a light that goes along with figures |
-/// | ambient | color, sides, below, intensity, mode |
-/// | fog | color, from, to, density, mode |
-/// | sky (material) | clear |
-/// | camera | view (an angle), near, far, color, angles |
-/// | shadow | to: a direction |
-/// | effect (number) | world, and the effect's own parameters |
+/// - wood (mesh): copies of a mesh, see below
+/// - single (mesh): one copy. at, turn, size, texture, shader
+/// - grass (texture): on=(ground), count (blades on each unit), width, height, healthy, dry, seen, wind
+/// - item (number): at, size, turn, weight. A box that can be tapped
+/// - light figures, light scenery: color, intensity, angles
+/// - lamp: at, color, range, intensity
+/// - follow: color, range, intensity, at. A light that goes along with figures
+/// - ambient: color, sides, below, intensity, mode
+/// - fog: color, from, to, density, mode
+/// - sky (material): clear
+/// - camera: view (an angle), near, far, color, angles
+/// - shadow: to, a direction
+/// - effect (number): world, and the effect's own parameters
 ///
 /// A wood finds its own places `on` a kind of ground, between `from` and `to`, no two nearer than `gap`. `count` says
 /// how many copies, `size=0.8,1.3` how large. What stands near each other is drawn as one mesh. `lit` gives each copy
@@ -55,11 +54,9 @@ namespace sample {
 ///
 /// And for flat ones. Things are textures there, and those of the kind `object` are models:
 ///
-/// | line | settings |
-/// |---|---|
-/// | thing | also layer=(far, terrain, scene, default or top), kind=(terrain or object) |
-/// | paper (texture) | what lies behind all |
-/// | cut (pixels) | how large the part of a texture is that `terrain` shows |
+/// - thing: also layer=(far, terrain, scene, default or top), kind=(terrain or object)
+/// - paper (texture): what lies behind all
+/// - cut (pixels): how large the part of a texture is that `terrain` shows
 ///
 /// "//" begins a remark. Throws engine::DataError, which names what is wrong and the line.
 core::Bytes MakeMap(const Sources& sources, std::string_view text, int resourceId, const Numbers& numbers);

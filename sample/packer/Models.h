@@ -18,6 +18,7 @@ struct Numbers {
     std::map<std::pair<resource::ResType, std::string>, std::string> sources;  ///< that resources are made of
     std::map<std::string, int, std::less<>> shaders, properties, animations;
     std::map<std::string, std::set<std::string>> sprites;  ///< by atlas
+    std::map<int, std::set<std::string>> clips;            ///< animations that figures have, by rows of their table
 
     /// These throw engine::DataError for an unknown name.
     int Resource(resource::ResType kind, const std::string& name) const;

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <map>
 #include <memory>
+#include <sstream>
 #include <utility>
 
 #include <lua.hpp>
@@ -15,6 +16,7 @@
 #include "core/files/CipherUtil.h"
 #include "core/files/Md5Util.h"
 #include "core/files/Signature.h"
+#include "data/table/ConvertUtil.h"
 #include "engine/files/File.h"
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
@@ -59,6 +61,21 @@ void CheckScript(const core::Bytes& script, const std::string& name) {
     const auto* text = reinterpret_cast<const char*>(script.data());
     if (luaL_loadbuffer(lua.get(), text, script.size(), ("@" + name).c_str()) != 0)
         throw engine::DataError(lua_tostring(lua.get(), -1));
+}
+
+/// The lists of scripts that the client begins with. One that is missing would leave the game without it.
+void CheckPreloads(const Sources& sources, const std::string& name) {
+    std::istringstream lines(sources.ReadText(name));
+    int number = 0;
+    for (std::string line; std::getline(lines, line);) {
+        ++number;
+        const std::size_t begin = line.find_first_of("\"'"), end = line.find_first_of("\"'", begin + 1);
+        if (!line.starts_with("require") || begin == line.npos || end == line.npos) continue;
+        const std::string script =
+            "scripts/" + data::ConvertUtil::Replace(line.substr(begin + 1, end - begin - 1), ".", "/") + ".lua";
+        if (!fs::exists(sources.Path(script)))
+            throw engine::DataError(name + ":" + std::to_string(number) + ": there is no " + script);
+    }
 }
 
 }  // namespace
@@ -149,6 +166,7 @@ void Packer::PackScripts(const Sources& sources, int release) const {
     for (const std::string& name : sources.List("scripts")) {
         core::Bytes script = sources.Read(name);
         CheckScript(script, name);
+        if (name.find("/LuaPreload") != name.npos) CheckPreloads(sources, name);
         core::CipherUtil::XorEncrypt(script);
         Write(staging + "/Scripts" + name.substr(std::string_view("scripts").size()), script);
     }

@@ -15,6 +15,8 @@
 #include "data/table/CsvTableRegistry.h"
 #include "data/table/ShaderIndexTable.h"
 #include "engine/bundle/BundleWriter.h"
+#include "engine/files/File.h"
+#include "engine/graphics/Picture.h"
 #include "engine/graphics/ShaderRecipe.h"
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
@@ -28,6 +30,7 @@
 #include "packer/Films.h"
 #include "packer/Maps.h"
 #include "packer/Models.h"
+#include "packer/Names.h"
 #include "packer/PixelFont.h"
 #include "packer/Scenes.h"
 #include "packer/Sounds.h"
@@ -47,13 +50,18 @@ using resource::ResType;
 namespace {
 
 constexpr const char* kList = "resources.csv";
-constexpr const char *kShaderTable = "tables/client/shaderindex.csv", *kAnimationTable = "tables/client/animation.csv";
+constexpr const char *kShaderTable = "tables/client/shaderindex.csv", *kAnimationTable = "tables/client/animation.csv",
+                     *kFigureTable = "tables/client/displayconfig.csv",
+                     *kClipTable = "tables/client/objectanimationresid.csv";
+constexpr int kFirstClip = 3;  ///< its column in the table of clips
 
 // ---- Tables ----
 
-std::unique_ptr<CsvTable> LoadTable(const std::string& path) {
-    auto table = data::CsvFileUtil::LoadCsv(path);
-    if (table->IsDamaged()) throw engine::DataError(path + " is no table");
+std::unique_ptr<CsvTable> LoadTable(const Sources& sources, const std::string& name) {
+    auto table = std::make_unique<CsvTable>();
+    table->SetFileName(name);
+    if (table->LoadFromText(sources.ReadTable(name)) != core::CsvLoadResult::eNone)
+        throw engine::DataError(name + " is no table");
     return table;
 }
 
@@ -70,17 +78,30 @@ constexpr int kFirstLine = 5;  ///< of a table's rows
     throw engine::DataError(path + ": line " + std::to_string(line) + ": " + what);
 }
 
+/// The first cell says which it is.
+void CheckTypes(const std::string& path, const std::vector<std::string>& types) {
+    for (std::size_t i = 1; i < types.size(); ++i)
+        if (!types[i].empty() && core::CsvValueTypeUtil::FromName(types[i]) == core::CsvValueType::eTypeUnknown)
+            ThrowInLine(path, 3,
+                        "a column can't be " + types[i] + Only({"bool", "double", "float", "int", "string", "uint"}));
+}
+
 /// A comma too many or too few shifts what follows it, and the client would read nonsense.
 void CheckCells(const Sources& sources, const std::string& path) {
-    std::istringstream lines(data::ConvertUtil::Replace(sources.ReadText(path), "\r", ""));
+    std::istringstream lines(data::ConvertUtil::Replace(sources.ReadTable(path), "\r", ""));
     std::vector<std::string> types;
+    std::set<std::string> known;
+    const bool hasKeys = path != kShaderTable && path != kList;  // those have rules of their own
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
         ++number;
-        if (line.empty() || line.find('"') != line.npos) continue;
         const std::vector<std::string> cells = data::ConvertUtil::Split(line, ',');
-        if (number == 3) types = cells;
+        if (number == 3) CheckTypes(path, types = cells);
         if (number < kFirstLine) continue;
+        if (line.find_first_not_of(", \t") == line.npos) ThrowInLine(path, number, "there is nothing in this row");
+        if (hasKeys && cells.size() > 1 && !cells[1].starts_with('"') && !known.insert(cells[1]).second)
+            ThrowInLine(path, number, "there is another " + cells[1] + " above");
+        if (line.find('"') != line.npos) continue;
         if (cells.size() != types.size())
             ThrowInLine(path, number,
                         std::to_string(cells.size()) + " cells for " + std::to_string(types.size()) + " columns");
@@ -113,9 +134,13 @@ QelmarStream PackTables(const std::vector<std::string>& paths) {
     return stream;
 }
 
-std::vector<std::string> PathsIn(const Sources& sources, const std::string& folder) {
+/// Copies that can be packed.
+std::vector<std::string> StageTables(const Sources& sources, const std::string& folder, const std::string& staging) {
     std::vector<std::string> paths;
-    for (const std::string& name : sources.List(folder)) paths.push_back(sources.Path(name));
+    for (const std::string& name : sources.List(folder)) {
+        paths.push_back(staging + "/" + name);
+        engine::File::Write(paths.back(), sources.ReadTable(name));
+    }
     return paths;
 }
 
@@ -126,11 +151,15 @@ struct Job {
     const Numbers& numbers;
     const std::string& source;
     Resource& resource;  ///< gets its needs
+    const std::string& staging;
 };
 
 Bytes MakeTexture(Job& job) {
+    const Bytes picture = job.sources.Read(job.source);
+    if (engine::Picture::Pixels pixels; !engine::Picture::Decode(picture, pixels))
+        throw engine::DataError("this can't be read as a picture");
     engine::BundleWriter bundle;
-    bundle.Add(job.resource.name, "texture", job.sources.Read(job.source));
+    bundle.Add(job.resource.name, "texture", picture);
     return bundle.Bytes();
 }
 
@@ -218,7 +247,7 @@ Bytes MakeSpritesFile(Job& job) {
 }
 
 Bytes MakeTables(Job& job) {
-    return core::ZlibUtil::CompressBuffer(PackTables(PathsIn(job.sources, job.source)).GetBytes());
+    return core::ZlibUtil::CompressBuffer(PackTables(StageTables(job.sources, job.source, job.staging)).GetBytes());
 }
 
 Bytes MakeSounds(Job& job) {
@@ -282,7 +311,7 @@ Numbers ReadNumbers(const Sources& sources, const std::vector<Resource>& resourc
         if (resource.kind == ResType::eUIAtlas)
             numbers.sprites[resource.name] = ListSprites(sources.ReadText(resource.source));
     }
-    const auto shaders = LoadTable(sources.Path(kShaderTable));
+    const auto shaders = LoadTable(sources, kShaderTable);
     std::set<std::string> properties;
     for (int row = 0; row < shaders->GetRowCount(); ++row) {
         const std::string name = Cell(*shaders, row, "matname");
@@ -291,9 +320,16 @@ Numbers ReadNumbers(const Sources& sources, const std::vector<Resource>& resourc
         numbers.shaders[name] = shaders->GetIntData(row, 1);
         for (engine::PropertyId property : shader->properties) properties.insert(property.Name());
     }
-    const auto animations = LoadTable(sources.Path(kAnimationTable));
+    const auto animations = LoadTable(sources, kAnimationTable);
     for (int row = 0; row < animations->GetRowCount(); ++row)
         numbers.animations[Cell(*animations, row, "name")] = animations->GetIntData(row, 0);
+    const auto figures = LoadTable(sources, kFigureTable), clips = LoadTable(sources, kClipTable);
+    for (int figure = 0; figure < figures->GetRowCount(); ++figure)
+        for (int model = 0; model < clips->GetRowCount(); ++model)
+            for (int column = kFirstClip; column < clips->GetColumnCount(); ++column)
+                if (figures->GetIntData(figure, 1) == clips->GetIntData(model, 0) &&
+                    clips->GetIntData(model, column) != 0)
+                    numbers.clips[figures->GetIntData(figure, 0)].insert(clips->GetColumnKey(column));
     for (const std::string& name : properties)
         numbers.properties[name] = static_cast<int>(numbers.properties.size()) + 1;
     return numbers;
@@ -357,7 +393,7 @@ using KnownFiles = std::map<int, std::pair<int, std::string>>;
 KnownFiles ReadResourceTable(const std::string& path) {
     KnownFiles files;
     if (!fs::exists(path)) return files;
-    const auto table = LoadTable(path);
+    const auto table = data::CsvFileUtil::LoadCsv(path);
     for (int row = 0; row < table->GetRowCount(); ++row)
         files[table->GetIntData(row, 0)] = {engine::ParseNumber<int>(Cell(*table, row, "version")).value_or(0),
                                             Cell(*table, row, "MD5")};
@@ -370,12 +406,10 @@ void CheckNumbers(const Sources& sources, const std::set<int>& ids) {
     constexpr struct {
         const char* table;
         int from, to;  ///< the columns
-    } kNumbers[] = {{"tables/game/uiinfo.csv", 1, 1},
-                    {"tables/client/displayconfig.csv", 1, 1},
-                    {"tables/client/objectanimationresid.csv", 0, 0},
-                    {"tables/client/objectanimationresid.csv", 3, kLast}};
+    } kNumbers[] = {
+        {"tables/game/uiinfo.csv", 1, 1}, {kFigureTable, 1, 1}, {kClipTable, 0, 0}, {kClipTable, kFirstClip, kLast}};
     for (const auto& [name, from, to] : kNumbers) {
-        const auto table = LoadTable(sources.Path(name));
+        const auto table = LoadTable(sources, name);
         for (int row = 0; row < table->GetRowCount(); ++row)
             for (int column = from; column <= std::min(to, table->GetColumnCount() - 1); ++column)
                 if (const int id = table->GetIntData(row, column); id != 0 && !ids.contains(id))
@@ -389,8 +423,8 @@ std::vector<Resource> MakeResources(const Sources& sources, int release, const s
     RegisterTreeTypes();
     for (const char* tables : {"tables/client", "tables/game"})
         for (const std::string& name : sources.List(tables)) CheckCells(sources, name);
-    const auto list = LoadTable(sources.Path(kList));
     CheckCells(sources, kList);
+    const auto list = LoadTable(sources, kList);
     std::vector<Resource> resources;
     for (int row = 0; row < list->GetRowCount(); ++row)
         resources.push_back({.id = list->GetIntData(row, 0),
@@ -401,20 +435,24 @@ std::vector<Resource> MakeResources(const Sources& sources, int release, const s
                              .pack = Cell(*list, row, "pack"),
                              .version = release});
     std::set<int> ids = {1};  // the tables, see below
+    std::set<std::pair<ResType, std::string>> names;
     for (int line = kFirstLine; const Resource& resource : resources) {
         if (!ids.insert(resource.id).second)
             ThrowInLine(kList, line,
                         std::to_string(resource.id) + " is taken: " + resource.name + " needs another number");
-        if (resource.kind == ResType::eUnDefine)
-            ThrowInLine(kList, line, "there is no type " + Cell(*list, line - kFirstLine, "type"));
+        const std::string type = Cell(*list, line - kFirstLine, "type");
+        if (resource.kind == ResType::eUnDefine) ThrowInLine(kList, line, "there is no type " + type);
+        if (!names.emplace(resource.kind, resource.name).second)
+            ThrowInLine(kList, line, "there is another " + type + " " + resource.name + " above");
         ++line;
     }
     if (release > 1) CheckNumbers(sources, ids);  // some tables are newer than the first release
     const Numbers numbers = ReadNumbers(sources, resources);
     const auto tableOf = [&](int each) { return folder + "/" + std::to_string(each) + "_resources.csv"; };
+    const std::string staging = folder + "/tables";
     const KnownFiles before = ReadResourceTable(tableOf(release - 1));
     for (Resource& resource : resources) {
-        resource.file = Make({sources, numbers, resource.source, resource});
+        resource.file = Make({sources, numbers, resource.source, resource, staging});
         const auto known = before.find(resource.id);
         if (known != before.end() && known->second.second == core::Md5Util::GetBytesMd5(resource.file))
             resource.version = known->second.first;
@@ -422,11 +460,10 @@ std::vector<Resource> MakeResources(const Sources& sources, int release, const s
 
     resources.push_back(
         {.id = 1, .name = "resinfo", .folder = "bytes/", .kind = ResType::eResInfo, .version = release});
-    const std::string staging = folder + "/tables";
     std::vector<std::string> tables = {staging + "/resinfo.csv", staging + "/resourcereleaseship.csv"};
     WriteResourceTable(resources, tables[0], &Resource::PackedVersion);
     WriteRelationTable(resources, tables[1]);
-    for (std::string& path : PathsIn(sources, "tables/client")) tables.push_back(std::move(path));
+    for (std::string& path : StageTables(sources, "tables/client", staging)) tables.push_back(std::move(path));
     resources.back().file = MakeTableBundle(tables, numbers);
     fs::remove_all(staging);
     WriteResourceTable(resources, tableOf(release), &Resource::version);

@@ -33,25 +33,25 @@ struct Resource {
 ///
 /// The table "resources.csv" lists the resources with the sources that they are made of:
 ///
-/// | type | source |
-/// |---|---|
-/// | tex | a picture |
-/// | material, model | texts: see Models.h |
-/// | model from a ".figure", anim | figures made of simple shapes, and how they move: see Figures.h |
-/// | overridecontroller | the pictures of a flat figure: see Sprites.h |
-/// | floatstring | how texts float: see Figures.h |
-/// | effect | trails and bolts: see Effects.h |
-/// | element | skills and signals: see Elements.h |
-/// | shader | the table of shaders |
-/// | csvlist | a folder of tables |
-/// | uiatlas | a list of pictures: see Atlas.h |
-/// | scenecfg | a map: see Maps.h |
-/// | environment | the weather of maps: see Weather.h |
-/// | movie | pictures and what is told: see Films.h |
-/// | cut | a film that the game itself plays: see CutScenes.h |
-/// | uifont, uipanel | a tree of nodes: see Trees.h |
-/// | scene | what lies behind the login: see Scenes.h |
-/// | soundcfg, sound | the list of all sounds: see Sounds.h |
+/// - tex: a picture
+/// - material, model: texts, see Models.h
+/// - model from a ".figure", anim: figures made of simple shapes, and how they move, see Figures.h
+/// - overridecontroller: the pictures of a flat figure, see Sprites.h
+/// - floatstring: how texts float, see Figures.h
+/// - effect: trails, bolts and particles, see Effects.h
+/// - element: skills and signals, see Elements.h
+/// - animevent: what models play when something happens to them, see AnimEvents.h
+/// - shader: the table of shaders
+/// - csvlist: a folder of tables
+/// - uiatlas: a list of pictures, see Atlas.h
+/// - scenecfg: a map, see Maps.h
+/// - environment: the weather of maps, see Weather.h
+/// - movie: pictures and what is told, see Films.h
+/// - cut: a film that the game itself plays, see CutScenes.h
+/// - uifont, uipanel: a tree of nodes, see Trees.h
+/// - font: letters made of pixels, see PixelFont.h
+/// - scene: what lies behind the login, see Scenes.h
+/// - soundcfg, sound: the list of all sounds, see Sounds.h
 ///
 /// The tables that the client itself needs come last, as resource 1. What hasn't changed since the release before
 /// keeps its version. Throws engine::DataError and names the source that it can't read. Main thread only.

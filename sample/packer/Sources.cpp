@@ -4,6 +4,8 @@
 #include <set>
 
 #include "core/files/Md5Util.h"
+#include "data/table/ConvertUtil.h"
+#include "data/table/TextEncoding.h"
 #include "engine/files/File.h"
 
 namespace sample {
@@ -20,7 +22,18 @@ core::Bytes Sources::Read(const std::string& name) const {
 }
 
 std::string Sources::ReadText(const std::string& name) const {
-    return engine::File::ReadText(Path(name));
+    return data::ConvertUtil::Replace(engine::File::ReadText(Path(name)), "\r\n", "\n");
+}
+
+std::string Sources::ReadTable(const std::string& name) const {
+    std::string text = data::DecodeText(Read(name));
+    std::size_t rows = 0;  // where they begin
+    for (int header = 0; header < 4 && rows < text.size(); ++header)
+        rows = std::min(text.find('\n', rows), text.size()) + 1;
+    const std::size_t last = text.find_last_not_of(", \t\r\n");
+    if (last == text.npos || rows >= text.size()) return text;
+    text.resize(std::min(text.find('\n', std::max(last, rows - 1)), text.size()));
+    return text + "\n";
 }
 
 std::vector<std::string> Sources::List(const std::string& folder) const {

@@ -18,7 +18,10 @@ public:
     /// Names have "/" and begin below the game's folder. Where the older release has the file, it's that one.
     std::string Path(const std::string& name) const;
     core::Bytes Read(const std::string& name) const;
+    /// Its lines end in "\n", whatever has written them.
     std::string ReadText(const std::string& name) const;
+    /// A table without the blank rows at its end, which the client refuses.
+    std::string ReadTable(const std::string& name) const;
     /// All files below a folder, sorted.
     std::vector<std::string> List(const std::string& folder) const;
     /// Changes with any name or byte: of all files, and of the older ones alone.

@@ -16,6 +16,7 @@
 #include "engine/scene/Node.h"
 #include "engine/strings/Convert.h"
 #include "engine/text/Font.h"
+#include "packer/Names.h"
 #include "render/picking/Types.h"
 #include "resource/kinds/StoredTree.h"
 #include "ui/bars/Types.h"
@@ -24,6 +25,8 @@
 #include "ui/binding/Types.h"
 #include "ui/chat/Types.h"
 #include "ui/controls/Types.h"
+#include "ui/controls/UIButton.h"
+#include "ui/controls/UIPopupList.h"
 #include "ui/effects/Types.h"
 #include "ui/event/Types.h"
 #include "ui/field/Types.h"
@@ -262,6 +265,14 @@ private:
         return more_ && more_(node, key, [&] { return words.Take('"') ? words.Quoted() : words.Word(); });
     }
 
+    static std::string FieldsOf(const Type& type) {
+        std::set<std::string> names;
+        for (const Type* each = &type; each; each = each->base)
+            for (const engine::Field& field : each->fields)
+                if (field.stored) names.insert(field.name);
+        return Only(names);
+    }
+
     static bool Keeps(const Component* component, const std::string& name) {
         const engine::Field* field = component ? component->GetType().FindField(name) : nullptr;
         return field && field->stored;
@@ -271,7 +282,7 @@ private:
         if (!component) throw DataError("no component stands before " + name);
         if (name == "enabled") return component->SetEnabled(words.Word() != "no");
         const Type& type = component->GetType();
-        if (!Keeps(component, name)) throw DataError(std::string(type.name) + " keeps no " + name);
+        if (!Keeps(component, name)) throw DataError(std::string(type.name) + " keeps no " + name + FieldsOf(type));
         waits_ = false;
         const Value value = ReadValue(*type.FindField(name)->kind, words);
         // What names other nodes of the tree is filled when all of them stand.
@@ -283,15 +294,25 @@ private:
             later_.emplace_back(line_, fill);
         else
             fill();
-        if (name == "mSpriteName" && type.Is(engine::TypeOf<ui::UISprite>()))
-            later_.emplace_back(line_,
-                                [this, sprite = static_cast<ui::UISprite*>(component)] { CheckPicture(*sprite); });
+        constexpr std::string_view kPictures[] = {"mSpriteName",    "hoverSprite",      "pressedSprite",
+                                                  "disabledSprite", "backgroundSprite", "highlightSprite"};
+        if (std::ranges::find(kPictures, name) != std::end(kPictures))
+            later_.emplace_back(
+                line_, [this, component, picture = value.AsText()] { CheckPicture(AtlasOf(*component), picture); });
     }
 
-    void CheckPicture(const ui::UISprite& sprite) const {
-        const auto atlas = numbers_.sprites.find(sprite.mAtlas ? sprite.mAtlas->Name() : "");
-        if (atlas != numbers_.sprites.end() && !atlas->second.contains(sprite.mSpriteName))
-            throw DataError("the atlas " + atlas->first + " has no picture " + sprite.mSpriteName);
+    static const ui::UIAtlas* AtlasOf(Component& component) {
+        if (const auto* list = dynamic_cast<const ui::UIPopupList*>(&component)) return list->atlas.Get();
+        const auto* button = dynamic_cast<const ui::UIButton*>(&component);
+        Node& node = button && button->tweenTarget ? *button->tweenTarget : component.GetNode();
+        const auto* sprite = node.GetComponent<ui::UISprite>();
+        return sprite ? sprite->mAtlas.Get() : nullptr;
+    }
+
+    void CheckPicture(const ui::UIAtlas* used, const std::string& picture) const {
+        const auto atlas = numbers_.sprites.find(used ? used->Name() : "");
+        if (atlas != numbers_.sprites.end() && !picture.empty() && !atlas->second.contains(picture))
+            throw DataError("the atlas " + atlas->first + " has no picture " + picture);
     }
 
     Value ReadValue(const Kind& kind, TreeWords& words) {
@@ -332,13 +353,16 @@ private:
             if (words.AtEnd()) words.Need('}');
             const std::string name = words.Word();
             if (!words.Take('=')) {
+                if (name.empty()) words.Need('}');
                 type = Type::FindLoosely(name);
+                if (record || (type && !type->Is(engine::TypeOf<engine::Record>())))
+                    throw DataError("a } is missing before " + name);
                 if (!type) throw DataError("there is no class " + name);
                 continue;
             }
             if (!record) record = MakeRecord(type);
             const engine::Field* field = type->FindField(name);
-            if (!field) throw DataError(std::string(type->name) + " has no " + name);
+            if (!field) throw DataError(std::string(type->name) + " has no " + name + FieldsOf(*type));
             const Value value = ReadValue(*field->kind, words);
             if (const Path* path = AsPath(value)) {
                 later_.emplace_back(

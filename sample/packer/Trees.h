@@ -36,17 +36,15 @@ using TreeSetting =
 /// `part` gives a number, from 1 to 98, by which scripts know the component before it, or the node. "$" and a word
 /// stand for what a line above says. Values:
 ///
-/// | value | for |
-/// |---|---|
-/// | 12, -0.5, yes, no | numbers and switches |
-/// | word, "more \"words\"\nof text" | texts |
-/// | 1,2,3 | vectors and rectangles |
-/// | #rrggbbaa | colours |
-/// | Enum.eMember | numbers that have names |
-/// | @name | a resource: the game needs it from then on |
-/// | /frame/title, / | a component or node of this tree, by its path below the first node |
-/// | {field=value ...}, {Class field=value ...} | records |
-/// | [value value ...] | lists |
+/// - 12, -0.5, yes, no: numbers and switches
+/// - word, "more \"words\"\nof text": texts
+/// - 1,2,3: vectors and rectangles
+/// - #rrggbbaa: colours
+/// - Enum.eMember: numbers that have names
+/// - @name: a resource. The game needs it from then on
+/// - /frame/title, /: a component or node of this tree, by its path below the first node
+/// - {field=value ...}, {Class field=value ...}: records
+/// - [value value ...]: lists
 ///
 /// "//" begins a remark. Throws engine::DataError, which names what is wrong and the line.
 core::Bytes MakeTree(std::string_view text, const Numbers& numbers, std::vector<int>& needs,

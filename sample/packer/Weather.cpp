@@ -16,7 +16,7 @@ using resource::ResType;
 class WeatherMaker {
 public:
     WeatherMaker(const Sources& sources, const Numbers& numbers) : numbers_(numbers) {
-        maps_.LoadFromText(sources.ReadText("tables/game/map.csv"));
+        maps_.LoadFromText(sources.ReadTable("tables/game/map.csv"));
     }
 
     core::Bytes Make(std::string_view text) {

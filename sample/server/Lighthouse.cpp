@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <iterator>
 
+#include "engine/log/Log.h"
+
 namespace sample {
 
 using engine::Value;
@@ -49,18 +51,23 @@ void Lighthouse::Hear(const Protocol::Heard& request) {
         light_->isLit = isWanted && light_->oil > 0;
         harbour_.say("Turned", {light_->isLit});
         if (isWanted && !light_->isLit) TellOil();
-    } else if (request.message == "Write" && request.values[0].AsText().size() <= kLongestEntry) {
+    } else if (request.message == "Write") {
+        if (request.values[0].AsText().size() > kLongestEntry) return;
         harbour_.book.Write({name_, request.values[0].AsText()});
         harbour_.sayToAll("Written", {Describe(harbour_.book.Entries().back())});
-    } else if (request.message == "Pour" && light_->casks > 0) {
+    } else if (request.message == "Pour") {
+        if (light_->casks == 0) return;
         --light_->casks;
         light_->oil = std::min(light_->oil + 50, 100);
         TellOil();
     } else if (request.message == "Speak") {
         harbour_.sayToAll("Spoken", {name_, request.values[1], request.values[2]});
+    } else {
+        engine::Log::Error("nothing in server/Lighthouse.cpp answers the message " + request.message);
     }
 }
 
+/// A real server would first ask the publisher whether the login's token is good, and belongs to that account.
 void Lighthouse::Open(const Protocol::Heard& login) {
     nextShip_ = std::chrono::steady_clock::now() + kFirstPause;
     name_ = "Keeper " + std::to_string(login.values[0].AsInteger());

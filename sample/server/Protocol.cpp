@@ -1,6 +1,7 @@
 #include "server/Protocol.h"
 
 #include <new>
+#include <set>
 #include <sstream>
 
 #include <zlib.h>
@@ -49,26 +50,34 @@ core::Bytes Gzip(std::string_view text) {
 
 Protocol::Protocol(std::string_view text)
     : version_(core::Md5Util::GetBytesMd5({reinterpret_cast<const std::uint8_t*>(text.data()), text.size()})) {
-    std::vector<std::vector<std::string>> lines;
+    const auto fail = [](int number, const std::string& what) {
+        throw DataError("messages.txt: line " + std::to_string(number) + ": " + what);
+    };
+    std::vector<std::pair<int, std::vector<std::string>>> lines;  // with their numbers
+    std::set<int> known;
     std::istringstream stream{std::string(text)};
+    int number = 0;
     for (std::string line; std::getline(stream, line);) {
+        ++number;
         std::istringstream words(line.substr(0, line.find("//")));
         std::vector<std::string> pieces;
         for (std::string word; words >> word;) pieces.push_back(word);
         if (pieces.empty()) continue;
         const int id = engine::ParseNumber<int>(pieces[0]).value_or(0);
-        if (id == 0 || id != static_cast<std::int16_t>(id) || pieces.size() < 2 || !ids_.emplace(pieces[1], id).second)
-            throw DataError("bad message: " + line);
-        lines.push_back(std::move(pieces));
+        if (id == 0 || id != static_cast<std::int16_t>(id) || pieces.size() < 2)
+            fail(number, "a message has a number and a name");
+        if (!known.insert(id).second) fail(number, "there is another message " + pieces[0] + " above");
+        if (!ids_.emplace(pieces[1], id).second) fail(number, "there is another message " + pieces[1] + " above");
+        lines.emplace_back(number, std::move(pieces));
     }
     // Messages may name those below them.
-    for (const std::vector<std::string>& line : lines) {
+    for (const auto& [at, line] : lines) {
         Message& message = messages_[ids_.at(line[1])];
         message.name = line[1];
         try {
             for (std::size_t i = 2; i < line.size(); ++i) message.fields.push_back(ReadField(line[i]));
         } catch (const DataError& error) {
-            throw DataError("bad message " + message.name + ": " + error.what());
+            fail(at, error.what());
         }
     }
 }

@@ -2,6 +2,7 @@
 
 #include "core/stream/QelmarStream.h"
 #include "data/table/CsvFileUtil.h"
+#include "engine/files/File.h"
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
 #include "host/Game.h"
@@ -38,10 +39,12 @@ scene::MapInfo Row(int width, int height) {
     return map;
 }
 
+/// With files of the test's own, and further lines.
 template <class File>
-std::unique_ptr<File> Pack(const std::string& source, int resource, const scene::MapInfo& map) {
-    const Sources sources(kGame);
-    core::QelmarStream stream(MakeMap(sources, sources.ReadText(source), resource, GameNumbers()));
+std::unique_ptr<File> Pack(const std::string& source, int resource, const scene::MapInfo& map,
+                           const std::string& more = {}) {
+    const Sources sources(kGame, "own");
+    core::QelmarStream stream(MakeMap(sources, sources.ReadText(source) + more, resource, GameNumbers()));
     auto file = std::make_unique<File>(map);
     EXPECT_TRUE(file->Initialize(stream));
     return file;
@@ -82,6 +85,54 @@ TEST(Maps, TheStraitIsFlat) {
     EXPECT_EQ(chart->tree->root.entityIds.size(), chart->entities->objects.size());
 }
 
+/// What a map shows and hides by where one is depends on it.
+TEST(Maps, TurnedThingsKnowTheirRoom) {
+    const auto find = [](const auto& file, std::string_view name) {
+        return *std::ranges::find(file->entities->objects, name, &render::DisplayInfo::m_strName);
+    };
+    const auto island = Pack<scene::SceneDataFile3D>("art/island.map", kIsland, Row(64, 64),
+                                                     "thing old_wall as=quay at=20,1,30 turn=90 size=2 box=11,1,0.5");
+    EXPECT_LT(engine::Distance(find(island, "quay")->m_boundsCenter, {20, 2, 30}), 1e-3f);
+    EXPECT_LT(engine::Distance(find(island, "quay")->m_boundsSize, {1, 2, 22}), 1e-3f);
+    const auto chart = Pack<scene::SceneConfig2D>("art/strait.chart", kStrait, Row(64, 48),
+                                                  "thing chart_isle as=quay at=20,10 turn=90 box=6,2,0");
+    EXPECT_LT(engine::Distance(find(chart, "quay")->m_boundsCenter, {19, 13, 0}), 1e-3f) << "it hangs on a corner";
+    EXPECT_LT(engine::Distance(find(chart, "quay")->m_boundsSize, {2, 6, 0}), 1e-3f);
+}
+
+TEST(Maps, WhatAnAreaShowsIsHiddenBefore) {
+    const auto island = Pack<scene::SceneDataFile3D>(
+        "art/island.map", kIsland, Row(64, 64),
+        "thing island as=moon at=0,0 far\narea from=1,1 to=2,2\n  moon show\n  beacon show\n  gate hide");
+    EXPECT_FALSE(island->farEntities->objects.back()->m_bVisible);
+    for (const auto& thing : island->entities->objects) EXPECT_EQ(thing->m_bVisible, thing->m_strName != "beacon");
+}
+
+TEST(Maps, AWoodMayHaveLargeTrees) {
+    const auto writeTree = [](int triangles) {
+        std::string tree = "v 0 0 0\nv 1 0 0\nv 0 1 0\n";
+        while (triangles-- > 0) tree += "f 1 2 3\n";
+        engine::File::Write("own/art/oak.obj", tree);
+    };
+    const std::string wood = "wood art/oak.obj texture=island_things on=leaf from=48,32 to=54,41 count=14 gap=0.1";
+    writeTree(1800);
+    const auto island = Pack<scene::SceneDataFile3D>("art/island.map", kIsland, Row(64, 64), wood);
+    std::vector<std::size_t> copies;
+    for (const scene::MergeRecord& record : island->merges->set->records)
+        if (record.counts.indices >= 1800 * 3) copies.push_back(record.groups[0].instances.size());
+    EXPECT_EQ(copies, (std::vector<std::size_t>{12, 2}));
+
+    writeTree(22000);
+    for (const std::string& line : {wood, std::string("single art/oak.obj texture=island_things at=1,1")}) {
+        try {
+            Pack<scene::SceneDataFile3D>("art/island.map", kIsland, Row(64, 64), line);
+            ADD_FAILURE() << line;
+        } catch (const engine::DataError& error) {
+            EXPECT_THAT(error.what(), testing::MatchesRegex("line [0-9]+: art/oak.obj has 22000 triangles.*21845"));
+        }
+    }
+}
+
 TEST(Maps, AMistakeIsToldWithItsLine) {
     const Sources sources(kGame);
     const struct {
@@ -91,9 +142,11 @@ TEST(Maps, AMistakeIsToldWithItsLine) {
         {"// first\n\nthing boulder at=1,2", "line 3: there is no model boulder"},
         {"thing gate", "line 1: thing needs at="},
         {"thing gate at=1", "line 1: at wants 2 numbers: 1"},
-        {"thing gate at=1,2 colour=red", "line 1: thing has no colour"},
+        {"thing gate at=1,2 colour=red", "line 1: thing has no colour, only as, at"},
         {"ground art/strait.png", "line 1: art/strait.png is 128 x 96 pixels large, and the map's grid 128 x 128"},
         {"ground art/island.png\npoint pier at=32,9", "line 2: nobody says what #9a7650 stands for"},
+        {"thing gate at=1,2\nthing gate at=3,4\narea from=1,1 to=2,2\n  gate hide",
+         "line 4: there are several things gate"},
         {"area from=1,1 to=2,2\n  ghost hide", "line 2: there is no thing ghost above"},
     };
     for (const auto& row : cases) {

@@ -12,6 +12,7 @@
 #include "data/table/ConvertUtil.h"
 #include "engine/files/File.h"
 #include "engine/log/Log.h"
+#include "script/binder/LuaState.h"
 #include "server/HarbourBook.h"
 
 namespace sample {
@@ -237,6 +238,25 @@ TEST_F(Sample, InstalledGamesKeepTheirPublisher) {
     });
 }
 
+TEST(Scripts, AMisspeltFunctionIsToldWithItsLine) {
+    script::LuaState lua;
+    for (const std::string name : {"Timers", "Callbacks"})
+        lua.DoString(engine::File::ReadText(std::string(Game::kSources) + "/game/scripts/Core/" + name + ".lua"),
+                     "@Core/" + name);
+    const engine::Value told = lua.DoString(
+        "local _, text = pcall(function()\n Timers.After(1, Coast and Coast.Opn) end)\n return text", "@Game/Stores");
+    EXPECT_EQ(told.AsText(), "Game/Stores:2: a function is needed here, not nil");
+}
+
+TEST(Scripts, AMessagesNumberIsItsOwn) {
+    try {
+        Protocol("// Harbour\n1 Ring\n1 Turn");
+        ADD_FAILURE();
+    } catch (const engine::DataError& error) {
+        EXPECT_STREQ(error.what(), "messages.txt: line 3: there is another message 1 above");
+    }
+}
+
 TEST_F(Sample, ThePackerNamesWhatIsWrong) {
     InOwnProcess([] {
         Packer packer("sources/game", "sources/release1", "game");
@@ -256,6 +276,21 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
                "log.tree: line 2: there is no component UILable"},
               {"art/windows/log.tree", "log UISprite mAtlas=@harbour mSpriteName=oarr",
                "log.tree: line 1: the atlas harbour has no picture oarr"},
+              {"art/windows/log.tree", "log UIAtlas mSprites=[{name=oar x=1 UILabel mText=ink]",
+               "log.tree: line 1: a } is missing before UILabel"},
+              {"art/windows/log.tree", "log UILabel mTxt=ink", "UILabel keeps no mTxt, only "},
+              {"art/windows/log.tree", "log UISprite mAtlas=@harbour mSpriteName=lamp UIButton pressedSprite=oarr",
+               "log.tree: line 1: the atlas harbour has no picture oarr"},
+              {"art/floating.atlas", "oar art/tower.obj",
+               "floating.atlas: line 1: art/tower.obj can't be read as a picture"},
+              {"art/wreck.cut", "film 5\nrole a 0 5 figure=12\n  0 trun=9",
+               "wreck.cut: line 3: nobody knows trun here, only "},
+              {"art/wreck.cut", "film 5\nrole a 0 5 figure=12\n  0 play=ring", "the figure 12 has no clip for ring"},
+              {"art/wreck.cut", "film 5\nsound bell 0 5 in=1", "wreck.cut: line 2: in= needs loop=yes"},
+              {"art/harbour.elements", "element 1 flare\n  Hide 0 1 Onsource=False",
+               "harbour.elements: line 2: nobody knows Onsource here, only "},
+              {"scripts/Core/Main/LuaPreloadEnd.lua", "\nrequire \"Game.Lihgthouse\"",
+               "LuaPreloadEnd.lua:2: there is no scripts/Game/Lihgthouse.lua"},
               {"art/keeper.figure", "material paint\nhips\n  box size=1,1",
                "keeper.figure: line 3: these are no three numbers"},
               {"art/bell.clips", "figure art/bell.figure\nclip ring\n  rope at 0=0,0,0",
@@ -267,6 +302,11 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
               {"resources.csv", "id,name", "resources.csv is no table"},
               {"tables/game/uiinfo.csv", kTable + ",title", "uiinfo.csv: line 5: 2 cells for 3 columns"},
               {"tables/game/uiinfo.csv", kTable + ",title,big", "uiinfo.csv: line 5: this should be a number: big"},
+              {"tables/game/uiinfo.csv", kTable + ",title,72\n,title,73",
+               "uiinfo.csv: line 6: there is another title above"},
+              {"tables/game/uiinfo.csv", kTable + ",,\n,title,72", "uiinfo.csv: line 5: there is nothing in this row"},
+              {"tables/game/uiinfo.csv", "控制列,window,resource\n,name,id\n,string,integer\n,,\n,title,72",
+               "uiinfo.csv: line 3: a column can't be integer, only "},
               {"tables/game/uiinfo.csv", kTable + ",title,7000",
                "uiinfo.csv: line 5: resources.csv has no resource 7000"}}) {
             const std::string path = "sources/game/" + mistake.file, good = engine::File::ReadText(path);
@@ -281,6 +321,13 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
         }
         EXPECT_FALSE(packer.Run());
         EXPECT_TRUE(fs::exists(packer.ServerFolder() + "/LuaDiff64_1to2.zip"));
+
+        // What other programs put into files is no mistake.
+        Replace("art/windows/log.tree", "\n", "\r\n");
+        for (const char* table : {"resources.csv", "tables/game/map.csv", "tables/client/animation.csv"})
+            engine::File::Write(std::string("sources/game/") + table,
+                                engine::File::ReadText(std::string("sources/game/") + table) + ",,\r\n\r\n");
+        EXPECT_TRUE(packer.Run());
     });
 }
 

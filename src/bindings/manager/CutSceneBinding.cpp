@@ -2,6 +2,7 @@
 #include "bindings/manager/ManagerBindings.h"
 #include "bridge/cutscene/CutSceneBridgeManager.h"
 #include "cutscene/play/CutScenesSingleton.h"
+#include "script/binder/ScriptManual.h"
 
 namespace bindings {
 namespace {
@@ -19,6 +20,8 @@ void ActiveCutScenes(const std::vector<std::string>& names, int started, int sto
 void BindCutScenes(script::Binder& binder) {
     auto c = binder.cls<CutSceneBridgeManager>("luaBridge.manager.CutSceneBridgeManager");
     c.fn("ActiveCutScenes", Loose<&ActiveCutScenes>);
+    script::NameArguments("luaBridge.manager.CutSceneBridgeManager.ActiveCutScenes",
+                          "films onStart onStop onWindow isPlaced fromX fromY fromZ toX toY toZ angle");
     c.fn("LoadCutSceneResource", &CutSceneBridgeManager::LoadCutSceneResource, 0);
     c.fn("LoadCutSceneListResource", &CutSceneBridgeManager::LoadCutSceneListResource, 0);
     c.fn("DestoryCutSceneResource", OnService<&CutScenesSingleton::DestoryCutSceneResource>);

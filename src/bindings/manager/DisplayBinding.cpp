@@ -10,6 +10,7 @@
 #include "object/photostage/PhotoStageManager.h"
 #include "object/registry/DisplayObjectService.h"
 #include "script/binder/ScriptDelegate.h"
+#include "script/binder/ScriptManual.h"
 
 namespace bindings {
 
@@ -78,6 +79,9 @@ bool IsDisplayImportant(std::uint32_t handle) {
 
 void BindLife(Bound& c) {
     c.fn("CreateDisplayObject", Loose<&CreateDisplayObject>, 0, 0, 0, 0, 0, false, false);
+    script::NameArguments("luaBridge.manager.DisplayBridgeManager.CreateDisplayObject",
+                          "figure x y direction scale isImportant isShown onReady unused onMoveEnd pickKind world "
+                          "hearsAnimationEvents hasSimplerEffects");
     c.fn("GetDisplayObject", &FindFigure);
     c.fn("DeleteDisplayObject", OnService<&DisplayObjectService::DeleteDisplayObject>);
     c.fn("isNullObj", [](std::uint32_t handle) { return !FindFigure(handle); });

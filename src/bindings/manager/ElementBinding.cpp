@@ -1,6 +1,7 @@
 #include "bindings/engine/OnService.h"
 #include "bindings/manager/ManagerBindings.h"
 #include "bridge/element/ElementBridgeManager.h"
+#include "script/binder/ScriptManual.h"
 
 namespace bindings {
 namespace {
@@ -55,6 +56,12 @@ ElementCombineParam& Need(const Param& param) {
 void BindElements(script::Binder& binder) {
     auto c = binder.cls<ElementBridgeManager>("luaBridge.manager.ElementBridgeManager");
     c.fn("CreateElementCombine", Loose<&CreateElementCombine>);
+    script::NameArguments(
+        "luaBridge.manager.ElementBridgeManager.CreateElementCombine",
+        "element caster target casterX casterY casterZ targetX targetY targetZ casterYaw targetYaw force "
+        "onAnimationEnd onEnd onHit animationSpeed otherAnimationSpeed speed unused world flyModel "
+        "linearFlyModel splineFlyModel specialFlyModel startsFromNow linkModel dropX dropY dropZ dropped "
+        "onTrackHit endsItself scale scaleX scaleZ skippedSeconds trackTimes");
     c.fn("PrintElementDetail", &ElementBridgeManager::PrintElementDetail);
     c.fn("DeleteElementCombine", &ElementBridgeManager::DeleteElementCombine, true);
     c.fn("ElementPlayEndCallback",

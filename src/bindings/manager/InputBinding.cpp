@@ -10,6 +10,7 @@
 #include "core/log/Errors.h"
 #include "engine/render/Camera.h"
 #include "render/camera/RenderSystemManager.h"
+#include "script/binder/ScriptManual.h"
 #include "ui/input/UICamera.h"
 
 namespace bindings {
@@ -57,6 +58,8 @@ void BindDrags(script::Binder& binder) {
 
     auto round = binder.cls<RoundRotateBridgeManager>("luaBridge.manager.RoundRotateBridgeManager");
     round.fn("RegDrag", &RoundRotateBridgeManager::RegDrag, 0, 0, 0);
+    script::NameArguments("luaBridge.manager.RoundRotateBridgeManager.RegDrag",
+                          "window part targetWindow targetPart radius isVertical onTurn onStart onEnd");
     round.fn("UpdateDragDic", &RoundRotateBridgeManager::UpdateDragDic);
     round.fn("Clear", &RoundRotateBridgeManager::Clear);
     BindGestures(round);

@@ -2,6 +2,7 @@
 #include "bindings/manager/ManagerBindings.h"
 #include "scene/ground/TerrainAreaEffectManager.h"
 #include "scene/maps/SceneEngine.h"
+#include "script/binder/ScriptManual.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "ui/widget/UIView.h"
 
@@ -108,6 +109,11 @@ void BindScene(script::Binder& binder) {
     c.fn("SetAreaStates", &SetAreaStates);
     c.fn("SetAreaState", &SetAreaState, true);
     c.fn("SetEffectParams", &SceneBridgeManager::SetEffectParams);
+    script::NameArguments(
+        "luaBridge.manager.SceneBridgeManager.SetEffectParams",
+        "fogRed fogGreen fogBlue density attenuation height mix speed1 angle1 scaleX1 scaleY1 distortion1 "
+        "distortionSpeed1 speed2 angle2 scaleX2 scaleY2 distortion2 distortionSpeed2 cloudRed cloudGreen "
+        "cloudBlue cloud cloudSpeed cloudAngle cloudScaleX cloudScaleY extra unused");
     c.fn("ResetTerrainAreaEffectParams", OnService<&TerrainAreaEffectManager::ResetEffectParams>);
     c.fn("Debug_TerrainArea_TestDepthOnly", OnService<&TerrainAreaEffectManager::SetTestDepthOnly>);
     c.fn("Debug_TerrainArea_EnableCustomDepth", OnService<&TerrainAreaEffectManager::SetUseCustomDepth>);

@@ -2,6 +2,8 @@
 
 #include "core/questions/TemplateProxy.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
+#include "engine/scene/Node.h"
 #include "script/calls/LuaCallbackQueue.h"
 
 namespace bindings {
@@ -19,9 +21,18 @@ engine::Object* FindComponent(int findId, int index, const engine::Type& type, M
     engine::Object* found = templates.GetComponent(findId, index);
     if (found && found->GetType().Is(type)) return found;
     const bool isThere = found || templates.HasBinder(findId);
-    if (missing & (isThere ? kQuietWithoutComponent : kQuietWithoutBinder)) return nullptr;
+    std::string mistake;
+    if (found) {
+        const engine::Node* window = templates.GetRoot(findId);
+        mistake = "part " + std::to_string(index) + " of window " + (window ? window->name : "") + " is no " +
+                  ShortName(type) + ", but a " + ShortName(found->GetType());
+    }
+    if (missing & (isThere ? kQuietWithoutComponent : kQuietWithoutBinder)) {
+        if (found) engine::Log::Error(mistake);
+        return nullptr;
+    }
     throw engine::ArgumentError("find-id " + std::to_string(findId) + " has no " + ShortName(type) + " at " +
-                                std::to_string(index) + (found ? ", but a " + ShortName(found->GetType()) : ""));
+                                std::to_string(index) + (found ? ": " + mistake : ""));
 }
 
 const float* Numbers(const std::vector<float>* list, std::size_t count) {

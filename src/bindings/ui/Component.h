@@ -49,7 +49,7 @@ namespace bindings {
 
 /// What happens where a component is missing or of another class. Normally the call fails, which is logged, and
 /// scripts get nil. Where it is quiet, nothing happens, and scripts get 0, false, nil or "". An index under which
-/// nothing is bound is logged in any case.
+/// nothing or something else is bound is logged in any case.
 enum Missing {
     kFails = 0,
     kQuietWithoutBinder = 1,     ///< only where the find-id names no instance with a binder

@@ -2,6 +2,7 @@
 #include "bindings/ui/UIBindings.h"
 #include "engine/log/Log.h"
 #include "engine/scene/Node.h"
+#include "script/binder/ScriptManual.h"
 #include "script/calls/LuaCallbackQueue.h"
 #include "ui/controls/CommonDragDropItem.h"
 
@@ -75,6 +76,8 @@ void BindDragItem(script::Binder& binder) {
     auto c = binder.cls<DragItem>("luaBridge.UIBridge.UIDragDropItemBridge", script::kNilIsFalse);
     c.ctor();
     c.fn("AddComponent", &AddDragItem);
+    script::NameArguments("luaBridge.UIBridge.UIDragDropItemBridge.AddComponent",
+                          "window part copiedWindow copiedPart id onDrop onRefuse");
     c.fn("SetRestriction", [](int findId, int index, ui::DragRestriction restriction) {
         if (CommonDragDropItem* item = FindDragItem(findId, index)) item->restriction = restriction;
     });

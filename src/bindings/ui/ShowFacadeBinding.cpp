@@ -2,6 +2,7 @@
 #include "bindings/ui/OnShared.h"
 #include "bindings/ui/UIBindings.h"
 #include "script/binder/Nilable.h"
+#include "script/binder/ScriptManual.h"
 #include "ui/show/UIShowFacade.h"
 
 namespace bindings {
@@ -57,6 +58,9 @@ void BindWindows(C& c) {
     using F = UIShowFacade;
     c.fn("CancelAlertClick", OnFacade<&F::CancelAlertClick>);
     c.fn("OpenView", &OpenView, false);
+    script::NameArguments("luaBridge.load.UIShowFacade.OpenView",
+                          "id window layer anchorMode x y isLocal dims direction hasOpening hidesScene showsItself "
+                          "hidesItself hidesMainScreen dimming animation onTapBeside isOnTop");
     c.fn("DealMaskOrDefaultLayerVisible", &F::DealMaskOrDefaultLayerVisible);
     c.fn(
         "ReShowView", [](int findId, bool) { F::Instance->ReShowView(findId); }, false);

@@ -1,7 +1,9 @@
 #include "bindings/ui/Component.h"
 #include "bindings/ui/UIBindings.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Node.h"
+#include "script/binder/ScriptManual.h"
 #include "ui/sprite/UISprite.h"
 #include "ui/sprite/UISpriteAnimation.h"
 
@@ -28,15 +30,23 @@ void ResetAnimation(int findId, int index) {
     animation->Play();
 }
 
+void SetSpriteName(int findId, int index, const std::string& name) {
+    ui::UISprite* sprite = Component<ui::UISprite>::Find(findId, index);
+    if (!sprite) return;
+    const bool isNew = sprite->spriteName() != name;
+    sprite->SetSpriteName(name);
+    if (isNew && sprite->atlas() && !sprite->isValid())
+        engine::Log::Error("the atlas " + sprite->atlas()->GetNode().name + " has no picture " + sprite->spriteName());
+}
+
 void BindSprite(script::Binder& binder) {
     using ui::UISprite;
     using Sprite = Component<UISprite>;
     auto c = binder.cls<Sprite>("luaBridge.UIBridge.UISpriteBridge");
     c.ctor();
-    c.fn("spriteName", Sprite::Call<&UISprite::spriteName>)
-        .fn("spriteNameSet", Sprite::Call<&UISprite::SetSpriteName, kQuiet>);
+    c.fn("spriteName", Sprite::Call<&UISprite::spriteName>).fn("spriteNameSet", &SetSpriteName);
     c.fn("loadSpriteName", [](int findId, int index, const char* /*unused*/, const std::string& name) {
-        if (UISprite* sprite = Sprite::Find(findId, index)) sprite->SetSpriteName(name);
+        SetSpriteName(findId, index, name);
     });
     c.fn("setAtlas", &TakeAtlas);
     c.fn("getAtlasName", &GetAtlasName);
@@ -60,6 +70,8 @@ void BindSprite(script::Binder& binder) {
     using Packed = void (ui::UIBasicSprite::*)(int, int, int);
     c.fn("SetIconFlowColor", Sprite::Call<Channels{&UISprite::SetIconFlowColor}>);
     c.alt("SetIconFlowColor", Sprite::Call<Packed{&UISprite::SetIconFlowColor}>);
+    script::NameArguments("luaBridge.UIBridge.UISpriteBridge.SetIconFlowColor",
+                          "window part red1 green1 blue1 red2 green2 blue2 red3 green3 blue3");
     c.fn("ClearIconFlowEffect", Sprite::Call<&UISprite::ClearIconFlowEffect>);
 }
 

@@ -1,5 +1,6 @@
 #include "bindings/ui/Component.h"
 #include "bindings/ui/UIBindings.h"
+#include "script/binder/ScriptManual.h"
 #include "ui/tween/TweenCallback.h"
 #include "ui/tween/Tweens.h"
 
@@ -49,6 +50,8 @@ void BindTweenPosition(script::Binder& binder) {
     c.fn("SetStartToCurrentValue", Position::Call<&TweenPosition::SetStartToCurrentValue>);
     c.fn("SetEndToCurrentValue", Position::Call<&TweenPosition::SetEndToCurrentValue>);
     c.fn("Begin", Loose<&BeginTween<TweenPosition>>);
+    script::NameArguments("luaBridge.UIBridge.TweenPositionBridge.Begin",
+                          "window part seconds fromX fromY fromZ toX toY toZ delay");
 }
 
 void BindTweenRotation(script::Binder& binder) {
@@ -59,6 +62,8 @@ void BindTweenRotation(script::Binder& binder) {
     Rotation::Field<&TweenRotation::from>(c, "GetFrom", "SetFrom");
     Rotation::Field<&TweenRotation::to>(c, "GetTo", "SetTo");
     c.fn("Begin", Loose<&BeginTween<TweenRotation>>);
+    script::NameArguments("luaBridge.UIBridge.TweenRotationBridge.Begin",
+                          "window part seconds fromX fromY fromZ toX toY toZ delay");
 }
 
 void BindTweenScale(script::Binder& binder) {
@@ -75,6 +80,8 @@ void BindTweenScale(script::Binder& binder) {
     c.fn("SetStartToCurrentValue", Scale::Call<&TweenScale::SetStartToCurrentValue>);
     c.fn("SetEndToCurrentValue", Scale::Call<&TweenScale::SetEndToCurrentValue>);
     c.fn("Begin", Loose<&BeginTween<TweenScale>>);
+    script::NameArguments("luaBridge.UIBridge.TweenScaleBridge.Begin",
+                          "window part seconds fromX fromY fromZ toX toY toZ delay");
 }
 
 void BindTweenAlpha(script::Binder& binder) {
@@ -89,6 +96,7 @@ void BindTweenAlpha(script::Binder& binder) {
     c.fn("SetStartToCurrentValue", Alpha::Call<&TweenAlpha::SetStartToCurrentValue>);
     c.fn("SetEndToCurrentValue", Alpha::Call<&TweenAlpha::SetEndToCurrentValue>);
     c.fn("Begin", Loose<&BeginTween<TweenAlpha>>);
+    script::NameArguments("luaBridge.UIBridge.TweenAlphaBridge.Begin", "window part seconds from to delay");
 }
 
 void BindTweenColor(script::Binder& binder) {
@@ -103,6 +111,7 @@ void BindTweenColor(script::Binder& binder) {
     c.fn("SetStartToCurrentValue", Tint::Call<&TweenColor::SetStartToCurrentValue>);
     c.fn("SetEndToCurrentValue", Tint::Call<&TweenColor::SetEndToCurrentValue>);
     c.fn("Begin", Loose<&BeginTween<TweenColor>>);
+    script::NameArguments("luaBridge.UIBridge.TweenColorBridge.Begin", "window part seconds from to delay");
 }
 
 void BindTweenHeight(script::Binder& binder) {

@@ -2,6 +2,7 @@
 #include "bindings/ui/OnShared.h"
 #include "bindings/ui/UIBindings.h"
 #include "script/binder/Nilable.h"
+#include "script/binder/ScriptManual.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/scripting/UIUtilBridge.h"
 #include "ui/show/UIShowFacade.h"
@@ -57,6 +58,7 @@ void BindPlaces(C& c) {
     c.fn("GetRightAdpateAnchor", &U::GetRightAdpateAnchor);
     c.fn("AngleOffset", &U::AngleOffset);
     c.fn("Vector3Rotate", Loose<&U::Vector3Rotate>);
+    script::NameArguments("luaBridge.utils.UIUtilBridge.Vector3Rotate", "x y z axisX axisY axisZ degrees");
     c.fn("IsLocChange", &U::IsLocChange);
     c.fn("GetMouseWorldPos", &U::GetMouseWorldPos);
     c.fn("GetMouseWorldPosXYZ", [](Coordinate x, Coordinate y, Coordinate z) { Give(U::GetMouseWorldPos(), x, y, z); });

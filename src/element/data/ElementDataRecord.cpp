@@ -19,9 +19,10 @@ void ElementDataRecord::SaveText(core::TextTokenStream& stream) {
     Transfer(records);
 }
 
-void ElementDataRecord::Set(Settings& settings) {
+std::set<std::string> ElementDataRecord::Set(Settings& settings) {
     RecordStream records(settings);
     Transfer(records);
+    return records.KnownSettings();
 }
 
 }  // namespace element

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 
 namespace core {
@@ -38,9 +39,10 @@ public:
     void Save(core::QelmarStream& stream);
     void LoadText(core::TextTokenStream& stream, int version = ElementDataConst::kVersion);
     void SaveText(core::TextTokenStream& stream);
-    /// By their names, as people write them: {"AttachOffset", "0,1.5,0"}. Takes out those that it knows.
+    /// By their names, as people write them: {"AttachOffset", "0,1.5,0"}. Takes out those that it knows, and gives the
+    /// names of all that there are.
     using Settings = std::map<std::string, std::string, std::less<>>;
-    void Set(Settings& settings);
+    std::set<std::string> Set(Settings& settings);
 
 protected:
     ElementDataRecord() = default;

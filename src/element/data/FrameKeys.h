@@ -15,7 +15,7 @@ public:
     FrameKeyVector_3DValueData() = default;
     FrameKeyVector_3DValueData(float time, engine::Vector3 value) : Time(time), Value(value) {}
 
-    float Time = 0;  ///< seconds from the track's start
+    float Time = 0;  ///< seconds from the track's start; speeds of flights and volumes count from the element's
     engine::Vector3 Value;
 
     engine::Vector3 GetValue() const { return Value; }

@@ -16,6 +16,7 @@ void RecordStream::Marker(const char* name) {
 std::optional<std::string> RecordStream::TakeSetting(const char*& names) {
     const std::string_view rest(names), name = rest.substr(0, rest.find(','));
     names += std::min(rest.size(), rest.find_first_not_of(", ", name.size()));
+    known_.emplace(name);
     const auto found = settings_->find(name);
     if (found == settings_->end()) return std::nullopt;
     std::string setting = std::move(found->second);

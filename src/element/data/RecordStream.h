@@ -28,6 +28,7 @@ public:
         : text_(&text), isRead_(text.IsRead()), version_(isRead_ ? version : ElementDataConst::kVersion) {}
     /// Takes out those that it knows.
     explicit RecordStream(ElementDataRecord::Settings& settings) : settings_(&settings) {}
+    const std::set<std::string>& KnownSettings() const { return known_; }
 
     bool IsRead() const { return isRead_; }
     bool IsText() const { return text_; }
@@ -93,6 +94,7 @@ private:
     core::QelmarStream* bytes_ = nullptr;
     core::TextTokenStream* text_ = nullptr;
     ElementDataRecord::Settings* settings_ = nullptr;
+    std::set<std::string> known_;
     bool isRead_ = true;
     int version_ = ElementDataConst::kVersion;
 };

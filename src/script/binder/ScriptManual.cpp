@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cctype>
+#include <iterator>
 #include <set>
+#include <sstream>
 #include <vector>
 
 #include "engine/objects/Type.h"
@@ -20,7 +22,8 @@ namespace {
 
 constexpr std::string_view kHead = R"(---@meta
 --- What scripts may call, written by the client itself: Lua editors complete names from it and check calls.
---- Each class names the file that declares it. Arguments are named after what they are.
+--- Each class names the file that declares it. Arguments are named after their types, but for
+--- `window` and `part`: the number of a window, and that of something in it, as its text in art/windows has it.
 
 ---@class Vector2
 ---@field x number
@@ -51,6 +54,11 @@ constexpr std::string_view kHead = R"(---@meta
 ---@class list<T>: { [integer]: T, Length: integer }
 
 )";
+
+std::map<std::string_view, std::string_view>& ArgumentNames() {
+    static auto& names = *new std::map<std::string_view, std::string_view>;
+    return names;
+}
 
 std::string ShortName(std::string_view name) {
     return std::string(name.substr(name.rfind('.') + 1));
@@ -130,7 +138,8 @@ public:
         }
         AddResult(types, *method.kinds[0]);
         for (int i = 1; i <= method.count; ++i) Add(types, i);
-        NumberAlike();
+        NamePart();
+        if (!TakeNames()) NumberAlike();
     }
 
     /// "---@param name type" and "---@return type" lines, then the function itself.
@@ -200,6 +209,26 @@ private:
         return isList ? name + "List" : name;
     }
 
+    /// Nearly all that scripts do with windows begins so.
+    void NamePart() {
+        const bool isOfWindows = std::string_view(method_.owner->name).starts_with("luaBridge.UIBridge.");
+        if (!isOfWindows || method_.count < 2) return;
+        for (int i : {1, 2})
+            if (method_.kinds[i]->code != Kind::Code::Int32) return;
+        parameters_[0].name = "window";
+        parameters_[1].name = "part";
+    }
+
+    bool TakeNames() {
+        const auto found = ArgumentNames().find(method_.owner->name + std::string(".") + method_.name);
+        if (found == ArgumentNames().end()) return false;
+        std::istringstream all{std::string(found->second)};
+        const std::vector<std::string> names{std::istream_iterator<std::string>(all), {}};
+        if (names.size() != parameters_.size()) return false;
+        for (std::size_t i = 0; i < names.size(); ++i) parameters_[i].name = names[i];
+        return true;
+    }
+
     void NumberAlike() {
         for (std::size_t i = 0; i < parameters_.size(); ++i) {
             const std::string name = parameters_[i].name;
@@ -250,6 +279,10 @@ std::string Describe(Types& types, const Type& type) {
 }
 
 }  // namespace
+
+void NameArguments(const char* function, const char* names) {
+    ArgumentNames()[function] = names;
+}
 
 std::string WriteManual() {
     Types types;

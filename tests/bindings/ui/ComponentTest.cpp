@@ -133,7 +133,7 @@ TEST_F(ComponentTest, WhatIsMissingFailsOrKeepsQuiet) {
         {"D.SetColor(7, 3, nil)", "", "none was used as a list of numbers"},
         {"T.GetName(7, 0), T.GetName(7, -1), T.GetName(7, 3)", "root,root,dial", ""},
         {"T.GetName(7, -2)", "", "find-id 7 has no node at -2"},
-        {"T.CountChildren(7, 3)", "", "find-id 7 has no Transform at 3, but a Dial"},
+        {"T.CountChildren(7, 3)", "", "has no Transform at 3: part 3 of window root is no Transform, but a Dial"},
         {"T.GetName(8, 0)", "", "no instance of a template with the find-id 8"},
     };
     for (const auto& [call, result, logged] : cases) {

@@ -87,9 +87,17 @@ TEST_F(WidgetBindingsTest, TextsHaveTheirLineEnds) {
     EXPECT_EQ(Eval("tostring(UILabelBridge.GetUrlAtCharacterIndex(@, 0))", 7, Index()), "nil");
     EXPECT_EQ(TakeLogged(), "");
     Eval("UILabelBridge.textSet(@, 'a')", 7, 1);
-    EXPECT_EQ(TakeLogged(), "找不到Label 7 1\n");
+    EXPECT_THAT(TakeLogged(),
+                testing::MatchesRegex("part 1 of window .* is no UILabel, but a Transform\n找不到Label 7 1\n"));
     Eval("UILabelBridge.textSet(@, 'a')", 8, 1);
     EXPECT_EQ(TakeLogged(), "");
+}
+
+TEST_F(WidgetBindingsTest, APictureThatTheAtlasLacksIsTold) {
+    auto* atlas = AddNode("harbour", panel->GetTransform())->AddComponent<ui::UIAtlas>();
+    Add<ui::UISprite>().SetAtlas(atlas);
+    Eval("UISpriteBridge.spriteNameSet(@, 'oarr')", 7, Index());
+    EXPECT_EQ(TakeLogged(), "the atlas harbour has no picture oarr\n");
 }
 
 TEST_F(WidgetBindingsTest, ButtonsAreSizedWithTheirCollider) {

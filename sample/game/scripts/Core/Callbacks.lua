@@ -4,7 +4,19 @@ Callbacks = {}
 
 local handlers = {}
 
+-- Whoever keeps a function for later asks for it here: a misspelt one is told with the line that gave it, which is the
+-- first one outside of Core.
+function Callbacks.Check(handler)
+    if type(handler) == "function" then return end
+    local level = 2
+    while (debug.getinfo(level + 1, "S") or { source = "" }).source:find("Core[/.]") do
+        level = level + 1
+    end
+    error("a function is needed here, not " .. tostring(handler), level + 1)
+end
+
 function Callbacks.Add(handler)
+    Callbacks.Check(handler)
     handlers[#handlers + 1] = handler
     return #handlers
 end

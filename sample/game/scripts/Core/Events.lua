@@ -5,6 +5,7 @@ Events = {}
 local handlers = {}
 
 function Events.On(name, handler)
+    Callbacks.Check(handler)
     handlers[name] = handlers[name] or {}
     table.insert(handlers[name], handler)
 end

@@ -29,6 +29,7 @@ function Messages.ReadDefinitions()
 end
 
 function Messages.On(name, handler)
+    Callbacks.Check(handler)
     handlers[name] = handler
 end
 

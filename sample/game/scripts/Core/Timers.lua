@@ -5,11 +5,13 @@ Timers = {}
 local waiting, steps = {}, {}
 
 function Timers.After(seconds, call)
+    Callbacks.Check(call)
     waiting[#waiting + 1] = { left = seconds, call = call }
 end
 
 -- call(time) in each frame, with the seconds since the start.
 function Timers.EachFrame(call)
+    Callbacks.Check(call)
     table.insert(steps, call)
 end
 

@@ -25,6 +25,7 @@ Window.__index = Window
 
 -- Loads the interface and these windows, which are there for good from then on.
 function Windows.Load(names, ready)
+    Callbacks.Check(ready)
     local loaded = Callbacks.Add(function(ids)
         for i, name in ipairs(names) do
             Windows[name] = setmetatable({ id = ids[i], name = name }, Window)
@@ -70,6 +71,7 @@ end
 
 -- call(isDown) when a finger comes, and when it goes again.
 function Window:OnPress(part, call)
+    Callbacks.Check(call)
     Bridges.UIEventListenerBridge.RegistOnPress(self.id, part, Callbacks.Add(function(_, isDown)
         call(isDown)
     end))
@@ -77,6 +79,7 @@ end
 
 -- call(isOn) when a box is ticked or not any more, and once at the start.
 function Window:OnSwitch(part, call)
+    Callbacks.Check(call)
     Bridges.UIToggleBridge.AddEventHandler(self.id, part, Callbacks.Add(function()
         call(Bridges.UIToggleBridge.GetValue(self.id, part))
     end))
@@ -84,6 +87,7 @@ end
 
 -- call(value), which lies between 0 and 1.
 function Window:OnSlide(part, call)
+    Callbacks.Check(call)
     Bridges.UIProgressBarBridge.AddEventHandler(self.id, part, Callbacks.Add(function()
         call(Bridges.UIProgressBarBridge.GetValue(self.id, part))
     end))
@@ -95,6 +99,7 @@ function Window:Choices(part, texts)
 end
 
 function Window:OnChoice(part, call)
+    Callbacks.Check(call)
     Bridges.UIPopupListBridge.AddEventHandler(self.id, part, Callbacks.Add(function()
         call(Bridges.UIPopupListBridge.GetValue(self.id, part))
     end))
@@ -144,6 +149,7 @@ List.__index = List
 
 -- Each row is a window of that template; fill(row, number) writes an entry into it.
 function Window:List(part, template, fill)
+    Callbacks.Check(fill)
     local list = setmetatable({ id = self.id, part = part, waiting = {}, shown = {} }, List)
     list.onCreated = Callbacks.Add(function(ids)
         for _, id in ipairs(ids) do

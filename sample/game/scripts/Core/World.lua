@@ -22,6 +22,7 @@ local Elements = luaBridge.manager.ElementBridgeManager
 local kClick = 3
 local kLying = 14  -- what World.Lay has put there
 local kItself = 16  -- and none of its bones
+local kNoClip = 0.11  -- seconds; what has no clip lasts 0.1
 local Pieces = { coat = 17, hat = 18, gloves = 19, trousers = 20, boots = 21 }
 
 -- The numbers of tables/client/animation.csv. A game adds its own.
@@ -113,6 +114,9 @@ end
 -- One that doesn't go round leaves it in its last pose.
 function Figure:Play(animation)
     local number = World.Animations[animation] or error("World.Animations has no " .. animation, 2)
+    if Display.IsInited(self.handle) and Display.GetAnimLifeTime(self.handle, number) < kNoClip then
+        print(debug.traceback("this figure has no clip for " .. animation, 2))
+    end
     Display.PlayAnim(self.handle, number, 0.15, true)
 end
 
@@ -220,6 +224,7 @@ end
 -- call(figure, x, z, item) when somebody taps the world: the figure that was touched, if any, the place on the ground,
 -- and the number of an item of the open map.
 function World.OnTap(call)
+    Callbacks.Check(call)
     local tapped = Callbacks.Add(function(_, _, _, _, _, _, _, _, place)
         if not Camera.IsOverUI() then
             local x, z = groundAt(place.x, place.y)
@@ -273,6 +278,7 @@ end
 
 -- Opens a map of tables/game/map.csv. arrived(isThere) comes once all is there that one sees from that place.
 function World.Enter(map, x, z, arrived)
+    Callbacks.Check(arrived)
     isAway = true
     showTravellers()
     Engine.CloseRender()
