@@ -27,9 +27,15 @@ double ToNumber(const Value& value) {
     return *number;
 }
 
-/// Whole numbers are rounded, exact halves to the even neighbour.
+/// Whole numbers are rounded, exact halves to the even neighbour. A table is a list where one is wanted.
 Value ConvertFor(const engine::Kind& kind, const Value& value) {
     if (value.IsNone()) return value;
+    if (const script::ScriptTable table(value); table && kind.code == engine::Kind::Code::List) {
+        Values list;
+        for (int i = 1, length = table.Length(); i <= length; ++i)
+            list.push_back(ConvertFor(*kind.element, table.Get<Value>(i)));
+        return list;
+    }
     if (kind.code == engine::Kind::Code::Float) return static_cast<double>(static_cast<float>(ToNumber(value)));
     if (kind.code != engine::Kind::Code::Int32) return value;
     const double whole = core::CommonUtil::RoundHalfEven(ToNumber(value), 0);

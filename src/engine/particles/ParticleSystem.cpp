@@ -83,8 +83,10 @@ void ParticleSystem::Begin() {
     const float step = std::max(kStep, span / kMostSteps);
     time_ = Duration() - span;
     for (float left = span; left > 0; left -= step) {
-        Move(std::min(left, step));
-        Emit(std::min(left, step));
+        const float seconds = std::min({left, step, Duration() - time_});
+        Move(seconds);
+        Emit(seconds);
+        if (time_ == 0) break;  // the next round's first burst is still to come
     }
     time_ = 0;
 }

@@ -40,7 +40,7 @@ TerrainDetailProcess::TerrainDetailProcess(const PlantData& plants, engine::Vect
 }
 
 TerrainDetailProcess::~TerrainDetailProcess() {
-    engine::Destroy(root_);
+    engine::DestroyImmediate(root_);  // its textures may be gone before this frame is drawn
     for (const Handle<engine::Mesh>& mesh : meshes_) engine::Destroy(mesh);
     for (const Handle<Material>& material : materials_) engine::Destroy(material);
 }

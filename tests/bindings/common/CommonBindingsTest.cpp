@@ -251,13 +251,15 @@ TEST_F(CommonBindingsTest, MembersAreFoundByName) {
     script::Binder()
         .cls<Beacons>("commonTest.Beacons")
         .fn("Find", []() -> engine::Component* { return beacon.Get(); })
-        .fn("Add", [](int a, int b) { return a * 10 + b; });
+        .fn("Add", [](int a, int b) { return a * 10 + b; })
+        .fn("Last", [](const std::vector<std::string>& names) { return names.back(); });
     const struct {
         const char *call, *result;
     } cases[] = {
         {"C.ReflectCall('commonTest.Beacons', 'Add', 2.5, 3.5, 9)", "24"},
         {"C.ReflectCall('commonTest.Beacons', 'Add', '7', true)", "71"},
         {"C.ReflectCall('commonTest.Beacons', 'Add', 0, -2^31)", "-2147483648"},
+        {"C.ReflectCall('commonTest.Beacons', 'Last', {'Gull', 'Reef'})", "Reef"},
         {"C.ReflectCallInst('commonTest.Beacons', 'Find', {}, 'Raise', 4)", "7"},
         {"C.ReflectCallInstObj(C.ReflectCallArgsArr('commonTest.Beacons', 'Find', nil), 'level', 5)", "nil"},
         {"C.ReflectCallInst('commonTest.Beacons', 'Find', {}, 'level')", "5"},

@@ -44,6 +44,12 @@ TEST_F(ParticleTest, LetsGoWhatWasAskedFor) {
         {"prewarmed",
          [](ParticleSystem& s) { s.emission.rateOverTime = 4, s.main.startLifetime = 2, s.main.prewarm = true; },
          {8, 8, 8, 8}},
+        {"prewarmed burst",
+         [](ParticleSystem& s) {
+             s.main.duration = 1, s.main.startLifetime = 1.5f, s.main.prewarm = true;
+             s.emission.bursts = {{0, 1, 1, 1, 1}};
+         },
+         {1, 1, 1, 1}},
         {"speed", [](ParticleSystem& s) { s.emission.rateOverTime = 4, s.main.simulationSpeed = 2; }, {8, 16, 24, 32}},
         {"lifetime", [](ParticleSystem& s) { s.emission.rateOverTime = 4, s.main.startLifetime = 2; }, {4, 8, 8, 8}},
         {"limit", [](ParticleSystem& s) { s.emission.rateOverTime = 4, s.main.maxParticles = 5; }, {4, 5, 5, 5}},

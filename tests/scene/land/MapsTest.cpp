@@ -280,6 +280,7 @@ TEST_F(Voyage, TheNextMapHasTheMemoryToItself) {
     scenes.SingletonUpdate(0, 0);
     for (const auto kind : {resource::ResType::eModel, resource::ResType::eSceneCfg})
         EXPECT_EQ(resources->GetManager(kind)->GetWaitingCount(), 0) << "of the last one";
+    EXPECT_FALSE(engine::Node::Find("GrassModels")) << "it would be drawn without its textures";
 }
 
 TEST_F(Voyage, AMapThatCantBeHadIsToldAndForgotten) {
