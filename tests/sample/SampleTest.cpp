@@ -11,6 +11,7 @@
 #include "core/service/Provided.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/files/File.h"
+#include "engine/host/Application.h"
 #include "engine/log/Log.h"
 #include "script/binder/LuaState.h"
 #include "server/HarbourBook.h"
@@ -97,6 +98,16 @@ TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
               "bytes/resinfo_v2.bytes", "pack_desc_v2.kq", "messageLua.json", "messagever.txt", "zrstg.a", "CLOG"})
             EXPECT_TRUE(fs::exists(player + file)) << file;
         EXPECT_TRUE(core::FileUtils::FindFile(player, "*.zip").size() == 1);
+    });
+
+    // Buttons without pictures bring another start, which mends them.
+    const std::string atlas = "game/player/data/ui/harbour_v2.assetbundle";
+    core::Bytes pictures = engine::File::ReadBytes(atlas);
+    std::fill_n(pictures.begin() + static_cast<std::ptrdiff_t>(pictures.size() / 3), 400, 0x5A);
+    engine::File::Write(atlas, pictures);
+    Start([](Client& client) {
+        using engine::Application::Ended, engine::Application::Ending;
+        EXPECT_TRUE(client.Until([] { return Ended() == Ending::Restart; }));
     });
 
     // Nothing is new, and nothing is damaged, though he looks for it.

@@ -2,25 +2,20 @@
 
 #include "bindings/common/CommonBridge.h"
 #include "bindings/ui/Component.h"
-#include "client/config/BuildConfig.h"
 #include "client/global/GameGlobal.h"
-#include "client/log/CLog.h"
-#include "core/files/FileUtils.h"
 #include "engine/host/Application.h"
 #include "engine/log/Log.h"
 #include "engine/scene/Node.h"
-#include "media/movie/MoviePlayHelper.h"
 #include "media/movie/MovieView.h"
 #include "net/wire/MessageParser.h"
-#include "resource/update/ResUpdateManager.h"
 #include "script/binder/LuaState.h"
 #include "script/binder/Nilable.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/LuaSceneBehaviour.h"
-#include "script/state/LuaCodeUnpacker.h"
 #include "script/state/LuaEngineBridge.h"
 #include "startup/first/FirstLogoView.h"
 #include "startup/first/FirstMeet.h"
+#include "startup/first/Repairs.h"
 #include "startup/update/ResSkinManager.h"
 #include "ui/templates/UIResManager.h"
 
@@ -28,7 +23,7 @@ namespace bindings {
 
 namespace {
 
-using client::CLog;
+using script::LuaSceneBehaviour;
 using startup::FirstLogoView;
 using startup::FirstMeet;
 using startup::ResSkinManager;
@@ -76,11 +71,7 @@ Text GetSkinPlace(const std::string& name) {
 }
 
 bool PlaySkinVideo(int findId, int index, const std::string& name) {
-    ResSkinManager::Instance->FetchSkinVideo(name, [=](bool success, const std::string& path) {
-        if (!success) return;
-        CLog::Info("SkinPlayVideo True " + path);
-        media::MoviePlayHelper::Instance->PlayUIVideoFullPath(findId, index, path);
-    });
+    ResSkinManager::Instance->PlaySkinVideo(findId, index, name);
     return true;
 }
 
@@ -91,48 +82,13 @@ void RunScript(const std::string& file) {
     engine::Log::Info("执行LuaDoFile " + file);
 }
 
-void MakeBehaviour(engine::Node* parent, const Text& name, const script::ScriptTable& table) {
-    auto* node = engine::Create<engine::Node>(script::Need(name));
-    if (parent) node->GetTransform().SetParent(&parent->GetTransform());
-    node->AddComponent<script::LuaSceneBehaviour>()->SetLuaObj(table);
-}
-
 void CreateLuaBehaviour(const std::string& parent, const Text& name, const script::ScriptTable& table) {
-    MakeBehaviour(parent.empty() ? nullptr : engine::Node::Find(parent), name, table);
+    LuaSceneBehaviour::MakeNode(parent.empty() ? nullptr : engine::Node::Find(parent), script::Need(name), table);
 }
 
 void CreateLuaBehaviourInWindow(int findId, int index, const Text& name, const script::ScriptTable& table) {
-    MakeBehaviour(ui::FindPart(findId, std::max(index, 0), ui::PartRules::kTween), name, table);
-}
-
-// ---- Repairs ----
-
-void ClearLuaCache() {
-    ShowFirstLoading("Orlind出现异常，我们正在紧张处理中...", true, 6);
-    script::LuaCodeUnpacker::ClearLuaCache();
-}
-
-/// Everything that was downloaded goes. The next start installs it anew.
-void ClearGameRes() {
-    CLog::Info("ClearGameRes");
-    ShowFirstLoading("Orlind出现异常，我们正在紧张处理中，请您耐心等候", true, 6);
-    // An update that went on would record files that are gone.
-    FirstMeet::Instance->StopChain();
-    if (auto* updates = resource::ResUpdateManager::Instance) {
-        updates->UnInitSingleton();
-        updates->InitSingleton();
-    }
-
-    const std::string folder = client::BuildConfig::GetWritePath(), record = folder + "/res_version.kq";
-    CLog::Info("writePath = " + folder);
-    if (std::filesystem::exists(record)) {
-        core::FileUtils::DeleteFile(record);
-        CLog::Info("Delete = " + record);
-    }
-    CLog::Dispose();  // its file lies there
-    core::FileUtils::DeletePath(folder);
-    engine::Log::Info("delete persistentDataPath finish");
-    script::LuaCodeUnpacker::AskForRestart();
+    LuaSceneBehaviour::MakeNode(ui::FindPart(findId, std::max(index, 0), ui::PartRules::kTween), script::Need(name),
+                                table);
 }
 
 }  // namespace
@@ -164,8 +120,8 @@ void AddFirstScreens(CommonClass& c) {
     // For a program that tests from outside; there is none.
     c.fn("AddPoco", [](bool /*isOn*/) {});
 
-    c.fn("ClearLuaCache", &ClearLuaCache);
-    c.fn("ClearGameRes", &ClearGameRes);
+    c.fn("ClearLuaCache", &startup::Repairs::ClearLuaCache);
+    c.fn("ClearGameRes", &startup::Repairs::ClearGameRes);
     c.fn("ApplicationQuit", &engine::Application::Quit);
 }
 

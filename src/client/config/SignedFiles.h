@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-/// Files that decide which scripts, code and resources are installed.
+/// Files that decide which scripts, code, resources and skins are installed.
 ///
 /// A package whose buildconfig.txt has an "updateKey", the publisher's public key, takes them only with a signature:
 /// a file beside each on the content servers. Without a key they count as they are. Main thread only.

@@ -42,7 +42,7 @@ Value ReadId() {
     static std::string& id = *new std::string;
     static std::string& path = *new std::string;
     std::lock_guard lock(s_mutex);
-    std::string current = Application::PersistentFolder() + "/device_id";
+    std::string current = Application::PersistentFolder() + "/" + Device::kIdFile;
     if (current == path) return id;
     path = current;
     id = SystemText(path.c_str());

@@ -12,8 +12,9 @@ namespace engine {
 /// What is known of the machine. Any thread may ask, except for what the graphics driver tells.
 namespace Device {
 
-/// Made once and stored with the client's data.
+/// Made once and stored with the client's data, in that file of the persistent folder.
 std::string Id();
+inline constexpr const char* kIdFile = "device_id";
 std::string Name();
 std::string Model();
 std::string OperatingSystem();

@@ -69,7 +69,7 @@ void Read(std::string_view file, Store& store) {
 
 Store& GetStore() {
     static Store& store = *new Store;
-    std::string path = Application::PersistentFolder() + "/preferences";
+    std::string path = Application::PersistentFolder() + "/" + kFile;
     if (store.path == path) return store;
     store = Store{.path = path, .entries = {}};
     if (!std::filesystem::exists(path)) return store;

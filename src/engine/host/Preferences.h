@@ -5,8 +5,10 @@
 #include <string_view>
 
 /// Small values that stay between two runs, in one file among the client's data. Changes are written by
-/// Save and when the program quits. Main thread only.
+/// Save, when the client pauses and when the program quits. Main thread only.
 namespace engine::Preferences {
+
+inline constexpr const char* kFile = "preferences";  ///< in the persistent folder
 
 bool Has(std::string_view key);
 /// Each gives the fallback where there is no such key or it holds something else.

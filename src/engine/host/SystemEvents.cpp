@@ -5,7 +5,9 @@
 #include <SDL.h>
 
 #include "engine/host/Application.h"
+#include "engine/host/Preferences.h"
 #include "engine/host/Steps.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Frame.h"
 #include "engine/window/Window.h"
 
@@ -97,6 +99,7 @@ void SendPause(bool paused) {
     if (paused == s_paused || (paused && Application::RunsInBackground() && !Application::IsPhone())) return;
     s_paused = paused;
     Frame::Send(Frame::Event::Pause, paused);
+    if (paused) Guard("the preferences", &Preferences::Save);  // phones end paused programs without a word
 }
 
 void ReadWindow(const SDL_WindowEvent& window, Take take) {

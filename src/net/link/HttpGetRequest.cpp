@@ -1,12 +1,17 @@
 #include "net/link/HttpGetRequest.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "client/config/BuildConfig.h"
 #include "engine/log/Log.h"
 #include "engine/scene/Time.h"
 
 namespace net {
+
+/// Seconds: for an answer, and for all hosts together where none gives any.
+constexpr int kLongestWait = 15, kLongestSilence = 45;
+constexpr std::int64_t kLongestTimed = 16 << 20;
 
 std::shared_ptr<HttpGetRequest> HttpGetRequest::Get(std::string url, int maxTry, int timeout) {
     auto request = std::make_shared<HttpGetRequest>();
@@ -26,6 +31,7 @@ void HttpGetRequest::Dispose() {
 }
 
 engine::Routine HttpGetRequest::Run(std::shared_ptr<HttpGetRequest> self, RequestDoneCallback callback) {
+    self->lastWord_ = engine::Time::RealSeconds();
     while (true) {
         if (self->tryNum_ > 0) {
             co_await engine::NextFrame();
@@ -35,18 +41,13 @@ engine::Routine HttpGetRequest::Run(std::shared_ptr<HttpGetRequest> self, Reques
         if (self->request_) self->request_->Dispose();
         auto request = std::make_shared<engine::WebRequest>(self->url_);
         self->request_ = request;
-        request->timeout = std::max(self->timeout_, std::min(self->timeout_ * (self->tryNum_ + 1), kLongestTimeout));
+        request->timeout = std::max(self->timeout_, std::min(self->timeout_ * (self->tryNum_ + 1), kLongestWait));
+        request->stallLimit = kLongestWait;
         request->bodyLimit = self->bodyLimit.value_or(self->timeout_ > 0 ? kLongestTimed : request->bodyLimit);
         request->Send();
-        const double silenceEnd = engine::Time::RealSeconds() + kLongestSilence;
-        while (!request->IsDone() && request->Received() == 0 && engine::Time::RealSeconds() < silenceEnd)
-            co_await engine::NextFrame();
-        if (!request->IsDone() && request->Received() == 0) {
-            request->Dispose();
-            request->Fail("no answer for " + std::to_string(kLongestSilence) + " seconds");
-        }
         co_await request;
         if (self->disposed_) co_return;
+        if (request->Received() > 0) self->lastWord_ = engine::Time::RealSeconds();
 
         const std::string& error = request->ErrorText();
         if (!error.empty()) {
@@ -55,7 +56,9 @@ engine::Routine HttpGetRequest::Run(std::shared_ptr<HttpGetRequest> self, Reques
             ++self->tryNum_;
             self->url_ = client::BuildConfig::ReplaceNextResUrl(self->url_);
         }
-        if (error.empty() || self->tryNum_ > self->maxTry_) {
+        const bool isSilent = std::cmp_greater_equal(self->tryNum_, client::BuildConfig::cdnIpAddressList.size()) &&
+                              engine::Time::RealSeconds() - self->lastWord_ >= kLongestSilence;
+        if (error.empty() || self->tryNum_ > self->maxTry_ || isSilent) {
             callback(request);
             co_return;
         }

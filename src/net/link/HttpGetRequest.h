@@ -22,9 +22,8 @@ using RequestDoneCallback = engine::Delegate<void(std::shared_ptr<engine::WebReq
 /// Main thread only.
 class HttpGetRequest : public std::enable_shared_from_this<HttpGetRequest> {
 public:
-    /// Gives up after `maxTry` + 1 attempts. The first one has `timeout` seconds for the whole file and each further
-    /// one as many more, up to kLongestTimeout, so that slow lines get through; 0 is no limit. A server that says
-    /// nothing has kLongestSilence.
+    /// Gives up after `maxTry` + 1 attempts, and earlier where no host says a word. The first one gets `timeout`
+    /// seconds, each further one more, for slow lines. 0 limits only the silence.
     static std::shared_ptr<HttpGetRequest> Get(std::string url, int maxTry, int timeout);
 
     /// Calls back once, with the first success or the last failure; never after Dispose.
@@ -40,14 +39,12 @@ public:
     const std::shared_ptr<engine::WebRequest>& request() const { return request_; }
 
 private:
-    static constexpr int kLongestTimeout = 15, kLongestSilence = 8;  ///< seconds
-    static constexpr std::int64_t kLongestTimed = 16 << 20;
-
     static engine::Routine Run(std::shared_ptr<HttpGetRequest> self, RequestDoneCallback callback);
 
     std::string url_;
     std::shared_ptr<engine::WebRequest> request_;
     int tryNum_ = 0, maxTry_ = 6, timeout_ = 0;
+    double lastWord_ = 0;  ///< when something has come, in real seconds
     bool disposed_ = false;
 };
 

@@ -37,7 +37,7 @@ struct URLLoaderHttpFile::Download {
     std::atomic<int> address = 0;
     std::atomic<int> speed = 0;  ///< bytes a second, 0 without a limit
     std::string error, md5;
-    bool isDiskError = false;
+    bool isDiskError = false, isGivenUp = false;
     bool isDone = false;  ///< main thread only
 
     void Run(const engine::Value&);
@@ -73,6 +73,7 @@ private:
     BlockingDownload* running_ = nullptr;  ///< under the mutex
     std::int64_t length_ = 0;              ///< of the whole file
     int failures_ = 0;                     ///< since something new has come
+    Clock::time_point lastNews_;
 };
 
 void URLLoaderHttpFile::Download::Run(const engine::Value&) {
@@ -94,6 +95,7 @@ std::string URLLoaderHttpFile::Download::Fetch() {
     PartFile part(PartPath(file.path));
     if (part.Length() > 0)
         FrameworkLog::Warning("file exists:" + file.path + ", 当前文件大小为" + std::to_string(part.Length()) + "字节");
+    lastNews_ = Clock::now();
     for (std::size_t refusals = 0;;) {
         const std::string url = file.addresses.empty() ? "" : file.addresses[static_cast<std::size_t>(address)];
         if (url.empty()) {
@@ -118,6 +120,8 @@ std::string URLLoaderHttpFile::Download::Fetch() {
         }
         FrameworkLog::Warning("下载失败" + url + " ,error:" + why + ", 切换CDN重试");
         if (refusals >= file.addresses.size()) return "http error";
+        isGivenUp = file.patience > 0ms && Clock::now() - lastNews_ >= file.patience;
+        if (isGivenUp) return "http timeout";
         address = (address + 1) % static_cast<int>(file.addresses.size());
         ++failures_;
         Wait(failures_ > 10 ? 1000ms : failures_ % 5 == 0 ? 50ms : 1ms);
@@ -182,7 +186,10 @@ bool URLLoaderHttpFile::Download::Receive(BlockingDownload& web, PartFile& part)
         if (!part.Write(position, {buffer.data(), count})) return false;
         position += static_cast<std::int64_t>(count);
         progress = static_cast<float>(static_cast<double>(position) / static_cast<double>(length_));
-        if (position > known) failures_ = 0;
+        if (position > known) {
+            failures_ = 0;
+            lastNews_ = Clock::now();
+        }
         if (MustStop()) throw WebError(WebError::Reason::Aborted, "http stop");
     }
     if (position != length_) throw WebError(WebError::Reason::CutShort, "another length came than was announced");
@@ -249,6 +256,9 @@ const std::string& URLLoaderHttpFile::error() const {
 }
 bool URLLoaderHttpFile::isDiskError() const {
     return download_->isDiskError;
+}
+bool URLLoaderHttpFile::isGivenUp() const {
+    return download_->isGivenUp;
 }
 const std::string& URLLoaderHttpFile::fileMd5() const {
     return download_->md5;

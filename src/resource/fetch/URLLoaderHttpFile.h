@@ -8,7 +8,8 @@
 namespace resource {
 
 /// Runs each download on a worker, which tries one address after another for as long as any of them may have the
-/// file. It ends without the file when all refuse it, when the disk does, and when its owner stops it.
+/// file. It ends without the file when all refuse it, when the disk does, when the file's patience is over, and when
+/// its owner stops it.
 class URLLoaderHttpFile : public HttpFileLoader {
 public:
     URLLoaderHttpFile();
@@ -19,6 +20,7 @@ public:
     bool isDone() const override;
     const std::string& error() const override;
     bool isDiskError() const override;
+    bool isGivenUp() const override;
     const std::string& fileMd5() const override;
     int AddressInUse() const override;
     void Reset() override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <chrono>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -14,6 +15,8 @@ struct HttpFile {
     std::vector<std::string> addresses{};  ///< of the same file, tried one after another
     /// Bytes. A server that has more isn't asked for them, and the disk stays free.
     std::int64_t longest = 4LL << 30;
+    /// The download ends without the file once no address has sent anything new of it for so long. 0 tries for ever.
+    std::chrono::milliseconds patience{0};
     /// Once its owner sets it, the download stops within moments and keeps what has come.
     std::shared_ptr<std::atomic<bool>> stop = std::make_shared<std::atomic<bool>>(false);
 };

@@ -127,6 +127,7 @@ void ResourceItem::ProcessAssetBundle() {
 
 void ResourceItem::LoadAllAssets(engine::AssetBundle& bundle) {
     std::vector<engine::Object*> assets = bundle.LoadAllAssets();
+    hasBrokenAssets_ = assets.size() < bundle.AssetNames().size();
     if (assets.empty()) engine::Log::Error("资源加载失败" + FullUrl());
     for (engine::Object* asset : assets) OnAssetLoaded(asset);
 }

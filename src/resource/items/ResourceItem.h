@@ -123,6 +123,8 @@ public:
     virtual void LoadAllAssets(engine::AssetBundle& bundle);
     /// For each object of a bundle, in its order.
     virtual void OnAssetLoaded(engine::Object* asset);
+    /// The bundle holds more than could be made of it.
+    bool HasBrokenAssets() const { return hasBrokenAssets_; }
     /// No bundle came. The kind may take something else in its place.
     virtual void OnAssetBundleFailed() {}
     /// A bundle's file is closed a little after its objects were taken; they stay.
@@ -240,7 +242,7 @@ private:
     double m_fBundleTime = 0, failureTime_ = 0;
     std::int64_t m_uDataLength = 0, lockedLength_ = 0;
     bool m_bLocked = false, m_bBundlePending = false, m_bBundleHeld = false, m_bDestroy = false;
-    bool isInWorker_ = false, endsAfterWork_ = false;
+    bool isInWorker_ = false, endsAfterWork_ = false, hasBrokenAssets_ = false;
 
     static inline std::map<int, int> s_instanceCounts;
 };

@@ -76,6 +76,7 @@ void FileDownload::Stop() {
     run_ = nullptr;
     md5_.clear();
     diskError_.clear();
+    isGivenUp_ = false;
 }
 
 bool FileDownload::IsRunning() const {
@@ -105,12 +106,15 @@ void FileDownload::OnEnded(Run& run) {
     std::shared_ptr<Run> keep = std::exchange(run_, nullptr);
     md5_ = run.resource->m_fileMd5;
     diskError_ = run.resource->diskError;
+    isGivenUp_ = run.resource->isGivenUp;
     if (!run.signedPath.empty()) OnSignature(run);
     if (md5_.empty() || run.signedName.empty() || !run.signedPath.empty()) return run.onEnded();
 
     constexpr std::int64_t kLongest = 1024;
-    HttpFile signature{
-        .path = run.file.path + SignedFiles::kEnding, .addresses = run.file.addresses, .longest = kLongest};
+    HttpFile signature{.path = run.file.path + SignedFiles::kEnding,
+                       .addresses = run.file.addresses,
+                       .longest = kLongest,
+                       .patience = run.file.patience};
     for (std::string& address : signature.addresses) address += SignedFiles::kEnding;
     std::error_code none;
     std::filesystem::remove(signature.path, none);  // an older one may be as long

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <memory>
 #include <string>
 #include <vector>
@@ -18,6 +19,9 @@ std::vector<std::string> ServerAddresses(const std::string& file, bool withPort8
 /// each frame. It goes on where an earlier run of the program was cut off. Main thread only.
 class FileDownload {
 public:
+    /// For files that the player waits for, or that the game can do without: see HttpFile.
+    static inline std::chrono::milliseconds Patience{20'000};
+
     FileDownload();
     ~FileDownload();
     FileDownload(const FileDownload&) = delete;
@@ -41,6 +45,8 @@ public:
     const std::string& Md5() const { return md5_; }
     /// Why the device didn't take the file; empty where the servers are to blame.
     const std::string& DiskError() const { return diskError_; }
+    /// It ended because the file's patience was over.
+    bool IsGivenUp() const { return isGivenUp_; }
 
     /// The same for the player.
     std::string DiskErrorText() const;
@@ -57,6 +63,7 @@ private:
 
     std::shared_ptr<Run> run_;
     std::string md5_, diskError_;
+    bool isGivenUp_ = false;
 };
 
 }  // namespace resource

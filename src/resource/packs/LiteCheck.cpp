@@ -155,15 +155,16 @@ void LiteCheck::RepairNext() {
     download_.Start({.path = FileDownload::Beside(info.GetPackFilePath()),
                      .addresses = ServerAddresses("StreamingAssets/" + info.m_Url + info.m_OrgName + "_" + sum +
                                                   ResKindUtil::GetKindExtension(info.m_Type)),
-                     .longest = std::max<std::int64_t>(info.m_Size, 1)},
+                     .longest = std::max<std::int64_t>(info.m_Size, 1),
+                     .patience = FileDownload::Patience},
                     {this, &LiteCheck::OnRepairDownloaded});
 }
 
 void LiteCheck::OnRepairDownloaded() {
     ResInfo& info = *walk_->failed[m_repairIndex]->info;
-    if (!download_.DiskError().empty()) {
+    if (!download_.DiskError().empty() || download_.IsGivenUp()) {
         m_state = CheckState::ERROR;
-        return m_onError(download_.DiskErrorText());
+        return m_onError(download_.IsGivenUp() ? "no server answers" : download_.DiskErrorText());
     }
     const bool isGood = FileDownload::TakePlace(info.GetPackFilePath(), IsSameSum(download_.Md5(), info.m_MD5));
     engine::Log::Error((isGood ? "LiteCheck error: 资源下载成功-" : "LiteCheck error: 资源下载失败-") + info.m_OrgName);

@@ -15,7 +15,8 @@ class ResInfoTable;
 /// is a better one.
 ///
 /// It leaves alone what the package still holds in packs, what comes with an extension pack that isn't there, and
-/// resources that were updated by themselves. The owner calls Update each frame. Main thread only.
+/// resources that were updated by themselves. It ends with an error where the disk takes no files, and where no server
+/// answers. The owner calls Update each frame. Main thread only.
 class LiteCheck : public core::TrackedObject {
 public:
     enum class CheckState : int { NONE = 0, RESCHECK = 1, RESDOWN = 2, ERROR = 3, END = 4 };

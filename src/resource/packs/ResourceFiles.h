@@ -10,6 +10,8 @@
 /// What updates and repairs do with the files of resources. The sums and paths come from tables and servers.
 namespace resource {
 
+/// Resources with ids up to this one stay on the device, whatever their version.
+inline constexpr int kLastOwnId = 360;
 /// Its file lies in the folder of the resources. Others are left alone.
 bool StaysInFolder(const ResInfo& info);
 /// Whatever the letters' case.

@@ -58,6 +58,8 @@ public:
     virtual const std::string& error() const = 0;
     /// The device is to blame, which has no room for the file or doesn't let it be written.
     virtual bool isDiskError() const = 0;
+    /// The patience is over: nobody is to blame but the network.
+    virtual bool isGivenUp() const { return false; }
     /// The MD5 sum of the complete file, else empty.
     virtual const std::string& fileMd5() const = 0;
     /// The one that it came from, or that was tried last.

@@ -21,6 +21,10 @@ std::string RepairWish() {
 void UnpackManager::SetLocalFileError(std::string text) {
     s_localFileError = true;
     s_localFileErrorMes = std::move(text);
+    WishForRepair();
+}
+
+void UnpackManager::WishForRepair() {
     if (!ResInfo::s_writableRoot.empty())
         engine::Guard("the wish for a repair", [] { engine::File::Write(RepairWish(), std::string_view()); });
 }

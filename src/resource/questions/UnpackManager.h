@@ -37,6 +37,8 @@ public:
     static void SetLocalFileError(std::string text);
     /// True once after such an error, also of an earlier run.
     static bool TakeRepairWish();
+    /// Has the next start repair the resources.
+    static void WishForRepair();
 
 protected:
     UnpackManager() : Service(true, core::SingletonUpdateType::ePackageManager, core::ePackageManager) {}

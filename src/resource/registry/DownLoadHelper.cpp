@@ -42,11 +42,12 @@ bool Delete(const std::string& path) {
 
 void DeleteDamagedFile(ResInfo& info, bool isSure) {
     if (info.m_Type == ResType::eDynamic || ResInfo::s_writableRoot.empty()) return;
-    const std::string path = info.GetPackFilePath();
-    if (!Exists(path)) return;
-    if (!info.m_MD5.empty() && info.m_MD5 != "0" && !info.IsUpdatedAlone())
-        isSure = engine::ToLower(core::Md5Util::GetFileMd5(path)) != engine::ToLower(info.m_MD5);
-    if (!isSure || !Delete(path)) return;
+    std::string path = info.GetPackFilePath();
+    const bool isPackaged = !Exists(path), hasSum = !info.m_MD5.empty() && info.m_MD5 != "0" && !info.IsUpdatedAlone();
+    if (isPackaged) path = info.GetFullUrl();
+    if (isPackaged && (!hasSum || !Exists(path))) return;
+    if (hasSum) isSure = engine::ToLower(core::Md5Util::GetFileMd5(path)) != engine::ToLower(info.m_MD5);
+    if (!isSure || (!isPackaged && !Delete(path))) return;
     const std::string text = "资源文件" + path + "损坏";
     FrameworkLog::Warning(text);
     UnpackManager::SetLocalFileError(text);
@@ -210,6 +211,7 @@ void DownLoadHelper::Inflate(core::Bytes bytes) {
 }
 
 void DownLoadHelper::TakeInflated(const Inflation& inflation) {
+    if (resource_->IsDestroyed()) return Clear();
     m_nState = STATE_FAIL;
     if (inflation.isGood) {
         resource_->SkipCompressOnSetStream = true;
@@ -266,6 +268,8 @@ ResourcePtr HttpDownLoadHelper::UpdateDownload() {
         resource->SetStream(std::make_shared<core::QelmarStream>(core::Bytes()));
     } else if (loader_ && loader_->isDiskError()) {
         resource->diskError = loader_->error();
+    } else if (loader_) {
+        resource->isGivenUp = loader_->isGivenUp();
     }
     return resource;
 }

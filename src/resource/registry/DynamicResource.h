@@ -31,6 +31,8 @@ public:
     std::string m_fileMd5;
     /// Why the device hasn't taken a download, else empty.
     std::string diskError;
+    /// No server has sent it for as long as it allows.
+    bool isGivenUp = false;
 
     const DynamicSource& Source() const { return *source_; }
     const std::string& FullUrl() override;

@@ -48,12 +48,13 @@ DiffPackUpdater::DiffPackUpdater(std::string folder, UpdateBranchKind kind, cons
       isMain_(!isExtra_ && kind != UpdateBranchKind::eBranch),
       listName_(ListName(NamePart(kind, branch))) {}
 
-void DiffPackUpdater::CheckVersionList(int version, VersionCheckedHandler onChecked, int listNumber) {
+void DiffPackUpdater::CheckVersionList(int version, VersionCheckedHandler onChecked, int listNumber,
+                                       std::chrono::milliseconds patience) {
     Reset();
     version_ = m_nDestVersion = version;
     announced_ = listNumber;
     CheckList(listName_ + (listNumber == 0 ? "" : "_" + std::to_string(listNumber)) + ".txt", listName_ + ".txt",
-              std::move(onChecked));
+              std::move(onChecked), patience);
 }
 
 void DiffPackUpdater::ReadList(const std::string& list) {
@@ -114,8 +115,6 @@ void DiffPackUpdater::OnPartDownloaded() {
 }
 
 void DiffPackUpdater::OnUnpacked(Job& job) {
-    // Lower ids stay with the client, whatever their version.
-    constexpr int kLastOwnId = 360;
     for (const PackedFile& file : job.files) {
         ResInfoPtr info = file.id > kLastOwnId ? ResourceManager::Instance->GetResInfo(file.id) : nullptr;
         if (info && StaysInFolder(*info) && info->m_Version != file.version &&

@@ -15,8 +15,10 @@ public:
     DiffPackUpdater(std::string folder, UpdateBranchKind kind, const std::string& branch = {});
 
     /// The list's name ends with the number, unless that is 0. It is the version that the servers announce: for a
-    /// newer one than the device has, a list without a good line is a failure.
-    void CheckVersionList(int version, VersionCheckedHandler onChecked, int listNumber);
+    /// newer one than the device has, a list without a good line is a failure. So is one of which nothing comes for
+    /// as long as `patience`, unless that is 0.
+    void CheckVersionList(int version, VersionCheckedHandler onChecked, int listNumber,
+                          std::chrono::milliseconds patience = {});
     /// As the latest check has found, until Clear.
     bool NeedsUpdate() const { return needsUpdate_; }
     int m_nDestVersion = 0;

@@ -71,7 +71,7 @@ void PackDownload::Fail(std::string error) {
 // ---- The list ----
 
 void PackDownload::CheckList(const std::string& remoteName, const std::string& localName,
-                             VersionCheckedHandler onChecked) {
+                             VersionCheckedHandler onChecked, std::chrono::milliseconds patience) {
     Stop(Step::Checking);
     item_.reset();
     onChecked_ = std::move(onChecked);
@@ -80,8 +80,9 @@ void PackDownload::CheckList(const std::string& remoteName, const std::string& l
     fs::remove(listPath_, none);
     std::vector<std::string> addresses = ServerAddresses(remoteName);
     FrameworkLog::Warning("DownHttpDyResource: " + Join(addresses));
-    file_.StartSigned({.path = listPath_, .addresses = std::move(addresses), .longest = kLongestList}, remoteName,
-                      {this, &PackDownload::OnListEnded});
+    file_.StartSigned(
+        {.path = listPath_, .addresses = std::move(addresses), .longest = kLongestList, .patience = patience},
+        remoteName, {this, &PackDownload::OnListEnded});
 }
 
 void PackDownload::OnListEnded() {

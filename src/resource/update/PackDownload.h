@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <memory>
 #include <optional>
 #include <string>
@@ -57,7 +58,8 @@ protected:
     /// The names of the packs begin with `stem`.
     PackDownload(std::string folder, std::string stem) : folder_(std::move(folder)), stem_(std::move(stem)) {}
 
-    void CheckList(const std::string& remoteName, const std::string& localName, VersionCheckedHandler onChecked);
+    void CheckList(const std::string& remoteName, const std::string& localName, VersionCheckedHandler onChecked,
+                   std::chrono::milliseconds patience = {});
     /// Throws where the list is no good.
     virtual void ReadList(const std::string& list) = 0;
 

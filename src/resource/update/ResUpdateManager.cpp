@@ -19,6 +19,7 @@
 #include "resource/registry/ResInfoResource.h"
 #include "resource/update/DeepCheckTask.h"
 #include "resource/update/ExtraPackControl.h"
+#include "resource/update/OutdatedFiles.h"
 #include "resource/update/ResInfoReload.h"
 
 namespace resource {
@@ -109,17 +110,17 @@ void ResUpdateManager::CheckResUpdate(CheckResUpdateHandler onCheck, const std::
     };
     const int version = force ? 0 : targetVersion_;
     main_->CheckVersionList(version, onList(*main_, "ruvevuv ", "整包的version_list下载失败，请检查cdn配置"),
-                            serverVersion);
+                            serverVersion, FileDownload::Patience);
     // An installed extension is kept up to date whatever the package says. Where that has none, neither may the
     // servers.
     const char* noExtension = ResourceConfig::s_bHasExtraPack ? "weibao的version_list下载失败，请检查cdn配置" : "";
     if (GameConfig::s_bExtraPackDownloaded)
         extra_->CheckVersionList(GameConfig::s_nExtraPackVersion, onList(*extra_, "weibao ", noExtension),
-                                 serverVersion);
+                                 serverVersion, FileDownload::Patience);
     if (branch_)
         branch_->CheckVersionList(version,
                                   onList(*branch_, "weibao Branch ", "translate的version_list下载失败，请检查cdn配置"),
-                                  serverVersion);
+                                  serverVersion, FileDownload::Patience);
 }
 
 void ResUpdateManager::OnListLoaded(const char* name, const std::string& failure, bool failed) {
@@ -127,6 +128,9 @@ void ResUpdateManager::OnListLoaded(const char* name, const std::string& failure
     if (failed && !failure.empty()) {
         FrameworkLog::Warning(failure);
         listError_ = failure;
+        // Without this one there is no update, so nobody waits for the others.
+        for (DiffPackUpdater* updater : {main_.get(), extra_.get(), branch_.get()})
+            if (updater && updater->IsChecking()) updater->Reset();
     }
     FinishCheck();
 }
@@ -142,6 +146,7 @@ void ResUpdateManager::FinishCheck() {
         onCheckError_(error);
         return run_.events.m_onCheckError.Tell(kCheck, error);
     }
+    DeleteOutdatedFiles();
     bool needUpdate = false;
     run_.doneKB = run_.totalKB = 0;
     for (DiffPackUpdater* updater : {extra_.get(), main_.get(), branch_.get()}) {
@@ -340,8 +345,9 @@ bool ResUpdateManager::CanRepair(const VersionTaskErrorHandler& onError, const c
 
 void ResUpdateManager::LiteCheck(VersionTaskDoneHandler onDone, VersionTaskProgressHandler onProgress,
                                  VersionTaskErrorHandler onError) {
-    if (CanRepair(onError, "正在进行更kq新或者下载weibao，此时不能进行修复"))
-        liteCheck_->StartCheck(*Table(), std::move(onDone), std::move(onProgress), std::move(onError));
+    if (!CanRepair(onError, "正在进行更kq新或者下载weibao，此时不能进行修复")) return;
+    liteCheck_->m_checkMd5 = true;  // a damaged file may be as long as a good one
+    liteCheck_->StartCheck(*Table(), std::move(onDone), std::move(onProgress), std::move(onError));
 }
 
 void ResUpdateManager::DeepCheck(VersionTaskDoneHandler onDone, VersionTaskProgressHandler onProgress,

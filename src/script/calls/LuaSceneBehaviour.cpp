@@ -9,6 +9,12 @@ namespace script {
 
 ENGINE_DEFINE(LuaSceneBehaviour, engine::Component, "CCore.Behaviours.LuaSceneBehaviour") {}
 
+void LuaSceneBehaviour::MakeNode(engine::Node* parent, const std::string& name, const ScriptTable& table) {
+    auto* node = engine::Create<engine::Node>(name);
+    if (parent) node->GetTransform().SetParent(&parent->GetTransform());
+    node->AddComponent<LuaSceneBehaviour>()->SetLuaObj(table);
+}
+
 void LuaSceneBehaviour::Call(ScriptFn function) {  // a copy: it may destroy the component
     if (function) function.Call();
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/scene/Component.h"
 #include "script/binder/ScriptRef.h"
 
@@ -12,6 +14,9 @@ class LuaSceneBehaviour : public engine::Component {
     ENGINE_TYPE(LuaSceneBehaviour);
 
 public:
+    /// A new node with one. Without a parent it is a root.
+    static void MakeNode(engine::Node* parent, const std::string& name, const ScriptTable& table);
+
     const ScriptTable& LuaObj() const { return table_; }
     /// Gives the table the node as "gameObject", and calls its "Awake".
     void SetLuaObj(const ScriptTable& table);

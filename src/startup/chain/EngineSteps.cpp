@@ -19,6 +19,7 @@
 #include "engine/scene/Time.h"
 #include "net/link/NetSocketManager.h"
 #include "platform/phone/ScreenAdapter.h"
+#include "resource/questions/UnpackManager.h"
 #include "resource/update/ResUpdateManager.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/LuaCallbackQueue.h"
@@ -109,12 +110,14 @@ void GameEngineInitStep::OnBroken(const std::string& resource) {
     auto* updates = resource::ResUpdateManager::Instance;
     if (!updates || !client::BuildConfig::fuhua) return AskForRestart();
     Screen().ShowLoading("工匠们正在修缮这片大陆...", 0, 2);
+    resource::UnpackManager::TakeRepairWish();           // this is that repair
     updates->SetState(resource::ResUpdateState::eDone);  // no update has begun
     updates->LiteCheck(On(&GameEngineInitStep::AskForRestart), {}, On(&GameEngineInitStep::OnRepairFailed));
 }
 
 void GameEngineInitStep::OnRepairFailed(const std::string& error) {
     CLog::Error("the repair failed: " + error);
+    resource::UnpackManager::WishForRepair();
     AskForRestart();
 }
 

@@ -25,8 +25,9 @@ void RemoveFile(const std::string& name) {
 
 void DownloadStep::Download(const std::string& url, int timeout, engine::Delegate<void(core::Bytes)> onLoaded,
                             engine::Delegate<void()> onFailed) {
-    auto onDone = [=, self = shared_from_this()](std::shared_ptr<engine::WebRequest> request) {
+    auto onDone = [=, self = shared_from_this(), this](std::shared_ptr<engine::WebRequest> request) {
         const std::string error = request->ErrorText();
+        isNetworkLost_ = request->HasNetworkError();
         core::Bytes file = request->TakeBytes();
         Screen().StopLoader();
         if (error.empty()) return onLoaded(std::move(file));

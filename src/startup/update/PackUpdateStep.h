@@ -13,12 +13,14 @@ class DownloadStep : public InitStep {
 protected:
     using InitStep::InitStep;
 
-    /// Calls one of the two, with the loader free again. A failure is logged.
+    /// Calls one of the two, with the loader free again. A failure is logged; isNetworkLost_ tells its sort.
     void Download(const std::string& url, int timeout, engine::Delegate<void(core::Bytes)> onLoaded,
                   engine::Delegate<void()> onFailed);
     /// The same for a file that decides what is installed: one without the publisher's signature counts as failed.
     void DownloadSigned(const std::string& url, int timeout, engine::Delegate<void(core::Bytes)> onLoaded,
                         engine::Delegate<void()> onFailed);
+
+    bool isNetworkLost_ = false;  ///< else the servers haven't the file, or one without a good signature
 };
 
 /// Brings something packed up to the version that the servers announce: reads which packs lead there, and loads

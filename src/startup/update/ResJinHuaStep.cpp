@@ -109,6 +109,7 @@ void ResJinHuaStep::OnRepairProgress(int, float progress, int, int) {
 /// The start may go well all the same: what is missing may not be needed.
 void ResJinHuaStep::OnRepairFailed(const std::string& message) {
     engine::Log::Error("the resources can't be repaired: " + message);
+    resource::UnpackManager::WishForRepair();
     Finish();
 }
 

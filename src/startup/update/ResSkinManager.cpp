@@ -3,9 +3,11 @@
 #include <filesystem>
 
 #include "client/config/BuildConfig.h"
+#include "client/log/CLog.h"
 #include "core/files/FileUtils.h"
 #include "core/web/HttpUtils.h"
 #include "engine/objects/Guard.h"
+#include "media/movie/MoviePlayHelper.h"
 
 namespace startup {
 
@@ -83,6 +85,14 @@ bool ResSkinManager::FetchSkinVideo(const std::string& relativePath,
     };
     core::HttpUtils::Instance->DownloadFile(*location.url, stored, onDone, true);
     return true;
+}
+
+void ResSkinManager::PlaySkinVideo(int findId, int index, const std::string& relativePath) {
+    FetchSkinVideo(relativePath, [=](bool success, const std::string& path) {
+        if (!success) return;
+        client::CLog::Info("SkinPlayVideo True " + path);
+        media::MoviePlayHelper::Instance->PlayUIVideoFullPath(findId, index, path);
+    });
 }
 
 }  // namespace startup

@@ -48,6 +48,8 @@ public:
     /// Gets the path of the stored file, or the text of an error.
     bool FetchSkinVideo(const std::string& relativePath,
                         engine::Delegate<void(bool success, const std::string& path)> onFetched);
+    /// Fetches it for a film of the interface. Without a file that stays as it is.
+    void PlaySkinVideo(int findId, int index, const std::string& relativePath);
 
     /// Where the table is kept.
     static std::string SkinTablePath();

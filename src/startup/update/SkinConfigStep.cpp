@@ -26,12 +26,13 @@ void SkinConfigStep::CheckSkinTable() {
         version == BuildConfig::skinVersion() && std::filesystem::exists(ResSkinManager::SkinTablePath());
     if (version < 1 || isCurrent) return OnReady();
     SendClick(100);
-    Download(BuildConfig::CdnUrl + "/qdres/skin_" + std::to_string(version) + ".bytes", 3,
-             On(&SkinConfigStep::OnSkinTableDownloaded), On(&SkinConfigStep::OnDownloadFailed));
+    DownloadSigned(BuildConfig::CdnUrl + "/qdres/skin_" + std::to_string(version) + ".bytes", 3,
+                   On(&SkinConfigStep::OnSkinTableDownloaded), On(&SkinConfigStep::OnDownloadFailed));
 }
 
 void SkinConfigStep::OnDownloadFailed() {
     SendClick(300);
+    if (!isNetworkLost_) return OnReady();
     Screen().ShowNetworkAlert("4003_1", On(&SkinConfigStep::CheckSkinTable));
 }
 
@@ -42,7 +43,7 @@ void SkinConfigStep::OnSkinTableDownloaded(core::Bytes table) {
         engine::File::Write(ResSkinManager::SkinTablePath(), table);
         BuildConfig::CacheNewSkinViersion(StartConfig::skinVersion);
     });
-    if (!isStored) return OnDownloadFailed();
+    if (!isStored) return OnDownloadFailed();  // the next start tries again
     auto& skins = *ResSkinManager::Instance;
     skins.init(skins.SkinKey().value_or(""));
     OnReady();

@@ -228,19 +228,23 @@ TEST_F(CommonBindingsTest, NoPictureTakesThePlaceOfAnotherFile) {
     Run("U.StopLoadAndDestoryByUrl(url)");
 }
 
-TEST_F(CommonBindingsTest, ARepairEmptiesTheDeviceAndAsksForANewStart) {
+TEST_F(CommonBindingsTest, ARepairLeavesOnlyWhatIsThePlayersAndAsksForANewStart) {
     std::string asked;
     script::LuaCodeUnpacker::ShowAlert = [&](const std::string& content, auto&, auto&, auto&, auto&, auto&) {
         asked = content;
     };
     engine::File::Write("w/res_version.kq", "5");
     engine::File::Write("w/packs/1.pack", "resources");
+    engine::File::Write("w/zrstg.a", "installed versions");
+    const std::set<std::filesystem::path> kept = {"w/device_id", "w/preferences"};
+    for (const std::filesystem::path& file : kept) engine::File::Write(file, "the player's");
     resource::ResUpdateManager updates;
     updates.InitSingleton();
     Run("C.ClearGameRes()");
     updates.UpdateForCreate(0, 0);  // frames go on until the player has read it
     script::LuaCodeUnpacker::ShowAlert = {};
-    EXPECT_TRUE(std::filesystem::is_empty("w"));
+    const std::filesystem::directory_iterator left("w");
+    EXPECT_EQ(std::set<std::filesystem::path>(begin(left), end(left)), kept);
     EXPECT_EQ(asked, "修复完毕，请重新启动游戏。（确定后将关闭游戏）");
 }
 

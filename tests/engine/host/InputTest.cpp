@@ -1,9 +1,13 @@
+#include <filesystem>
+
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include "engine/files/File.h"
 #include "engine/host/Application.h"
 #include "engine/host/Host.h"
 #include "engine/host/Input.h"
+#include "engine/host/Preferences.h"
 #include "engine/host/ScreenKeyboard.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
@@ -184,9 +188,12 @@ TEST_F(InputTest, HearsTheWindow) {
     send(SDL_WINDOWEVENT_FOCUS_LOST);
     send(SDL_WINDOWEVENT_MINIMIZED);
     send(SDL_WINDOWEVENT_RESTORED);
+    Preferences::SetText("language", "paused");
+    std::filesystem::remove("input/preferences");
     EXPECT_EQ(NextFrame(), "0 c 20,89") << "nothing stays pressed behind another window";
     EXPECT_TRUE(Input::KeyUp(274));
     EXPECT_FALSE(Application::IsFocused());
+    EXPECT_NE(File::ReadText("input/preferences").find("paused"), std::string::npos) << "phones may end it now";
     send(SDL_WINDOWEVENT_FOCUS_GAINED);
     Application::SetRunInBackground(true);
     send(SDL_WINDOWEVENT_MINIMIZED);

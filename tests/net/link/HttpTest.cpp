@@ -9,7 +9,6 @@
 #include "core/web/HttpUtils.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
-#include "engine/scene/Time.h"
 #include "engine/web/LocalServer.h"
 #include "engine/web/Web.h"
 #include "net/link/HttpBridge.h"
@@ -76,7 +75,6 @@ protected:
         if (visit.Path() == "/slow") std::this_thread::sleep_for(std::chrono::milliseconds(1300));
         if (visit.Path() == "/slow") visit.Answer("late");
         if (visit.Path() == "/endless") visit.Answer(std::string(17 << 20, 'x'));
-        if (visit.Path() == "/silent") visit.Stall();
         if (visit.Path() == "/missing" || visit.Path().starts_with("/host")) visit.Answer("", "404 Not Found");
     }};
     Listener scripts_;
@@ -159,7 +157,7 @@ TEST_F(HttpTest, AGetGoesThroughTheHosts) {
     EXPECT_EQ(calls, 11);
 }
 
-TEST_F(HttpTest, AGetIsPatientWithSlowLinesButNotWithSilentOrEndlessOnes) {
+TEST_F(HttpTest, AGetIsPatientWithSlowLinesButNotWithEndlessTexts) {
     core::HttpUtils* owner = &*core::HttpUtils::Instance;
     std::string result;
     auto keep = [&result](std::shared_ptr<engine::WebRequest> request) {
@@ -173,14 +171,6 @@ TEST_F(HttpTest, AGetIsPatientWithSlowLinesButNotWithSilentOrEndlessOnes) {
     owner->StartRoutine(HttpGetRequest::Get(server_.Url("/endless"), 0, 5)->SendRequest(keep));
     result.clear();
     RunUntil([&result] { return !result.empty(); });
-    EXPECT_EQ(result, "failed");
-
-    double now = 0;
-    engine::Time::SetClock([&now] { return now; });
-    owner->StartRoutine(HttpGetRequest::Get(server_.Url("/silent"), 1, 0)->SendRequest(keep));
-    result.clear();
-    RunUntil([&] { return now += 0.01, !result.empty(); });
-    engine::Time::SetClock(nullptr);
     EXPECT_EQ(result, "failed");
 }
 

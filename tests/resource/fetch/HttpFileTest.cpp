@@ -72,6 +72,7 @@ protected:
             visit.Say(RangeHead(from, file.size(), file.size()) + file.substr(from, 500'000));
             if (visits == 1) visit.Stall();
         }
+        if (path == "/silent") visit.Stall();
     }
     void Send(const LocalServer::Visit& visit, std::size_t from, std::size_t end) {
         sent_ += end - from;
@@ -83,12 +84,13 @@ protected:
     std::string Download(std::vector<std::string> paths, int first = 0) {
         for (std::string& path : paths) path = server.Url(path);
         visits_ = sent_ = 0;
-        loader->Load({.path = kPlace, .addresses = paths, .longest = longest}, first);
+        loader->Load({.path = kPlace, .addresses = paths, .longest = longest, .patience = patience}, first);
         EXPECT_TRUE(FramesUntil([&] { return loader->isDone(); }));
         return loader->error();
     }
 
     std::int64_t longest = 3'000'000;
+    std::chrono::milliseconds patience{0};
     std::atomic<std::size_t> visits_ = 0, sent_ = 0;
     LocalServer server{[this](const LocalServer::Visit& visit) { Serve(visit); }};
     std::unique_ptr<HttpFileLoader> loader = core::Ask<LoaderFactory>().MakeHttpFileLoader();
@@ -143,6 +145,15 @@ TEST_F(HttpFileTest, EndsWhereNoServerHasTheFile) {
     std::filesystem::create_directories(kPlace + "/in the way");
     EXPECT_THAT(Download({"/file"}), testing::HasSubstr("can't finish"));
     EXPECT_TRUE(loader->isDiskError());
+}
+
+TEST_F(HttpFileTest, PatienceEndsWhereNothingNewComes) {
+    patience = 1500ms;
+    EXPECT_EQ(Download({"/silent", "/silent"}), "http timeout");
+    EXPECT_TRUE(loader->isGivenUp());
+    ResourceConfig::s_nDownloadSpeed = 800'000;
+    EXPECT_EQ(Download({"/pieces"}), "") << "slow, but it comes";
+    EXPECT_FALSE(loader->isGivenUp());
 }
 
 TEST_F(HttpFileTest, TakesNothingThatIsTooLong) {

@@ -285,6 +285,18 @@ TEST_F(Loads, DamagedFilesOnTheDiskAreDeleted) {
     EXPECT_FALSE(std::filesystem::exists(damaged->GetPackFilePath()));
     EXPECT_TRUE(std::filesystem::exists(unknown->GetPackFilePath()));
     EXPECT_TRUE(std::filesystem::exists(newer->GetPackFilePath())) << "the record has the sum of an older file";
+
+    // The package's files stay, and the next start fetches better ones.
+    UnpackManager::s_localFileErrorMes.clear();
+    for (const ResInfoPtr& info : {Add(304, nullptr), Add(305, nullptr)}) {
+        engine::File::Write(info->GetFullUrl(), "x");
+        s_files[info->GetFullUrl()] = {'x'};
+        info->m_MD5 = info->m_ResID == 304 ? sound->m_MD5 : "00";
+        resources->LoadResourceById(info->m_ResID);
+        Frames();
+        EXPECT_TRUE(std::filesystem::exists(info->GetFullUrl()));
+        EXPECT_EQ(UnpackManager::s_localFileErrorMes.empty(), info->m_ResID == 304);
+    }
     core::GameConfig::s_dicSingleResVersion.reset();
 }
 

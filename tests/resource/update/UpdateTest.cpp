@@ -6,6 +6,7 @@
 #include "core/language/PreloadTask.h"
 #include "engine/log/Error.h"
 #include "resource/items/ResourceConfig.h"
+#include "resource/packs/FileDownload.h"
 #include "resource/update/Game.h"
 
 namespace resource {
@@ -140,6 +141,41 @@ TEST_F(UpdateTest, OldFilesGoWhenNobodyNeedsThemAnyMore) {
     EXPECT_EQ(player->Update(), "done");
     EXPECT_EQ(Player::Missing(), "");
     EXPECT_FALSE(fs::exists("data/art/r1001_v2.kq"));
+}
+
+TEST_F(UpdateTest, ANewPackageLeavesNothingOfEarlierDownloads) {
+    EXPECT_EQ(player->Check(), "update to 3");
+    EXPECT_EQ(player->Update(), "done");
+    engine::File::Write("data/art/stranger_v1.kq", "whose?");
+    std::set<std::string> kept = Files("data/art");
+    EXPECT_EQ(kept,
+              (std::set<std::string>{"r1001_v2.kq", "r1002_v3.kq", "r1004_v2.kq", "r1005_v3.kq", "stranger_v1.kq"}));
+
+    engine::File::Write("package/bytes/resinfo.bytes", TableFile(game::Rows(5)));
+    GameConfig::s_nResVersion = 5;
+    player->updates->SaveVersionRecord();
+    Restart();
+    player->serverVersion = 5;
+    server.Put("version_list_a_5.txt", ToBytes("5 5 0 0\n"));
+    EXPECT_EQ(player->Check(), "newest is 5, empty");
+    for (const char* outdated : {"r1001_v2.kq", "r1004_v2.kq"}) kept.erase(outdated);
+    EXPECT_TRUE(player->device.Until([&] { return Files("data/art") == kept; }));
+    EXPECT_TRUE(fs::exists("data/bytes/resinfo_v3.bytes"));
+}
+
+TEST_F(UpdateTest, WithoutANetworkNobodyWaitsForEver) {
+    player->Check();
+    EXPECT_EQ(player->Update(), "done");
+    for (const char* file : {"data/art/r1002_v3.kq", "data/art/r1005_v3.kq"}) engine::File::Write(file, "damaged");
+    const auto patience = std::exchange(FileDownload::Patience, std::chrono::milliseconds(300));
+    core::ServerConfig::s_cdnPortList = {"1"};  // where nobody listens
+    std::string heard;
+    player->updates->LiteCheck([&] { heard = "done"; }, {}, [&](const std::string& error) { heard += error; });
+    EXPECT_TRUE(player->device.Until([&] { return !heard.empty(); }));
+    EXPECT_EQ(heard, "no server answers");
+    GameConfig::s_bExtraPackDownloaded = true;
+    EXPECT_THAT(player->Check(), HasSubstr("version_list"));
+    FileDownload::Patience = patience;
 }
 
 TEST_F(UpdateTest, GoesOnAfterAFailure) {
@@ -344,11 +380,17 @@ TEST_F(UpdateTest, RepairsFollowAFinishedUpdate) {
     EXPECT_EQ(player->Update(), "done");
 
     engine::File::Write("data/art/r1002_v3.kq", "damaged");
-    const std::string sum = core::Md5Util::GetBytesMd5(ToBytes(game::Content(1002, 3)));
-    server.Put("StreamingAssets/art/r1002_" + sum.substr(0, 4) + sum.substr(28) + ".kq",
-               ToBytes(game::Content(1002, 3)));
+    const std::string packaged = game::Content(1003, 1);
+    engine::File::Write("package/art/r1003.kq", "damaged" + packaged.substr(7));  // as long as before
+    for (auto [id, version] : {std::pair(1002, 3), {1003, 1}}) {
+        const core::Bytes file = ToBytes(game::Content(id, version));
+        const std::string sum = core::Md5Util::GetBytesMd5(file);
+        server.Put("StreamingAssets/art/r" + std::to_string(id) + "_" + sum.substr(0, 4) + sum.substr(28) + ".kq",
+                   file);
+    }
     EXPECT_EQ(repair(&ResUpdateManager::LiteCheck), "done");
     EXPECT_EQ(Player::Missing(), "");
+    engine::File::Write("package/art/r1003.kq", packaged);
 
     // Without a server nothing is lost.
     server.Remove("version_list_a_3.txt");

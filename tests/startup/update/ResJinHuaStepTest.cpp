@@ -52,17 +52,16 @@ TEST_F(ResJinHuaStepTest, TheVersionsAreRecordedWithTheUpdate) {
     EXPECT_EQ(updates.checks, "12 all 12 all 12 new ");
 }
 
-TEST_F(ResJinHuaStepTest, DamagedFilesAreLookedForAtTheNextStartOnce) {
+TEST_F(ResJinHuaStepTest, DamagedFilesAreLookedForAtTheNextStartUntilThatGoesWell) {
     updates.sizeKB = 0;
     resource::ResInfo::s_writableRoot = "w/";
-    for (const char* error : {"", "no server"}) {
+    resource::UnpackManager::SetLocalFileError("a window is broken");
+    for (const char* error : {"no server", "", ""}) {
         updates.error = error;
-        updates.checks.clear();
-        resource::UnpackManager::SetLocalFileError("a window is broken");
-        for (int i = 0; i < 2; ++i) Begin<ResJinHuaStep>(190000);
+        Begin<ResJinHuaStep>(190000);
         EXPECT_EQ(completed, 1);
-        EXPECT_EQ(updates.checks, "12 new files 12 new ") << error;
     }
+    EXPECT_EQ(updates.checks, "12 new files 12 new files 12 new ");
 }
 
 TEST_F(ResJinHuaStepTest, ALargeUpdateIsAskedFor) {

@@ -1,3 +1,4 @@
+#include "core/files/Signature.h"
 #include "startup/update/ResSkinManager.h"
 #include "startup/update/SkinConfigStep.h"
 #include "startup/update/UpdateFixture.h"
@@ -64,17 +65,35 @@ TEST_F(SkinTest, FilesAreKeptUntilTheyAreOutdated) {
     EXPECT_TRUE(fs::exists(stored));
 }
 
-TEST_F(SkinTest, OnlyAGoodTableIsRecorded) {
+TEST_F(SkinTest, OnlyAGoodTableIsRecordedAndOnlyALostNetworkStopsTheStart) {
+    const std::string path = "server/qdres/skin_7.bytes", secret = core::Signature::MakeKey();
     StartConfig::skinVersion = 7;
     const core::Bytes table = Table(5);
-    engine::File::Write("server/qdres/skin_7.bytes", std::span(table).first(50));
+    auto start = [&] {
+        Begin<SkinConfigStep>(220000);
+        EXPECT_EQ(screen.alert, "");
+        EXPECT_EQ(BuildConfig::skinVersion(), 0);
+        return Take();
+    };
+    EXPECT_EQ(start(), "220001 220100 220300 229999 ") << "there is none";
+    engine::File::Write(path, std::span(table).first(50));
+    EXPECT_EQ(start(), "220001 220100 220200 220300 229999 ");
+    engine::File::Write(path, table);
+    fs::create_directories("w/skin.bytes/in the way");
+    EXPECT_EQ(start(), "220001 220100 220200 220300 229999 ") << "it can't be stored";
+    fs::remove_all("w/skin.bytes");
+    BuildConfig::BuildArgs["updateKey"] = core::Signature::PublicKey(secret);
+    EXPECT_EQ(start(), "220001 220100 220300 229999 ") << "it isn't signed";
+    engine::File::Write(path + ".sig", core::Signature::Sign(secret, "skin_7.bytes", table));
+
+    engine::File::Write(path + ".cut", "");
     Begin<SkinConfigStep>(220000);
-    EXPECT_EQ(Take(), "220001 220100 220200 220300 ");
-    EXPECT_EQ(BuildConfig::skinVersion(), 0);
-    engine::File::Write("server/qdres/skin_7.bytes", table);
+    EXPECT_EQ(Take(), "220001 220100 220300 ");
+    fs::remove(path + ".cut");
     EXPECT_THAT(Retry(), HasSubstr("4003_1"));
     EXPECT_EQ(Take(), "220100 220200 229999 ");
     EXPECT_EQ(BuildConfig::skinVersion(), 7);
+    BuildConfig::BuildArgs.clear();
 
     Begin<SkinConfigStep>(220000);
     EXPECT_EQ(Take(), "220001 229999 ");

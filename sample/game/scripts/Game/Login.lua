@@ -14,13 +14,17 @@ local account, token
 UIShowMgr = { CallControlDestroyById = function() end, GetShieldUIDs = function() return {} end,
               IsStoryOut_Get = function() return false end }
 
--- A window whose file is damaged or gone never comes. The next start mends such files. Where that didn't help,
--- everything is fetched anew, but not twice in a row.
+-- A window whose file is damaged or gone never comes, or without its pictures. The next start mends such files. Where
+-- that didn't help and there is no window, everything is fetched anew, but not twice in a row.
 local kSlowest = 10  -- seconds for loading all windows
 local kRepairs = "repairs"
 
+local function countRepairs()
+    return tonumber(Preferences.GetStringPlayerPrefs(kRepairs)) or 0
+end
+
 local function repair()
-    local before = tonumber(Preferences.GetStringPlayerPrefs(kRepairs)) or 0
+    local before = countRepairs()
     if before == 1 then
         Common.ClearGameRes()
     end
@@ -52,7 +56,11 @@ function UIShowMgr.InstOpenLogin()
     end
     Lighthouse.Load(function()
         isLoaded = true
-        Preferences.SetStringPlayerPrefs(kRepairs, "0")
+        if not Common.GetLocalFileError() then
+            Preferences.SetStringPlayerPrefs(kRepairs, "0")
+        elseif countRepairs() == 0 then
+            return repair()
+        end
         Harbour.Open()  -- comes while one chooses
         if Keepers.Last() then
             choose()
