@@ -152,7 +152,7 @@ void Game::StartDisplay() {
     display_->suitResource = 502;
     display_->suitParts[0] = "oilskin";
     display_->suitParts[1] = "slicker";
-    display_->mainWindow = "sounds";
+    display_->mainWindow = "notice";
     engine::Create<engine::Node>("lamp")->AddComponent<engine::Light>()->GetTransform().SetEulerAngles({40, 150, 0});
 }
 

@@ -17,7 +17,7 @@ struct Ship {
 };
 constexpr Ship kShips[] = {{"Marigold", "oranges", "Port Ember", 9.5},
                            {"Old Tern", "salt", "Grey Haven", 6.25},
-                           {"白鹭", "tea", "Lantern Bay", 11},
+                           {"Egret", "tea", "Lantern Bay", 11},
                            {"Patience", "letters", "Grey Haven", 7.5},
                            {"Sea Thrift", "wool", "Port Ember", 8}};
 constexpr std::size_t kEarlyShips = 3;
@@ -75,7 +75,7 @@ void Lighthouse::Open(const Protocol::Heard& login) {
     harbour_.say("Keeper", {name_, login.values[2], light_->isLit, 3, std::int64_t{1} << 40});
     Value::List ships, entries;
     for (const Ship& ship : kShips) ships.push_back(Describe(ship));
-    harbour_.say("Harbour", {std::move(ships), Value::List{Note("oilCame"), Note("fog")},
+    harbour_.say("Harbour", {std::move(ships), Value::List{Note("oilCame"), Note("weather")},
                              Value::List{Value::List{"oil", light_->casks}, Value::List{"wicks", 12}}});
     const auto& book = harbour_.book.Entries();
     for (auto entry = book.end() - std::min(std::ssize(book), kEntries); entry != book.end(); ++entry)

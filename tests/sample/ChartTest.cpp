@@ -2,6 +2,7 @@
 
 #include "Client.h"
 #include "engine/log/Log.h"
+#include "engine/sound/Device.h"
 #include "object/display/DisplayObject.h"
 #include "object/registry/DisplayObjectService.h"
 
@@ -19,6 +20,17 @@ std::shared_ptr<object::DisplayObject> Pilot() {
 void TapSea(float x, float y) {
     const Vector3 place = engine::Camera::Main()->WorldToScreenPoint({x, y, 0});
     engine::Input::PlayTap({place.x, place.y});
+}
+
+/// The surf alone comes from the left.
+bool HearsWaterAlongTheBoat() {
+    float left = 0, right = 0;
+    const std::span<const float> played = engine::SoundDevice::LastPlayed();
+    for (std::size_t i = 0; i + 1 < played.size(); i += 2) {
+        left = std::max(left, std::abs(played[i]));
+        right = std::max(right, std::abs(played[i + 1]));
+    }
+    return right > 0.01f && right > 0.6f * left;
 }
 
 std::size_t CountIslands() {
@@ -56,11 +68,23 @@ TEST(Chart, ThePilotFindsHisWayRoundWhatIsClosed) {
         client.Tap("Close the boom");
         ASSERT_TRUE(client.UntilShows("Open the boom"));
         EXPECT_TRUE(std::ranges::any_of(wayTo(43, 18), isWest)) << "by the other entrance";
+        EXPECT_TRUE(client.Until(HearsWaterAlongTheBoat));
         client.Tap("Open the boom");
         EXPECT_TRUE(client.Until([&] {
             const auto& way = Pilot()->GetMovePath();
             return !way.empty() && std::ranges::none_of(way, isWest);
         })) << "he turns round";
+
+        Pilot()->StopMove();
+        Pilot()->SetPosXYZ({38, 20.5f, 0});
+        client.Tap("Close the boom");
+        ASSERT_TRUE(client.UntilShows("It closes once the pilot is through."));
+        client.Run(0.5);
+        wayTo(38, 18);
+        EXPECT_TRUE(client.UntilShows("Tap the water")) << "it has closed behind him";
+        Pilot()->StopMove();
+        client.Run(2);
+        EXPECT_FALSE(HearsWaterAlongTheBoat());
 
         // The view ends with the chart, and islands come and go with it.
         Pilot()->StopMove();

@@ -68,7 +68,7 @@ const std::set<std::string> kUnanswered = {"client::CrashReports"};
 TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
     Start([](Client& client) {
         ASSERT_TRUE(client.Enters());
-        EXPECT_TRUE(client.UntilShows("白鹭 passes with tea for Lantern Bay, at 11.0 knots."));
+        EXPECT_TRUE(client.UntilShows("Egret passes with tea for Lantern Bay, at 11.0 knots."));
         EXPECT_TRUE(Client::Shows("5 ships are due; 40 casks of oil are left."));
         EXPECT_TRUE(Client::Shows("RELEASE 1.0.0_0_2_2"));
         for (const std::string& question : core::UnansweredQuestions())

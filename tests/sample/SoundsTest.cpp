@@ -25,7 +25,7 @@ bool IsSilent() {
 TEST(HarbourSounds, SurfAndHornComeFromTheLeft) {
     std::filesystem::remove_all("sounds");
     InOwnProcess([] {
-        constexpr engine::Vector2 kSounds{1228, 674}, kLoud{794, 306}, kQuiet{570, 306};
+        constexpr engine::Vector2 kSounds{1228, 674}, kLoud{824, 356}, kQuiet{600, 356};
         Client client(std::filesystem::absolute("sounds"), Game::kSources, [](Game&) {});
         ASSERT_TRUE(client.Enters("Put the lamp out"));
         EXPECT_TRUE(client.Until(IsHeardAtLeft)) << "the surf";

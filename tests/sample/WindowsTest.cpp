@@ -6,6 +6,7 @@
 #include "engine/host/Screen.h"
 #include "engine/log/Log.h"
 #include "engine/render/MeshRenderer.h"
+#include "script/state/LuaEngineBridge.h"
 #include "ui/sprite/UISprite.h"
 
 namespace sample {
@@ -49,7 +50,7 @@ TEST(Windows, ShowHarboursLanguagesPhotosAndFaces) {
         touch(kClose);
 
         touch(kLanguage);
-        EXPECT_TRUE(client.UntilShows("有 5 艘船将到")) << "what has been told already changes too";
+        EXPECT_TRUE(client.UntilShows("有5艘船将到")) << "what has been told already changes too";
         EXPECT_TRUE(client.UntilShows("敲钟"));
         touch(kLanguage);
         EXPECT_TRUE(client.UntilShows("Ring the bell"));
@@ -93,6 +94,52 @@ TEST(Windows, ShowHarboursLanguagesPhotosAndFaces) {
         engine::Log::Deliver();
         EXPECT_THAT(errors, testing::IsEmpty());
         engine::Log::RemoveListener(listener);
+    });
+}
+
+TEST(Windows, TellOfALostLineAndKeepWhatIsWritten) {
+    std::filesystem::remove_all("lost");
+    InOwnProcess([] {
+        constexpr engine::Vector2 kBell{495, 310}, kBoat{900, 190}, kField{600, 148};
+        Client client(std::filesystem::absolute("lost"), Game::kSources, [](Game&) {});
+        const auto write = [&](const char* text) {
+            engine::Input::PlayTap(kField);
+            client.Run(0.4);
+            client.Type(text);
+        };
+        ASSERT_TRUE(client.Enters("Ring the bell"));
+        client.Run(0.5);
+        engine::Input::PlayTap(kBell);
+        EXPECT_TRUE(client.UntilShows("Strokes of the bell tonight: 1."));
+
+        client.game.server->SetMute(true);
+        client.game.server->DropLines();
+        ASSERT_TRUE(client.UntilShows("The line is lost."));
+        for (const engine::Vector2 place :
+             {Client::PlaceOf("Ring the bell"), Client::PlaceOf("Put the lamp out"), kBell, kBoat}) {
+            engine::Input::PlayTap(place);
+            EXPECT_TRUE(client.UntilShows("That has to wait")) << place.x;
+            client.Run(0.6);
+            script::LuaEngineBridge::Instance->lua()->DoString("Lighthouse.Hint()");
+        }
+        client.Tap("Harbour book");
+        client.Run(0.8);
+        write("Fog");
+        write(" lifts");
+        client.Tap("Write it down");
+        EXPECT_TRUE(client.UntilShows("Your words wait here."));
+
+        client.game.server->SetMute(false);
+        client.game.server->DropLines();
+        EXPECT_TRUE(client.Until([] { return !Client::Shows("Your words wait here."); }));
+        EXPECT_GT(Client::PlaceOf("Fog lifts").x, 0);
+        client.Tap("Write it down");
+        client.Run(0.8);
+        client.Tap("Yes");
+        EXPECT_TRUE(client.UntilShows(": Fog lifts"));
+        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("Fog lifts").x == 0; }));
+        write("As much as the harbour book takes in one line");
+        EXPECT_TRUE(client.UntilShows("The line is full."));
     });
 }
 

@@ -49,7 +49,10 @@ TEST(Workbench, TellsWhatThereIsAndWhatWentWrong) {
         for (const auto& [name, number] : counted)
             EXPECT_THAT(text, testing::HasSubstr("\n" + name + std::to_string(number) + "\n"));
 
+        engine::Input::PlayTap({330, 671});  // folds it
+        client.Run(0.3);
         choose("Log");
+        EXPECT_LT(Client::Pixel(600, 490).b, 50) << "it covers the sky";
         script::LuaEngineBridge::Instance->lua()->DoString(
             "Timers.After(0, function() error 'the bell has a crack' end)");
         EXPECT_TRUE(client.Until([] { return Console(tools::LogConsole::kError, "the bell has a crack"); }));
@@ -157,7 +160,11 @@ TEST(Workbench, TheDisplayTestMakesFiguresAndDressesThem) {
         test.ChangeBody();
         EXPECT_TRUE(shows(kOilskin));
         test.ShowWindow();
-        EXPECT_TRUE(client.Until([] { return engine::Node::Find("UIRoot/sounds"); }));
+        const auto isOpen = [] { return engine::Node::Find("UIRoot/notice") != nullptr; };
+        EXPECT_TRUE(client.Until(isOpen));
+        client.Run(0.5);
+        engine::Input::PlayTap({860, 436});  // its X
+        EXPECT_TRUE(client.Until([&] { return !isOpen(); })) << "without scripts";
     });
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <bit>
+#include <map>
 #include <numeric>
 
 #include "engine/graphics/Gpu.h"
@@ -44,6 +45,17 @@ Gpu::Lighting FindLighting(int layer) {
 bool Replaces(const ShaderRecipe& replacement, const ShaderRecipe& own) {
     const std::vector<std::string>& types = replacement.replaces;
     return types.empty() || std::find(types.begin(), types.end(), own.renderType) != types.end();
+}
+
+/// The replacement's look, where the own shader puts things.
+const ShaderPass& InOwnPlace(const ShaderPass& replacement, const ShaderPass& own) {
+    static std::map<std::pair<const ShaderPass*, const ShaderPass*>, ShaderPass> made;
+    const auto [found, isNew] = made.try_emplace({&replacement, &own}, replacement);
+    if (isNew) {
+        found->second.vertex = own.vertex;
+        found->second.defines = own.defines;
+    }
+    return found->second;
 }
 
 }  // namespace
@@ -188,13 +200,15 @@ void DrawList::Draw(const Shader* replacement, bool sameType) {
             quad += next.count / 4;
         }
         if (replacement && item.pass > 0) continue;
-        if (sameType && !Replaces(replacement->Recipe(), item.material->GetShader()->Recipe())) continue;
-        const ShaderRecipe& recipe = (replacement ? replacement : item.material->GetShader())->Recipe();
-        const ShaderPass& pass = recipe.passes[static_cast<std::size_t>(item.pass)];
+        const ShaderRecipe& own = item.material->GetShader()->Recipe();
+        if (sameType && !Replaces(replacement->Recipe(), own)) continue;
+        const ShaderRecipe& recipe = replacement && !own.placesItself ? replacement->Recipe() : own;
+        const ShaderPass* pass = &recipe.passes[static_cast<std::size_t>(item.pass)];
+        if (replacement && own.placesItself) pass = &InOwnPlace(replacement->Recipe().passes[0], *pass);
         std::optional<Gpu::Lighting>& lighting = lights[item.layer];
         if (!lighting) lighting = FindLighting(item.layer);
         Gpu::SetLighting(*lighting);
-        if (!Gpu::UsePass(recipe, pass, *item.material, item.block, item.texture)) continue;
+        if (!Gpu::UsePass(recipe, *pass, *item.material, item.block, item.texture)) continue;
         if (item.mesh) {
             Gpu::SetWorld(room_.worlds[item.first].matrix, room_.worlds[item.first].ground);
             Gpu::Draw(*item.mesh);

@@ -46,7 +46,7 @@ bool GameDebugInfo::Init() {
 
 void GameDebugInfo::ToggleShowPerformance() {
     if (!Init()) return;
-    const bool isShown = inst_->showType_ == GameDebugShowType::ePerformance;
+    const bool isShown = inst_->IsShown(GameDebugShowType::ePerformance);
     inst_->SetShowType(isShown ? GameDebugShowType::eNone : GameDebugShowType::ePerformance);
 }
 
@@ -56,13 +56,14 @@ void GameDebugInfo::DebugPrintDisplayInfo() {
 
 void GameDebugInfo::ToggleShowDebugInfo(const std::string& text) {
     if (!Init()) return;
-    const bool isShown = inst_->showType_ == GameDebugShowType::eDebugInfo;
+    const bool isShown = inst_->IsShown(GameDebugShowType::eDebugInfo);
     inst_->SetShowType(isShown ? GameDebugShowType::eNone : GameDebugShowType::eDebugInfo);
     if (!isShown) inst_->SetText(text);
 }
 
 void GameDebugInfo::SetShowType(GameDebugShowType type) {
     showType_ = type;
+    isCollapsed_ = false;
     refreshed_ = 0;
     if (type == GameDebugShowType::eDisplayInfo) {
         SetText(DescribeFigures());

@@ -28,7 +28,7 @@ public:
     static void ToggleShowDebugInfo(const std::string& text);
 
     GameDebugShowType ShowType() const { return showType_; }
-    /// From eLogGUI on the console's messages are kept.
+    /// Also unfolds the panel. From eLogGUI on the console's messages are kept.
     void SetShowType(GameDebugShowType type);
     const std::string& Text() const { return text_; }
     void SetText(const std::string& text) { text_ = text; }
@@ -36,6 +36,7 @@ public:
     void OnDestroy() override { SetShowType(GameDebugShowType::eNone); }
 
 private:
+    bool IsShown(GameDebugShowType type) const { return showType_ == type && !isCollapsed_; }
     void Show();
     void ShowButtons();
     void ShowText();

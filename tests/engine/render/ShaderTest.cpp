@@ -327,6 +327,10 @@ TEST_F(Stage, ManyCopiesInOneMeshStandWhereTheirArrayPutsThem) {
     for (std::size_t i = 4; i < 8; ++i) numbers[i].x = 1;
     renderer->GetNode().GetComponent<MeshFilter>()->SharedMesh()->SetUV(2, numbers);
     EXPECT_EQ(Draw({{-1, 0}, {1, 0}, {1.4f, 0}, {0, 0}}), "rgkk");
+
+    camera->SetReplacementShader(Shader::Find("Hidden/tessark/other/overdraw"), "RenderType");
+    camera->Render();
+    EXPECT_TRUE(See(-1).r > 0 && See(1).r > 0 && See(0).r == 0) << "also with another shader";
 }
 
 TEST_F(Stage, EffectsLeaveOutWhatTheirMaterialSays) {

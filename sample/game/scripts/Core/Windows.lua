@@ -93,9 +93,10 @@ function Window:OnSlide(part, call)
     end))
 end
 
--- A list that folds out: what one can choose there, and call(text) when somebody has.
-function Window:Choices(part, texts)
+-- A list that folds out: what one can choose there, what is chosen, and call(text) when that changes.
+function Window:Choices(part, texts, chosen)
     Bridges.UIPopupListBridge.SetItems(self.id, part, texts)
+    Bridges.UIPopupListBridge.SetValue(self.id, part, chosen)
 end
 
 function Window:OnChoice(part, call)
@@ -128,6 +129,17 @@ end
 
 function Window:Write(part, text)
     Bridges.UIInputBridge.SetValue(self.id, part, text)
+end
+
+-- Whether the field has room for this behind what is written there.
+function Window:HasRoom(part, text)
+    local longer = self:Written(part) .. text
+    return Bridges.UIInputBridge.Validate(self.id, part, longer) == longer
+end
+
+-- call() with each letter that comes or goes.
+function Window:OnWriting(part, call)
+    Bridges.UIInputBridge.AddChangeEventHandler(self.id, part, Callbacks.Add(call))
 end
 
 -- The framework only says that something is missing. It is a window that lacks the part, so name both.

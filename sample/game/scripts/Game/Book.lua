@@ -5,7 +5,7 @@ Book = {}
 local texts = require "Game.Texts"
 
 local Parts = { title = 1, count = 2, close = 3, rows = 4, text = 6, write = 7, writeText = 8, happy = 9, sad = 10,
-                wink = 11 }
+                wink = 11, hint = 12 }
 local Row = { line = 1, number = 2, text = 3 }
 
 -- ---- Faces. One writes them as signs ----
@@ -27,7 +27,7 @@ end
 -- ---- The old entries. Nobody needs ten thousand texts at once: each is made when its line shows ----
 
 local kOldEntries = 10000
-local ships = { "Marigold", "Old Tern", "白鹭", "Patience", "Sea Thrift", "Kittiwake", "Grey Lady" }
+local ships = { "Marigold", "Old Tern", "Egret", "Patience", "Sea Thrift", "Kittiwake", "Grey Lady" }
 local moods = { "", " ;)", " :(", "", " :)" }  -- in those winds
 
 local written = {}  -- by all keepers, as notes of the server
@@ -37,7 +37,7 @@ local function entry(number)
         return Language.Say(written[number - kOldEntries])
     end
     local cargo, wind = texts.cargoes[number * 7 % #texts.cargoes + 1], number * 3 % #texts.winds + 1
-    return texts.cameIn:format(ships[number % #ships + 1], cargo, texts.winds[wind], moods[wind])
+    return texts.cameIn:format(Language.Word(ships[number % #ships + 1]), cargo, texts.winds[wind], moods[wind])
 end
 
 local function count()
@@ -55,13 +55,31 @@ local function showEntries()
     end
 end
 
+local isRefused = false  -- without a line to the server
+local sent  -- what isn't in the book yet, and so stays in the field
+
+local function showHint()
+    if not list then return end
+    local isFull = not Windows.book:HasRoom(Parts.text, ".")
+    Windows.book:Text(Parts.hint, isRefused and texts.keptWords or isFull and texts.fullLine or "")
+end
+
+local function send(text)
+    isRefused = not LoginManager.IsIn()
+    showHint()
+    if isRefused then return end
+    sent = text
+    Messages.Send("Write", { text = text })
+end
+
 local function write()
     local text = Windows.book:Written(Parts.text)
-    if text == "" then return end
-    Question.Ask(texts.reallyWrite:format(text), function()
-        Messages.Send("Write", { text = text })
-        Windows.book:Write(Parts.text, "")
-    end)
+    if text == "" or text == sent then
+        return
+    elseif not LoginManager.IsIn() then
+        return send(text)
+    end
+    Question.Ask(texts.reallyWrite:format(text), function() send(text) end)
 end
 
 local function prepare()
@@ -70,9 +88,12 @@ local function prepare()
     book:OnClick(Parts.write, write)
     for _, face in ipairs(faces) do
         book:OnClick(face.part, function()
-            book:Write(Parts.text, book:Written(Parts.text) .. face.sign)
+            if book:HasRoom(Parts.text, face.sign) then
+                book:Write(Parts.text, book:Written(Parts.text) .. face.sign)
+            end
         end)
     end
+    book:OnWriting(Parts.text, showHint)
     list = book:List(Parts.rows, "entry", function(row, number)
         row:Text(Row.number, tostring(number))
         row:TextWithFaces(Row.text, withFaces(entry(number)))
@@ -82,6 +103,7 @@ local function prepare()
         book:Text(Parts.title, texts.book)
         book:Text(Parts.writeText, texts.write)
         showEntries()
+        showHint()
     end)
     list:GoTo(count())  -- the latest
 end
@@ -90,14 +112,29 @@ function Book.Open()
     Windows.book:Open { covers = true, dims = true, first = prepare }
 end
 
+Events.On("SocketError", function()
+    isRefused = isRefused or sent ~= nil
+    sent = nil
+    showHint()
+end)
+
 -- What the server has from all keepers, and then each new entry.
 Messages.On("Book", function(book)
     written = book.entries
+    isRefused = false
     showEntries()
+    showHint()
 end)
 
 Messages.On("Written", function(message)
     table.insert(written, message.entry)
+    local text = message.entry.values[2]
+    if text == sent then
+        sent = nil
+        if Windows.book:Written(Parts.text) == text then
+            Windows.book:Write(Parts.text, "")
+        end
+    end
     showEntries()
     if list then
         list:GoTo(count())

@@ -12,12 +12,13 @@ local kSpeed, kTurn = 4, 0.3
 local kHigh, kWide = 5, 4  -- half of what can be seen at least, in metres
 local Figures = { pilot = 30, boom = 31 }
 local Start = { x = 38, y = 17 }
-local Boom = { gate = 0, x = 38, y = 20.5 }  -- the map's first gate
+local Boom = { gate = 0, x = 38, y = 20.5, wide = 2, deep = 1 }  -- the map's first gate, and half of its size
 local Parts = { name = 1, hint = 2, boom = 3, boomText = 4 }
 
 local pilot, boom
 local goal  -- where the pilot was sent
-local isClosed = false
+local isClosed, isDown = false, false  -- the boom waits until the pilot is through
+local lastX, lastY = Start.x, Start.y
 
 -- The program that hosts the client says it.
 function Chart.IsWanted()
@@ -26,7 +27,7 @@ end
 
 local function showTexts()
     Windows.chart:Text(Parts.name, texts.chart)
-    Windows.chart:Text(Parts.hint, texts.chartHint)
+    Windows.chart:Text(Parts.hint, isClosed and not isDown and texts.boomWaits or texts.chartHint)
     Windows.chart:Text(Parts.boomText, isClosed and texts.openBoom or texts.closeBoom)
 end
 
@@ -35,15 +36,26 @@ local function sail()
 end
 
 local function moveBoom()
-    isClosed = not isClosed
-    boom:Show(isClosed)
-    if isClosed then
+    local x, y = pilot:Place()
+    local isFree = math.abs(x - Boom.x) > Boom.wide or math.abs(y - Boom.y) > Boom.deep
+    if isDown == isClosed or isClosed and not isFree then return end
+    isDown = isClosed
+    boom:Show(isDown)
+    if isDown then
         Engine.UseDynamicBlock(Boom.gate)
     else
         Engine.ClearDynamicBlock()
     end
     sail()  -- the way may be another now
     showTexts()
+end
+
+-- One hears the water while she sails.
+local function follow()
+    local x, y = pilot:Place()
+    Sounds.Keep("bow", x ~= lastX or y ~= lastY)
+    lastX, lastY = x, y
+    moveBoom()
 end
 
 local function openMap()
@@ -56,7 +68,11 @@ local function openMap()
         boom:Show(false)
         luaBridge.EngineBridge.CommonBridge.UnloadFirstLoading()
         Windows.chart:Open { edge = "TopLeft" }
-        Windows.chart:OnClick(Parts.boom, moveBoom)
+        Windows.chart:OnClick(Parts.boom, function()
+            isClosed = not isClosed
+            moveBoom()
+            showTexts()
+        end)
         Language.Follow(showTexts)
         Windows.FollowScreen(function(shape)
             World.Zoom(math.max(kHigh, kWide / shape))
@@ -65,6 +81,8 @@ local function openMap()
             goal = { x = x, y = y }
             sail()
         end)
+        Sounds.Start()
+        Timers.EachFrame(follow)
     end)
 end
 

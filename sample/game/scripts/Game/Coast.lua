@@ -19,7 +19,7 @@ local function shipsFor(port)
     local due = {}
     for _, ship in ipairs(ships) do
         if ship.port == port then
-            table.insert(due, { name = texts.due:format(ship.name, Language.Word(ship.cargo)) })
+            table.insert(due, { name = texts.due:format(Language.Word(ship.name), Language.Word(ship.cargo)) })
         end
     end
     return due

@@ -83,6 +83,10 @@ function Harbour.AtBell()
     return Bell.x - 0.17, Bell.z - 0.12
 end
 
+function Harbour.IsBell(figure)
+    return figure == bell
+end
+
 function Harbour.SwingBell()
     bell:Play "ring"
     bell:Earn("ring", 1, Bell.height)

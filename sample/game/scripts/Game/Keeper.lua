@@ -38,7 +38,11 @@ local function walk(x, z, arrived)
 end
 
 local function tap(figure, x, z)
-    if not keeper or isAway then
+    if isAway then
+        return
+    elseif Harbour.IsBell(figure) then
+        return Lighthouse.Ring()
+    elseif figure == boat and not Lighthouse.CanAsk() or not keeper then
         return
     elseif figure == keeper then
         Speech.Say(keeper, 1.05, texts.keeper:format(name))

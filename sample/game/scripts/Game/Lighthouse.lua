@@ -81,11 +81,11 @@ local function openActions()
     Windows.FollowScreen(placeActions)
     Stores.Open(actions, Actions.lamp, Actions.oil)
     actions:OnClick(Actions.book, Book.Open)
-    actions:OnClick(Actions.bell, function()
-        Messages.Send("Ring", { times = 1 })
-    end)
+    actions:OnClick(Actions.bell, Lighthouse.Ring)
     actions:OnClick(Actions.lamp, function()
-        Messages.Send("Turn", { lit = not isLit })
+        if Lighthouse.CanAsk() then
+            Messages.Send("Turn", { lit = not isLit })
+        end
     end)
 end
 
@@ -115,7 +115,7 @@ function Lighthouse.Open()
     Windows.corner:OnClick(Corner.coast, Coast.Open)
     Windows.corner:OnClick(Corner.language, Language.Switch)
     Windows.corner:OnClick(Corner.photo, Photo.Take)
-    Windows.corner:OnClick(Corner.film, function() Film.Show(Wreck.Play) end)
+    Windows.corner:OnClick(Corner.film, function() Film.Show() end)
     Windows.corner:OnClick(Corner.wreck, Wreck.Play)
     Windows.corner:OnClick(Corner.signals, function()
         if isHere then
@@ -170,6 +170,20 @@ function Lighthouse.Hint(text, ...)
     end)
 end
 
+-- Whether the server hears the keeper. If not, the game says so.
+function Lighthouse.CanAsk()
+    if not LoginManager.IsIn() then
+        Lighthouse.Hint "waits"
+    end
+    return LoginManager.IsIn()
+end
+
+function Lighthouse.Ring()
+    if Lighthouse.CanAsk() then
+        Messages.Send("Ring", { times = 1 })
+    end
+end
+
 Messages.On("Keeper", function(keeper)
     LoginManager.Succeed()
     Evening.Greet(keeper.name)
@@ -196,7 +210,7 @@ end)
 
 Messages.On("Passage", function(passage)
     local ship = passage.ship
-    tellNews(note("passage", ship.name, note(ship.cargo), note(ship.port), ship.knots))
+    tellNews(note("passage", note(ship.name), note(ship.cargo), note(ship.port), ship.knots))
     Ships.Pass(ship.knots)
     if not isLit then
         Sounds.Play "horn"  -- where is the coast?

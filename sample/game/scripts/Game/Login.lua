@@ -10,6 +10,7 @@ local Preferences = CCore.Login.LoginBridge
 
 local texts = require "Game.Texts"
 local account, token
+local isIn = false  -- the server hears what the keeper asks
 
 UIShowMgr = { CallControlDestroyById = function() end, GetShieldUIDs = function() return {} end,
               IsStoryOut_Get = function() return false end }
@@ -120,7 +121,7 @@ function findServer()
             Lighthouse.Tell("noServer")
             return tryLater()
         end
-        Lighthouse.Tell("rowing", name)
+        Lighthouse.Tell("rowing", { text = name })
         Socket.F_Connect(host, tonumber(port))
         waitForAnswer()
     end)
@@ -140,6 +141,7 @@ Events.On("SocketError", function()
     Keeper.Leave()
     Lighthouse.Tell("lost")
     tryLater()
+    isIn = false
 end)
 
 -- The server has told its messages.
@@ -152,4 +154,9 @@ end
 function LoginManager.Succeed()
     call = call + 1
     pause = 1
+    isIn = true
+end
+
+function LoginManager.IsIn()
+    return isIn
 end

@@ -34,6 +34,11 @@ function Sounds.Play(name)
     Sound.SoundPlay2D(name, Groups.effects)
 end
 
+-- One that goes on for as long as it is wanted.
+function Sounds.Keep(name, isWanted)
+    switch(name, Groups.effects, isWanted)
+end
+
 -- The client calls it for each button, once it has been asked to.
 function LuaSoundBridgeMgr.OnButtonClickSound()
     Sounds.Play "click"
@@ -56,7 +61,7 @@ local function prepare()
         window:Text(Parts.loud, texts.loud)
         window:Text(Parts.tune, texts.tune)
         window:Text(Parts.chosen, texts.tunes[tune])
-        window:Choices(Parts.tunes, texts.tunes)
+        window:Choices(Parts.tunes, texts.tunes, texts.tunes[tune])
     end)
     window:OnClick(Parts.close, function() window:Close() end)
     window:OnSwitch(Parts.music, function(isOn) switch("song", Groups.music, isOn) end)
@@ -68,12 +73,12 @@ local function prepare()
     end)
     window:OnChoice(Parts.tunes, function(text)
         for i, name in ipairs(texts.tunes) do
-            if name == text then
+            if name == text and i ~= tune then  -- else only the language has changed
                 tune = i
+                window:Text(Parts.chosen, text)
+                Sounds.RingBell()
             end
         end
-        window:Text(Parts.chosen, text)
-        Sounds.RingBell()
     end)
 end
 
