@@ -41,6 +41,8 @@ namespace sample {
 /// - `wear` and `off`: clothes, all or one piece, `coat:oilskin`. `hold` and `drop`: a thing in a hand, `right:lantern`
 /// - `clip`: a recorded flight of the camera, which is an "anim" without a figure
 ///
+/// With `sound=own` only those sounds are heard whose bus belongs to sound group 8, as Sounds.lua arranges it.
+///
 /// "//" begins a remark. Throws engine::DataError, which names what is wrong and the line. Adds the resources that the
 /// film needs at once.
 core::Bytes MakeCutScene(const Sources& sources, std::string_view text, const Numbers& numbers);

@@ -20,6 +20,7 @@ constexpr Ship kShips[] = {{"Marigold", "oranges", "Port Ember", 9.5},
                            {"Egret", "tea", "Lantern Bay", 11},
                            {"Patience", "letters", "Grey Haven", 7.5},
                            {"Sea Thrift", "wool", "Port Ember", 8}};
+constexpr const char* kKeepers[] = {"Old Barnabas", "Red Finn"};  ///< by the numbers that players choose
 constexpr std::size_t kEarlyShips = 3;
 constexpr std::chrono::milliseconds kFirstPause{2500}, kPause{9000};  ///< before the early ships, and the others
 constexpr int kOilForAShip = 4;
@@ -70,8 +71,10 @@ void Lighthouse::Hear(const Protocol::Heard& request) {
 /// A real server would first ask the publisher whether the login's token is good, and belongs to that account.
 void Lighthouse::Open(const Protocol::Heard& login) {
     nextShip_ = std::chrono::steady_clock::now() + kFirstPause;
-    name_ = "Keeper " + std::to_string(login.values[0].AsInteger());
-    light_ = &harbour_.lights[name_];
+    const std::string account = "Keeper " + std::to_string(login.values[0].AsInteger());
+    const std::int64_t keeper = login.values[2].AsInteger();
+    name_ = keeper >= 1 && keeper <= std::ssize(kKeepers) ? kKeepers[keeper - 1] : account;
+    light_ = &harbour_.lights[account];
     harbour_.say("Keeper", {name_, login.values[2], light_->isLit, 3, std::int64_t{1} << 40});
     Value::List ships, entries;
     for (const Ship& ship : kShips) ships.push_back(Describe(ship));

@@ -26,7 +26,7 @@ public:
     };
     struct Harbour {
         HarbourBook& book;                     ///< shared by all keepers
-        std::map<std::string, Light>& lights;  ///< by their keepers
+        std::map<std::string, Light>& lights;  ///< by their accounts
         Say say;                               ///< to this one
         Say sayToAll;                          ///< to everyone who keeps a light, this one too
     };
@@ -42,7 +42,7 @@ private:
     void TellOil();
 
     Harbour harbour_;
-    std::string name_;
+    std::string name_;        ///< of the keeper whom the player has chosen
     Light* light_ = nullptr;  ///< from the login on
     std::chrono::steady_clock::time_point nextShip_{};
 };

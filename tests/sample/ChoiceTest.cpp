@@ -40,12 +40,12 @@ TEST(Choice, FollowsTheFilmAndIsRemembered) {
         ASSERT_TRUE(Client::Shows("Red Finn")) << "nobody goes up by himself the first time";
         engine::Input::PlayTap({800, 360});
         client.Run(1);
-        ASSERT_TRUE(client.Enters());
+        ASSERT_TRUE(client.Enters("Red Finn keeps it tonight."));
         EXPECT_TRUE(client.Until(hasGreenCoat));
         EXPECT_EQ(client.game.server->Heard().at(0).values, (engine::Value::List{1001, "t", 2}));
     });
     start(true, [&](Client& client) {
-        ASSERT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight.")) << "he goes up by himself";
+        ASSERT_TRUE(client.UntilShows("Red Finn keeps it tonight.")) << "he goes up by himself";
         EXPECT_TRUE(client.Until(hasGreenCoat));
     });
 }
@@ -63,10 +63,10 @@ TEST(Choice, KeepersCallEachOther) {
         EXPECT_TRUE(client.UntilShows("Speak now..."));
         client.Run(1.3);
         engine::Input::Play({engine::InputEvent::FingerUp, 0, kTrumpet});
-        EXPECT_TRUE(client.UntilShows("Keeper 1001 calls (1 s)"));
-        EXPECT_TRUE(client.Until([&] { return other.Hears("Keeper 1001"); }));
-        client.Tap("Keeper 1001 calls (1 s)");
-        EXPECT_TRUE(client.Until([] { return !Client::Shows("Keeper 1001 calls"); }));
+        EXPECT_TRUE(client.UntilShows("Old Barnabas calls (1 s)"));
+        EXPECT_TRUE(client.Until([&] { return other.Hears("Old Barnabas"); }));
+        client.Tap("Old Barnabas calls (1 s)");
+        EXPECT_TRUE(client.Until([] { return !Client::Shows("Old Barnabas calls"); }));
         engine::Microphone::SetVoice(nullptr);
     });
 }

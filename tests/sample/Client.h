@@ -74,7 +74,7 @@ public:
         return Until([&] { return Shows(piece); });
     }
     /// Sends the keeper of last time up without waiting, and gives whether the game shows this then.
-    bool Enters(const std::string& piece = "Keeper 1001 keeps it tonight.") {
+    bool Enters(const std::string& piece = "Old Barnabas keeps it tonight.") {
         if (!Until([] { return PlaceOf("Go up").x > 0; })) return false;
         Tap("Go up");
         return UntilShows(piece);

@@ -28,7 +28,7 @@ bool IsWood(engine::Vector2 place) {
 TEST(Island, TheBoatGoesThereAndBackAgain) {
     std::filesystem::remove_all("island");
     InOwnProcess([] {
-        constexpr engine::Vector2 kBoat{900, 190}, kBoatThere{870, 220};
+        constexpr engine::Vector2 kBoat{900, 190}, kBoatThere{870, 185};
         std::vector<std::string> errors;
         const int listener = engine::Log::AddListener([&](const engine::Log::Message& line) {
             if (line.type == engine::LogType::Error || line.type == engine::LogType::Exception)
@@ -42,14 +42,16 @@ TEST(Island, TheBoatGoesThereAndBackAgain) {
             engine::Input::PlayTap(kBoat);
             ASSERT_TRUE(client.UntilShows("Gull Island. The boat waits at the pier."));
             EXPECT_TRUE(client.Until(HasGrass));
-            EXPECT_GT(Client::Pixel(640, 700).r, 150) << "the evening sky";
-            EXPECT_GT(Client::Pixel(560, 580).r, 150) << "fog before the sea";
-            EXPECT_FALSE(Client::Shows("Ring the bell"));
+            EXPECT_LT(Client::Pixel(640, 700).r, 100) << "the night of the harbour";
+            EXPECT_GT(Client::Pixel(560, 580).r, 55) << "fog before the sea";
+            client.game.server->DropLines();
+            ASSERT_TRUE(client.UntilShows("The line is lost."));
+            ASSERT_TRUE(client.UntilShows("Old Barnabas keeps it tonight."));
+            EXPECT_FALSE(Client::Shows("Ring the bell")) << "he stays there";
 
             ASSERT_TRUE(client.Until([&] { return IsWood(kBoatThere); }));
             engine::Input::PlayTap(kBoatThere);
             ASSERT_TRUE(client.UntilShows("Ring the bell"));
-            EXPECT_TRUE(client.Until([] { return Client::Pixel(640, 700).r < 100; }));
             for (const char* name : {"SceneModels", "GrassModels"}) EXPECT_FALSE(engine::Node::Find(name)) << name;
         }
         engine::Log::Deliver();
@@ -82,9 +84,14 @@ TEST(Island, ABurningBeaconBringsTheKeeperHome) {
         ASSERT_TRUE(client.UntilShows("Row home?"));
         client.Tap("Yes");
         EXPECT_TRUE(client.UntilShows("but your lamp is dark."));
+        const auto play = [](const char* call) { return script::LuaEngineBridge::Instance->lua()->DoString(call); };
+        play("for i = 1, 3 do Ships.Pass(1) end");  // as many as there can be
+        play("Signals.Greet = function() isGreeted = true end");
         client.Tap("Light the lamp");
         EXPECT_TRUE(client.UntilShows("the Kittiwake comes home safe."));
-        EXPECT_TRUE(client.UntilShows("Ring the bell"));
+        EXPECT_TRUE(client.Until([&] { return play("return isGreeted == true").AsBool(); }));
+        client.Tap("Put the lamp out");
+        EXPECT_TRUE(client.UntilShows("but your lamp is dark."));
     });
 }
 

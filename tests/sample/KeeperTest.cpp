@@ -32,7 +32,7 @@ bool IsYellow(Strip strip) {
 TEST(Keeper, WalksRingsAndComesBack) {
     std::filesystem::remove_all("keeper");
     InOwnProcess([] {
-        constexpr Strip kHome{596, 185}, kPier{890, 185}, kOverTheBell{516, 400, 120};
+        constexpr Strip kHome{596, 185}, kPier{890, 185}, kAtBell{463, 185}, kOverTheBell{516, 400, 120};
         std::vector<std::string> errors;
         const int listener = engine::Log::AddListener([&](const engine::Log::Message& line) {
             if (line.type == engine::LogType::Error || line.type == engine::LogType::Exception)
@@ -50,13 +50,13 @@ TEST(Keeper, WalksRingsAndComesBack) {
         bool hasEarned = false;  // the sign is soon gone again
         EXPECT_TRUE(client.Until([&] { return hasEarned = hasEarned || IsYellow(kOverTheBell); }));
 
-        // Without a line to the server he is gone, wherever he was.
+        // Without a line to the server he stays where he is.
         client.game.server->DropLines();
         ASSERT_TRUE(client.UntilShows("The line is lost."));
-        ASSERT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
-        EXPECT_TRUE(client.Until([&] { return IsYellow(kHome); }));
-        engine::Input::PlayTap({1.0f * kHome.x, 1.0f * kHome.y});
-        EXPECT_TRUE(client.UntilShows("Keeper 1001, at your service."));
+        ASSERT_TRUE(client.UntilShows("Old Barnabas keeps it tonight."));
+        EXPECT_TRUE(client.Until([&] { return IsYellow(kAtBell); }));
+        engine::Input::PlayTap({1.0f * kAtBell.x, 1.0f * kAtBell.y});
+        EXPECT_TRUE(client.UntilShows("Old Barnabas, at your service."));
 
         engine::Log::Deliver();
         EXPECT_THAT(errors, testing::IsEmpty());

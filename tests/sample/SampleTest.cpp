@@ -126,7 +126,7 @@ TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
 
         client.game.server->DropLines();
         EXPECT_TRUE(client.UntilShows("The line is lost."));
-        EXPECT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
+        EXPECT_TRUE(client.UntilShows("Old Barnabas keeps it tonight."));
         EXPECT_EQ(client.Heard("Login"), 2);
 
         // He gives a server up that takes his login and says nothing.
@@ -137,7 +137,7 @@ TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
         EXPECT_FALSE(Client::Shows("The line is lost."));
         client.game.server->SetMute(false);
         Client::Pass(10, 1);
-        EXPECT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
+        EXPECT_TRUE(client.UntilShows("Old Barnabas keeps it tonight."));
         EXPECT_EQ(client.Heard("Login"), 4);
     });
 }
@@ -169,12 +169,12 @@ TEST_F(Sample, TheHarbourBookGlidesAndTakesAnEntry) {
         client.Run(0.5);
         client.Tap("Yes");
         EXPECT_TRUE(client.UntilShows("10001 entries"));
-        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("Keeper 1001: 雾散了 at last").y > 150; }))
+        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("Old Barnabas: 雾散了 at last").y > 150; }))
             << "it is the last line";
         OtherKeeper other(*client.game.server, 1002);
         EXPECT_TRUE(client.Until([&] { return other.Hears("雾散了 at last"); })) << "the server has kept it";
         other.Send("Write", {"It did here"});
-        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("Keeper 1002: It did here").y > 150; }));
+        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("Red Finn: It did here").y > 150; }));
 
         engine::Input::PlayTap({920, 666});  // closes it
         client.Run(1);
@@ -204,6 +204,8 @@ TEST_F(Sample, ACaskGoesIntoTheLampAndTheBellLearnsATune) {
         EXPECT_TRUE(client.Until([] { return Client::PlaceOf("39").x > 0; }));
         EXPECT_EQ(client.Heard("Pour"), 1);
         EXPECT_EQ(client.Heard("Turn"), 0) << "it was no tap";
+        Client::Swipe(cask, {315, 450});
+        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("38").x > 0; })) << "the lamp in the tower takes it, too";
 
         engine::Input::PlayTap({1228, 674});
         ASSERT_TRUE(client.UntilShows("How the harbour sounds"));
@@ -222,8 +224,8 @@ TEST_F(Sample, ACaskGoesIntoTheLampAndTheBellLearnsATune) {
 
         client.game.server->DropLines();
         ASSERT_TRUE(client.UntilShows("The line is lost."));
-        ASSERT_TRUE(client.UntilShows("Keeper 1001 keeps it tonight."));
-        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("39").x > 0; })) << "he finds all as he has left it";
+        ASSERT_TRUE(client.UntilShows("Old Barnabas keeps it tonight."));
+        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("38").x > 0; })) << "he finds all as he has left it";
         EXPECT_TRUE(Client::Shows("Light the lamp"));
     });
 }
@@ -368,7 +370,7 @@ TEST_F(Sample, GetsOverBrokenPacksAndDeadServers) {
         fs::rename(resources + ".good", resources);
         client.Tap("重试");
 
-        EXPECT_TRUE(client.Enters("Keeper 1001 trims the wick."));
+        EXPECT_TRUE(client.Enters("Old Barnabas trims the wick."));
         EXPECT_TRUE(Client::Shows("RELEASE 1.0.0_0_3_3"));
         EXPECT_TRUE(client.Until([] { return !IsLampLit(Client::Pixel(315, 450)); }));
     });

@@ -7,6 +7,7 @@
 #include "engine/particles/ParticleSystem.h"
 #include "packer/Weather.h"
 #include "render/camera/RenderSystemManager.h"
+#include "scene/environment/EnvironmentData.h"
 #include "script/state/LuaEngineBridge.h"
 
 namespace sample {
@@ -35,6 +36,10 @@ float CameraHeight() {
     return render::RenderSystemManager::Instance->GetMainCamera()->GetTransform().Position().y;
 }
 
+float CameraDepth() {
+    return render::RenderSystemManager::Instance->GetMainCamera()->GetTransform().Position().z;
+}
+
 /// How high the highest gull of the island flies. Those of the harbour are far from it.
 float GullHeight() {
     float height = 0;
@@ -56,30 +61,32 @@ TEST(GullIsland, HasWeatherThatStaysThere) {
             EXPECT_TRUE(client.UntilShows("Gull Island. The boat waits at the pier."));
             EXPECT_TRUE(client.Until([] { return GullHeight() > 0; })) << "only gulls that are there hear him come";
         };
-        const auto path = [] { return static_cast<int>(Client::Pixel(560, 150).r); };
         play(kWalks);
 
         for (int trip = 0; trip < 2; ++trip) {
+            const float harbour = CameraDepth();
             row();
+            const float usual = CameraHeight();
             EXPECT_EQ(CountDrops(), 0);
             EXPECT_LT(GullHeight(), 2);
             play("Walks.Put(45, 11)");  // at the beach
             EXPECT_TRUE(client.Until([] { return GullHeight() > 2.5f; }));
             play("Walks.Put(45, 22.5)");  // at the edge of the wood
-            const int dry = path();
             EXPECT_TRUE(client.Until([] { return GullHeight() < 2; }));
             EXPECT_TRUE(client.Until([] { return CountDrops() > 100; }));
-            EXPECT_TRUE(client.Until([&] { return path() < dry * 0.94; })) << "it gets dark";
-
-            const float usual = CameraHeight();
-            play("Walks.Put(16, 31)");  // below the cliff
-            EXPECT_TRUE(client.Until([&] { return CameraHeight() < usual - 1; }));
-            EXPECT_EQ(CountDrops(), 0);
+            EXPECT_TRUE(client.Until([] { return engine::Node::Find("EnvironmentScreenRoot"); })) << "it gets dark";
+            EXPECT_TRUE(client.Until([&] { return CameraHeight() > usual + 2; })) << "trees would hide him";
+            play("Walks.Put(32, 20)");
+            EXPECT_TRUE(client.Until([&] { return CameraHeight() < usual + 1; }));
+            EXPECT_TRUE(client.Until([] { return CountDrops() == 0; }));
 
             play("Walks.Put(45, 22.5)");
             EXPECT_TRUE(client.Until([] { return CountDrops() > 100; }));
+            client.Run(scene::EnvironmentRecord::kTransitionTime);
             play("Island.Close()");
             EXPECT_TRUE(client.Until([] { return CountDrops() == 0 && !engine::Node::Find("EnvironmentScreenRoot"); }));
+            client.Run(0.2);
+            EXPECT_NEAR(CameraDepth(), harbour, 0.1);
         }
     });
 }

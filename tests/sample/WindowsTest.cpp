@@ -88,7 +88,7 @@ TEST(Windows, ShowHarboursLanguagesPhotosAndFaces) {
         client.Tap("Write it down");
         client.Run(0.8);
         client.Tap("Yes");
-        EXPECT_TRUE(client.UntilShows("Keeper 1001: Fog      ")) << "there is room for the face";
+        EXPECT_TRUE(client.UntilShows("Old Barnabas: Fog      ")) << "there is room for the face";
         EXPECT_TRUE(client.Until([] { return ShowsPicture("f302"); })) << "it moves";
 
         engine::Log::Deliver();

@@ -1,3 +1,5 @@
+#include <algorithm>
+#include <cmath>
 #include <filesystem>
 
 #include <gmock/gmock.h>
@@ -5,10 +7,15 @@
 #include "Client.h"
 #include "cutscene/play/CutScenesSingleton.h"
 #include "engine/log/Log.h"
+#include "engine/sound/Device.h"
 #include "script/state/LuaEngineBridge.h"
 
 namespace sample {
 namespace {
+
+bool IsHeard() {
+    return std::ranges::any_of(engine::SoundDevice::LastPlayed(), [](float each) { return std::abs(each) > 0.01f; });
+}
 
 TEST(Wreck, IsSeenAndLeavesNothingBehind) {
     std::filesystem::remove_all("wreck");
@@ -31,6 +38,9 @@ TEST(Wreck, IsSeenAndLeavesNothingBehind) {
 
         play("Wreck.Play()");
         EXPECT_TRUE(client.UntilShows("The light burned, as it did every night."));
+        client.Run(1.5);  // the harbour fades
+        const auto isTold = [] { return Client::Shows("The light burned, as it did every night."); };
+        EXPECT_TRUE(client.Until([&] { return IsHeard() || !isTold(); }) && isTold()) << "its own sounds are left on";
         play("luaBridge.manager.CutSceneBridgeManager.StopCutScene(false)");
         EXPECT_TRUE(client.UntilShows("And the bell called the whole harbour."));
         EXPECT_TRUE(client.Until(isOver));
@@ -38,7 +48,7 @@ TEST(Wreck, IsSeenAndLeavesNothingBehind) {
         constexpr engine::Vector2 kKeeper{596, 185};
         client.Run(0.5);
         engine::Input::PlayTap(kKeeper);
-        EXPECT_TRUE(client.UntilShows("Keeper 1001, at your service."));
+        EXPECT_TRUE(client.UntilShows("Old Barnabas, at your service."));
         engine::Log::Deliver();
         EXPECT_THAT(errors, testing::IsEmpty());
         engine::Log::RemoveListener(listener);

@@ -177,6 +177,7 @@ bool DisplayObject::FrameUpdate(float time, float deltaTime) {
 
 void DisplayObject::LateFrameUpdate(float time, float deltaTime) {
     if (willDestroy_ || !root_ || !root_->GetNode()) return;
+    if (auto* shadow = Get<ShadowSlot>()) shadow->LateUpdate(time, deltaTime);
     if (auto* points = Get<PointSlot>()) points->LateUpdate(time, deltaTime);
 }
 
@@ -359,7 +360,7 @@ void DisplayObject::SetMasked(bool masked) {
     if (!root_ || root_->IsMasked() == masked) return;
     root_->SetMasked(masked);
     ShowItems();
-    if (auto* shadow = Get<ShadowSlot>()) shadow->Update(0, 0);  // masked figures get no frames
+    if (auto* shadow = Get<ShadowSlot>()) shadow->LateUpdate(0, 0);  // masked figures get no frames
     ForEachChild([masked](DisplayObject& child) { child.SetMasked(masked); });
 }
 

@@ -108,6 +108,8 @@ struct ShadowSlot : FeatureSlot<FeatureType::eFT_Shadow> {
     static inline engine::Vector4 s_defaultParam;
     static inline bool s_shadowFlag = true;
 
+    /// The figure has moved.
+    virtual void LateUpdate(float time, float deltaTime) = 0;
     virtual void SetQualityLevel(int level) = 0;
     virtual void SetShadowOverride(Override mode) = 0;
     virtual void SetFakeShadowSize(float size) = 0;

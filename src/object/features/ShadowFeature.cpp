@@ -118,7 +118,7 @@ void ShadowFeature::RemoveBlob() {
     if (blob_ != 0) core::Ask<BlobShadows>().Remove(std::exchange(blob_, 0));
 }
 
-void ShadowFeature::Update(float, float) {
+void ShadowFeature::LateUpdate(float, float) {
     if (isStarted_ && isOn_ && !isReal_) PlaceBlob();
 }
 

@@ -49,7 +49,7 @@ public:
     engine::Vector4 GetShadowParam() const override;
 
     void OnCreated() override;
-    void Update(float time, float deltaTime) override;
+    void LateUpdate(float time, float deltaTime) override;
     void OnDisplayChanged(int displayId) override;
     void SetHandle(std::shared_ptr<MoveObjectWrapper> handle, std::shared_ptr<ModelResInfo> model) override;
     /// Off, it has none until it is switched on again.

@@ -281,6 +281,11 @@ TEST_F(FeaturesTest, ARoundShadowFollowsItsFigure) {
     sailor->SetPos(4, 5);
     Step();
     EXPECT_EQ(blobs.all.begin()->second, (Vector3{4, 5, 3}));
+    sailor->GetRootNode()->Go({{9, 0, 5}}, 2, 0);
+    Steps(2);
+    const Vector3 place = sailor->GetRootNode()->GetWorldPos();
+    EXPECT_GT(place.x, 4);
+    EXPECT_EQ(blobs.all.begin()->second, (Vector3{place.x, place.z, 3})) << "while he walks, too";
     sailor->SetVisible(false);
     Step();
     EXPECT_TRUE(blobs.all.empty()) << "who can't be seen has none";

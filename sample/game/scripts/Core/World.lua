@@ -208,6 +208,12 @@ function LuaDisplayBridgeManager.InstSaveNullResultData()
     touched, touchedItem = nil, nil
 end
 
+-- Where the latest finger was, in pixels from the lower left.
+function World.Finger()
+    local place = Camera.LastEventPosition()
+    return place.x, place.y
+end
+
 -- Where the ground lies under a point of the screen. Nil where the sky does.
 local function groundAt(x, y)
     local near, far = Camera.ScreenToWorldPoint2(x, y, 1), Camera.ScreenToWorldPoint2(x, y, 2)
@@ -237,8 +243,9 @@ end
 -- ---- The picture ----
 
 -- The camera looks at a figure, or at a point beside it, from a distance. It looks straight ahead, or down by an angle.
-function World.LookAt(figure, x, y, z, distance, angle)
-    Engine.SetFov(40)
+-- `view` is the angle between the picture's upper and lower edge, if not 40.
+function World.LookAt(figure, x, y, z, distance, angle, view)
+    Engine.SetFov(view or 40)
     Engine.SetCameraLookAtAngle(angle or 0)
     Engine.SetCameraRotateAngle(0)
     Engine.SetCameraLookAtDistance(distance)

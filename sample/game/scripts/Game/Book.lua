@@ -34,7 +34,8 @@ local written = {}  -- by all keepers, as notes of the server
 
 local function entry(number)
     if number > kOldEntries then
-        return Language.Say(written[number - kOldEntries])
+        local keeper, text = unpack(written[number - kOldEntries].values)
+        return texts.wrote:format(Language.Word(keeper), text)
     end
     local cargo, wind = texts.cargoes[number * 7 % #texts.cargoes + 1], number * 3 % #texts.winds + 1
     return texts.cameIn:format(Language.Word(ships[number % #ships + 1]), cargo, texts.winds[wind], moods[wind])

@@ -80,6 +80,8 @@ return {
     },
 
     -- Names that the server tells. In English they stay as they are.
+    ["Old Barnabas"] = "老巴纳巴斯",
+    ["Red Finn"] = "红胡子芬恩",
     oranges = "橙子",
     salt = "盐",
     tea = "茶叶",

@@ -2,16 +2,34 @@
 
 Evening = {}
 
-local kRockets = 2  -- the signal with which he greets her
-local kUntilSeen = 3  -- seconds
+local kArrow = 18
+-- Where an arrow hovers over what is asked for.
+local places = { dark = Keeper.AtBoat, climb = Island.AtBeacon, burns = Island.AtBoat }
 
 local task = "dark"
 local isOver = false
 local isLit = false  -- the lamp
+local arrow
 
 local function ask(what)
     task = what
     Lighthouse.Tell(what)
+    if not arrow then
+        arrow = World.Add(kArrow, 0, 0)
+        arrow:Ignore()
+    end
+    Evening.Point(true)
+    if places[what] then
+        arrow:Put(places[what]())
+        arrow:Travel()
+    end
+end
+
+-- Films do without the arrow.
+function Evening.Point(isPointing)
+    if arrow then
+        arrow:Show(isPointing and places[task] ~= nil)
+    end
 end
 
 -- First his greeting, then what there is to do.
@@ -29,21 +47,20 @@ end
 function Evening.Return()
     if not Island.IsLit() then
         return ask "dark"
-    elseif not isLit and not isOver then
+    elseif not isLit then
         return ask "lampDark"
     end
     ask "saved"
     if not isOver then
         isOver = true
-        Ships.Pass(4, -3)
-        Timers.After(kUntilSeen, function() Signals.Give(kRockets) end)
+        Ships.ComeHome(Signals.Greet)
     end
 end
 
 -- The lamp has been lit or put out.
 function Evening.Turn(lit)
     isLit = lit
-    if task == "lampDark" then
+    if task == "lampDark" or task == "saved" then
         Evening.Return()
     end
 end

@@ -8,12 +8,13 @@ World.Words.ring = 1
 
 local Figures = { dark = 1, lit = 2, pier = 4, bell = 6, beam = 8, haze = 9 }
 local kTurn = 40  -- degrees by which the light goes round in a second
+local Tower = { width = 1.6, height = 2.8 }
 local Bell = { x = 1.4, z = -0.85, height = 1.6 }
 
 -- On the quay, from left to right, and those on top.
 local Crates = {
-    { x = 4.85, y = 0, z = -0.75 }, { x = 5.2, y = 0, z = -0.7 }, { x = 5.55, y = 0, z = -0.78 },
-    { x = 5.05, y = 0.26, z = -0.74 }, { x = 5.4, y = 0.26, z = -0.75 }, { x = 5.25, y = 0, z = -1.15 },
+    { x = 5.2, y = 0, z = -0.75 }, { x = 5.55, y = 0, z = -0.7 }, { x = 5.9, y = 0, z = -0.78 },
+    { x = 5.4, y = 0.26, z = -0.74 }, { x = 5.75, y = 0.26, z = -0.75 }, { x = 5.6, y = 0, z = -1.15 },
 }
 
 local pier, tower, bell, beam, haze
@@ -76,6 +77,13 @@ end
 
 function Harbour.Tower()
     return isLit and tower.lit or tower.dark
+end
+
+-- Whether it stands at that pixel of the screen, from the lower left.
+function Harbour.IsTowerAt(x, y)
+    local left, bottom = World.OnScreen(-Tower.width / 2, 0, 0)
+    local right, top = World.OnScreen(Tower.width / 2, Tower.height, 0)
+    return left <= x and x <= right and bottom <= y and y <= top
 end
 
 -- Where one stands to ring the bell.

@@ -13,16 +13,18 @@ local Boat = { figure = 15, x = 33.9, z = 6.5 }
 local Fire = { figure = 17, x = 16.6, y = 3, z = 44.6 }
 local Items = { stone = 1, beacon = 2 }
 local kUntilAsked = 5  -- seconds, in which the fog lifts
+local kDistance, kDown = 9, 16  -- of the view, as art/weather.txt has it
+local kSight = 0.32  -- of what lies a unit ahead, the part on each side that one always sees
 
--- Around the beacon lies fog as pale as the haze over the sea. See SetEffectParams for the numbers.
+-- Around the beacon lies fog in the moonlight. See SetEffectParams for the numbers.
 local kFoggy = 1  -- the area's number
-local kFog = { 0.85, 0.77, 0.69, 0.72, 0.9, 1.6, 0.36, 0.02, -80, 13.6, 13.6, 0.05, -0.02, 0.025, 65, 16, 12, 0.05, 0.02,
-               0.87, 0.8, 0.73, 0.1, 0.05, 90, 16, 12, 0, 0 }
+local kFog = { 0.36, 0.41, 0.6, 0.6, 0.9, 1.6, 0.36, 0.02, -80, 13.6, 13.6, 0.05, -0.02, 0.025, 65, 16, 12, 0.05, 0.02,
+               0.42, 0.47, 0.66, 0.1, 0.05, 90, 16, 12, 0, 0 }
 
 local keeper, goneHome
 local boat, fire  -- while the map is there
 local isLit = false  -- the beacon
-local distance  -- from which one sees him
+local angle  -- of the view: wider on a tall screen, or he wouldn't find his way
 
 -- What the framework asks of games with maps.
 GameMapManager = {
@@ -76,7 +78,15 @@ local function tap(figure, x, z, item)
 end
 
 local function look()
-    World.LookAt(keeper, 0, 1.1, 0, distance, 16)
+    World.LookAt(keeper, 0, 1.1, 0, kDistance, kDown, angle)
+end
+
+-- Over the boat at the pier, and over the beacon.
+function Island.AtBoat()
+    return Boat.x, 1.7, Boat.z
+end
+function Island.AtBeacon()
+    return Fire.x, 3.6, Fire.z
 end
 
 local function land()
@@ -86,8 +96,8 @@ local function land()
     fire:Show(isLit)
     boat:Travel()
     fire:Travel()
-    look()
     rest()
+    Evening.Land()  -- again, since all that comes along first falls to the ground
     Lighthouse.Hint "ashore"
 end
 
@@ -104,8 +114,8 @@ function Island.Open(figure, wentHome)
     if not goneHome then
         World.OnTap(tap)
         Windows.FollowScreen(function(shape)
-            distance = math.max(9, 8 / shape)  -- so that he finds the boat on a tall screen too
-            if boat then
+            angle = math.max(40, 2 * math.deg(math.atan(kSight / shape)))
+            if keeper then
                 look()
             end
         end)
@@ -113,6 +123,7 @@ function Island.Open(figure, wentHome)
     keeper, goneHome = figure, wentHome
     keeper:Travel()
     keeper:Put(Landing.x, 0, Landing.z)
+    look()
     Lighthouse.ShowHarbour(false)
     Lighthouse.Hint "toIsland"
     World.Enter(kMap, Landing.x, Landing.z, function(isThere)

@@ -10,7 +10,7 @@ local Pier = { left = 0.8, right = 4.5, front = -1.6, back = -0.6 }
 local Home = { x = 2.1, z = -1.2 }
 local Chest = { figure = 11, x = 3.15, z = -0.85 }
 
-local Boat = { figure = 15, x = 4, z = 0.5 }
+local Boat = { figure = 15, x = 4.15, y = -0.12, z = 1.1 }
 
 local keeper, name, chest, boat
 local strokes = 0  -- that he still owes the bell
@@ -45,7 +45,7 @@ local function tap(figure, x, z)
     elseif figure == boat and not Lighthouse.CanAsk() or not keeper then
         return
     elseif figure == keeper then
-        Speech.Say(keeper, 1.05, texts.keeper:format(name))
+        Speech.Say(keeper, 1.05, texts.keeper:format(Language.Word(name)))
     elseif figure == chest and strokes == 0 then
         walk(Chest.x - 0.47, Chest.z - 0.2, function()
             rest()
@@ -68,6 +68,7 @@ function Keeper.Come(hisName, number)
         World.OnTap(tap)
         chest = World.Add(Chest.figure, Chest.x, Chest.z, kFacing)
         boat = World.Add(Boat.figure, Boat.x, Boat.z, 80)
+        boat:Put(Boat.x, Boat.y, Boat.z)
     end
     name = hisName
     if not keeper then
@@ -94,18 +95,13 @@ function Keeper.Return()
     Evening.Return()
 end
 
-function Keeper.Leave()
-    if keeper then
-        Island.Close()
-        Speech.End()
-        Wardrobe.Remove(keeper)
-        keeper:Remove()
-        keeper, gesture = nil, nil
-    end
-end
-
 function Keeper.Chest()
     return chest
+end
+
+-- Over the boat that lies at the pier.
+function Keeper.AtBoat()
+    return Boat.x, Boat.y + 0.85, Boat.z
 end
 
 -- He raises his hand, and raised(keeper) comes, unless he is busy with the bell or away.
@@ -135,25 +131,17 @@ function Keeper.Ring(struck)
     if not keeper or strokes > 1 then
         return
     end
-    local ringer = keeper
-    local function whileHere(seconds, call)
-        Timers.After(seconds, function()
-            if keeper == ringer then
-                call()
-            end
-        end)
-    end
     local function pull()
         if strokes == 0 then
             return rest()
         end
         keeper:Turn(kFacing)
         keeper:Play "ring"
-        whileHere(0.6, function()
+        Timers.After(0.6, function()
             Harbour.SwingBell()
             struck()
         end)
-        whileHere(1.4, function()
+        Timers.After(1.4, function()
             strokes = strokes - 1
             pull()
         end)

@@ -37,7 +37,7 @@ function Language.Word(name)
     return texts[name] or name
 end
 
--- A note is a text's name with the values that belong into it, { text = "wrote", values = { "Keeper 1001", "Fog" } }.
+-- A note is a text's name with the values that belong into it, { text = "wrote", values = { "Red Finn", "Fog" } }.
 -- A value can be a note too. This is its sentence, in the language that is used now.
 function Language.Say(note)
     local values = {}

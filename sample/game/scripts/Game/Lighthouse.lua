@@ -142,6 +142,7 @@ function Lighthouse.ShowHarbour(isShown)
     Signals.Close()
     Windows.corner:Show(Corner.signals, isShown)
     Windows.corner:Show(Corner.wreck, isShown)
+    Stores.Show(isShown)
     if isShown then
         Windows.log:Open { edge = "Right", slides = "Right" }
         Windows.actions:Open { edge = "BottomRight", slides = "Down" }
@@ -186,7 +187,7 @@ end
 
 Messages.On("Keeper", function(keeper)
     LoginManager.Succeed()
-    Evening.Greet(keeper.name)
+    Evening.Greet(note(keeper.name))
     if not isHere then  -- he can also be back after a lost line
         Windows.log:Open { edge = "Right", slides = "Right" }
         openActions()

@@ -138,7 +138,6 @@ end
 
 Events.On("SocketError", function()
     call = call + 1
-    Keeper.Leave()
     Lighthouse.Tell("lost")
     tryLater()
     isIn = false

@@ -8,6 +8,8 @@ local kFrom, kTo = -8, 13
 local Lanes = { 5.5, 8, 6.7 }  -- how far out
 local kKnots = 6  -- that are one length in a second
 local kInSight = 3.5
+-- The ship that comes home, where she comes from, and where she lies then.
+local Kittiwake = { figure = 19, from = { x = 11, z = 4.4 }, home = { x = 5.7, z = 3 }, knots = 7 }
 
 local sailing, passed = {}, 0
 
@@ -27,6 +29,18 @@ function Ships.Pass(knots, x)
         ship:Remove()
     end)
     return ship
+end
+
+-- The Kittiwake comes, however many others there are, and stays. isHome(x, z) comes when she lies there.
+function Ships.ComeHome(isHome)
+    local from, home = Kittiwake.from, Kittiwake.home
+    local ship = World.Add(Kittiwake.figure, from.x, from.z, 270)
+    ship:Ignore()
+    ship:Play "walk"
+    ship:Go(home.x, home.z, Kittiwake.knots / kKnots, function()
+        ship:Play "stand"
+        isHome(home.x, home.z)
+    end)
 end
 
 -- The one that is nearest to x. Where none is in sight, one comes out of the fog there.

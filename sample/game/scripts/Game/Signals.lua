@@ -4,7 +4,7 @@ Signals = {}
 
 local Elements = {
     flare = 1, burst = 2, rockets = 3, bells = 4, strike = 5, gale = 6, back = 7, ghost = 8, wreck = 9,
-    rescue = 10, haul = 11,
+    rescue = 10, haul = 11, greeting = 12,
 }
 
 local function burst(ship)
@@ -69,6 +69,11 @@ local kSignals = {
 }
 
 local kNear = 3
+local kSky = 5  -- seconds in which one sees the sky
+-- The rockets for a ship that comes home, beside her and above.
+local kGreeting = {
+    { after = 0.2, x = -0.9, y = 3 }, { after = 0.8, x = 0.7, y = 3.5 }, { after = 1.3, x = -0.1, y = 3.9 },
+}
 local isOpen = false
 
 -- Before the first one is given.
@@ -83,6 +88,25 @@ end
 function Signals.Give(number)
     Keeper.Raise(function(keeper)
         kSignals[number](keeper, Ships.Nearest(kNear))
+    end)
+end
+
+-- Rockets that burst high above a ship at x and z. The news make way for them.
+function Signals.Greet(x, z)
+    Keeper.Raise(function(keeper)
+        Lighthouse.ShowNews(false)
+        Timers.After(kSky, function()
+            if not isOpen and not Island.IsOpen() then
+                Lighthouse.ShowNews(true)
+            end
+        end)
+        for _, rocket in ipairs(kGreeting) do
+            Timers.After(rocket.after, function()
+                Sounds.Play "hiss"
+                local goal = { x = x + rocket.x, y = rocket.y, z = z }
+                keeper:Cast(Elements.greeting, keeper, nil, nil, goal)
+            end)
+        end
     end)
 end
 

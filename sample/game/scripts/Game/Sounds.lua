@@ -7,7 +7,7 @@ local Sound = luaBridge.manager.SoundBridgeManager
 
 local Parts = { title = 1, music = 2, musicText = 3, surf = 4, surfText = 5, loud = 6, volume = 7, tune = 8, tunes = 9,
                 chosen = 10, fine = 11, fineText = 12, close = 13 }
-local Groups = { music = 1, effects = 2 }
+local Groups = { music = 1, effects = 2, films = 8 }  -- a film leaves its own on
 local kTunes = { "bell", "watch", "home" }  -- as art/harbour.sounds names them, in the order of their texts
 
 local tune = 1
@@ -26,6 +26,7 @@ end
 function Sounds.Start()
     Sound.SetSoundGroupVCAPath(Groups.music, "Music")
     Sound.SetSoundGroupVCAPath(Groups.effects, "Effects")
+    Sound.SetSoundGroupVCAPath(Groups.films, "Films")
     switch("surf", Groups.effects, true)
 end
 
@@ -70,6 +71,7 @@ local function prepare()
     window:OnSlide(Parts.volume, function(value)
         Sound.SoundSetGroupVolume(Groups.music, value)
         Sound.SoundSetGroupVolume(Groups.effects, value)
+        Sound.SoundSetGroupVolume(Groups.films, value)
     end)
     window:OnChoice(Parts.tunes, function(text)
         for i, name in ipairs(texts.tunes) do

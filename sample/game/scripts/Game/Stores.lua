@@ -1,24 +1,39 @@
--- The casks of oil, and how full the lamp is. A cask that is dragged onto the lamp's button fills it.
+-- The casks of oil, and how full the lamp is. A cask that is dragged onto the lamp fills it, or onto its button.
 
 Stores = {}
 
 local Parts = { cask = 1, count = 2 }
 
+local function pour()
+    if not Lighthouse.CanAsk() then return end
+    Lighthouse.Hint()
+    Messages.Send("Pour", {})
+end
+
+function Stores.Show(isShown)
+    if isShown then
+        Windows.stores:Open { edge = "BottomLeft", slides = "Left" }
+    else
+        Windows.stores:Close()
+    end
+end
+
 -- `lamp` is the part of `window` that takes the casks, and `gauge` its bar.
 function Stores.Open(window, lamp, gauge)
     local stores = Windows.stores
-    stores:Open { edge = "BottomLeft", slides = "Left" }
+    Stores.Show(true)
     stores:Draggable(Parts.cask, function()
-        Lighthouse.Hint "refused"
+        if Harbour.IsTowerAt(World.Finger()) then
+            pour()
+        else
+            Lighthouse.Hint "refused"
+        end
     end)
-    window:Takes(lamp, function()
-        Lighthouse.Hint()
-        Messages.Send("Pour", {})
-    end)
+    window:Takes(lamp, pour)
     Messages.On("Oil", function(oil)
         stores:Text(Parts.count, tostring(oil.casks))
         window:Fill(gauge, oil.lamp / 100)
-        if oil.lamp == 0 then
+        if oil.lamp == 0 and not Island.IsOpen() then
             Lighthouse.Hint "empty"
         end
     end)

@@ -20,7 +20,7 @@ end
 
 local function showMessage()
     if not isSpeaking then
-        show(message and texts.spoken:format(message.name, message.seconds))
+        show(message and texts.spoken:format(Language.Word(message.name), message.seconds))
     end
 end
 

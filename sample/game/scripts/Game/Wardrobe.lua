@@ -17,10 +17,6 @@ function Wardrobe.Add(figure, clothes)
     end
 end
 
-function Wardrobe.Remove(figure)
-    wearers[figure] = nil
-end
-
 local function change()
     isBusy = worn ~= (isDressing and #kPieces or 0)
     if not isBusy then return end

@@ -44,8 +44,11 @@ StoryViewMgr = {
     end,
 }
 
-local onStart = Callbacks.Add(function() Speech.End() end)
-local onEnd = Callbacks.Add(function() end)
+local onStart = Callbacks.Add(function()
+    Speech.End()
+    Evening.Point(false)
+end)
+local onEnd = Callbacks.Add(function() Evening.Point(true) end)
 
 -- Only at the harbour, where it happened.
 function Wreck.Play()
