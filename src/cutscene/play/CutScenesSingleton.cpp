@@ -113,7 +113,7 @@ bool CutScenesSingleton::ActiveCutScenes(const std::string& name, PlayRequestPtr
 }
 
 void CutScenesSingleton::Play(const Member& member) {
-    request_ = member.request;
+    request_ = member.request ? member.request : std::make_shared<CutScenePlayRequest>();
     next_ = After(request_);
     current_ = Find(member.name, member.id);
     LoadNext();

@@ -119,6 +119,7 @@ UIItem::~UIItem() {
     if (engine::Node* window = item_.gameObject.Get())
         engine::Guard("the end of a cut-scene's window",
                       [&] { context.OnObjectDestroyed(context.TriggerId, id, *window); });
+    if (engine::Node* window = item_.gameObject.Get()) window->SetActive(false);  // else it is in one more picture
     template_->ReleaseInstance(item_.gameObject);
 }
 

@@ -43,21 +43,18 @@ bool FollowObjectTrack::OnUpdate(float) {
     Object()->SetVisible(figure->IsDisplayReallyShow(false));
     Object()->SetPos(PlaceBeside(*figure) + Offset());
     const std::shared_ptr<DisplayObject> other = record.UseYaw ? nullptr : OtherFigure().GetReady();
-    if (!other) return true;
-    Vector3 target;
-    other->GetPosValue(target);
-    Object()->SetDirection(target);
+    if (other) Object()->SetDirection(other->GetMapPlace());
     return true;
 }
 
 Vector3 FollowObjectTrack::PlaceBeside(const DisplayObject& figure) {
     const auto& record = Record<FollowObjectTrackData>();
-    Vector3 place, foot;
+    Vector3 place;
     GetPosition(TrackFigure(), record.OnSource, record.AttachPoint, place);
     if (!record.StickToGround) return place;
-    figure.GetPosValue(foot);
     constexpr core::WorldType world = core::WorldType::eTrueWorld;
-    place.y = Param().WorldType == world ? core::Ask<core::SceneProxy>().GetHeight(world, place.x, place.z) : foot.y;
+    place.y = Param().WorldType == world ? core::Ask<core::SceneProxy>().GetHeight(world, place.x, place.z)
+                                         : figure.GetMapPlace().y;
     return place;
 }
 

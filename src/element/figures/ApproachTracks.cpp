@@ -17,8 +17,7 @@ std::optional<Vector3> ApproachTrack<Track>::FindStop(Vector3 place, Vector3 pos
     if (record.LinkMode == LinkTargetMode::eLink2Pos) return position;
     const std::shared_ptr<DisplayObject> other = this->OtherFigure().GetReady();
     if (!other) return std::nullopt;
-    other->GetPosValue(position);
-    position += Track::RotateByYaw(record.TargetOffset, this->GetOtherYaw());
+    position = other->GetMapPlace() + Track::RotateByYaw(record.TargetOffset, this->GetOtherYaw());
     gap_ = record.StopDistance + 0.5f * (other->DisplayConfig() ? other->DisplayConfig()->height : 1);
     if (engine::Distance(position, place) <= gap_) return place;
     return position - Direction(position, place) * gap_;

@@ -61,8 +61,7 @@ bool AttackedShakeTrack::Begin() {
         shake_.End(true);
         return false;
     }
-    Vector3 from;
-    other->GetPosValue(from);
+    const Vector3 from = other->GetMapPlace();
     figure->GetPosValue(home_);
     last_ = home_;
     if (record.FaceOther) MovingTrack::TurnTo(*figure, from);

@@ -19,10 +19,7 @@ bool KnockBackTrack::Start(const std::shared_ptr<DisplayObject>& figure) {
     target_ = isFlat_ && !record.OnSource ? Param().SourcePos : Param().TargetPos;
     if (isFlat_) target_.z = place_.z;
     const std::shared_ptr<DisplayObject> other = record.FaceOther ? OtherFigure().GetReady() : nullptr;
-    if (!other) return true;
-    Vector3 place;
-    other->GetPosValue(place);
-    TurnTo(*figure, place, isFlat_);
+    if (other) TurnTo(*figure, other->GetMapPlace(), isFlat_);
     return true;
 }
 

@@ -65,6 +65,9 @@ bool ElementCombine::IsOver() const {
 bool ElementCombine::EndIfIdle() {
     const auto isIdle = [](const auto& track) { return track->IsFinished() || track->IsStranded(); };
     if (isDestroyed_ || !std::ranges::all_of(tracks_, isIdle) || !IsEndless()) return isDestroyed_;
+    // What has played comes again as soon as those are over that wait in vain.
+    const bool hasNextRound = IsLoop() && !IsForever() && !std::ranges::all_of(tracks_, &ElementTrack::IsFinished);
+    if (hasNextRound && std::ranges::any_of(tracks_, &ElementTrack::HasPlayed)) return false;
     if (!IsLoop()) param_->PlayEndCallback(*param_);
     return true;
 }

@@ -85,11 +85,11 @@ bool ElementTrack::UpdateTrack(float step) {
 }
 
 bool ElementTrack::Tick(float step) {
-    if (isMuted_) return true;
-    if (!hasBegun_) {
-        hasBegun_ = Begin();
+    if (isMuted_ || !hasBegun_) {
+        hasBegun_ = isMuted_ || Begin();
         if (isFinished_) return false;
-        isStranded_ = !hasBegun_ && TrackFigure().Handle() != 0 && !TrackFigure().Peek();
+        isStranded_ = (isMuted_ || !hasBegun_) && TrackFigure().Handle() != 0 && !TrackFigure().Peek();
+        if (isMuted_) return true;
         // What its first step is worth.
         if (time_ > endTime_)
             step += time_ - endTime_;

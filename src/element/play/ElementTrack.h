@@ -67,8 +67,10 @@ public:
     void Restart();
     /// True from the start for a track that has nothing to show.
     virtual bool IsFinished() const { return isFinished_; }
-    /// It waits for its figure, which is gone.
+    /// It waits for its figure, or shows nothing anyway, and the figure is gone.
     bool IsStranded() const { return isStranded_; }
+    /// In this round. Also true when it is over.
+    bool HasPlayed() const { return hasBegun_ && !isStranded_; }
     /// Its time has come, or that of the track that it waits for.
     bool CheckStart();
     void SetVisible(bool visible);

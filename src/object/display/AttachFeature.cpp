@@ -388,15 +388,21 @@ bool AttachFeature::AttachDisplayObject(DisplayObject& parent, Part part, bool f
 
 void AttachFeature::StepDown() {
     MoveObjectWrapper& figure = *Handle();
-    const engine::Node* node = figure.HasParent() ? figure.GetNode() : nullptr;
-    if (node && figure.IsFlat()) {
-        figure.SetPos(displayObject()->GetMapPlace());  // what is higher on the screen would be further north
-    } else if (node) {
-        const engine::Vector3 place = node->GetTransform().Position(), forward = node->GetTransform().Forward();
-        const float ground = core::Ask<core::SceneProxy>().GetHeight(figure.GetWorldType(), place.x, place.z);
-        figure.SetPos({place.x, ground, place.z});
+    if (!figure.HasParent()) return;
+    engine::Vector3 place = displayObject()->GetMapPlace();
+    const engine::Node* node = figure.GetNode();
+    const engine::Transform* seat = node ? node->GetTransform().Parent() : nullptr;
+    if (seat && !figure.IsFlat()) {  // in flat games, what is higher on the screen would be further north
+        // Its own node may be where a cut-scene has put it.
+        const engine::Vector3 own = seat->TransformPoint(figure.GetInfo()->m_pos);
+        const engine::Quaternion turn = seat->Rotation() * engine::Quaternion::Euler(figure.GetEuler());
+        const engine::Vector3 forward = turn * engine::kForward;
+        const core::WorldType world = figure.GetWorldType();
+        const bool hasGround = world == core::WorldType::eTrueWorld;
+        place = {own.x, hasGround ? core::Ask<core::SceneProxy>().GetHeight(world, own.x, own.z) : place.y, own.z};
         figure.SetEuler({0, std::atan2(forward.x, forward.z) * engine::kRadToDeg, 0});
     }
+    figure.SetPos(place);
     figure.SetParent(nullptr);
 }
 

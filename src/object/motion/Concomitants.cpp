@@ -123,6 +123,7 @@ ConcomitantEvent::~ConcomitantEvent() {
 bool ConcomitantEvent::Tick(float deltaTime) {
     elapsed_ += deltaTime;
     if (def_->EffectId != 0 && elapsed_ >= def_->EffectStart && !std::exchange(hasEffect_, true)) ShowEffect();
+    if (effect_ != 0) FollowVisibility();
     if (!def_->AudioName.empty() && elapsed_ >= def_->AudioStart && !std::exchange(hasSound_, true)) PlaySound();
     const bool shakes = def_->CameraShake && elapsed_ < def_->ShakeDuration;
     if (shakes != isShaking_) Shake(shakes);
@@ -139,6 +140,14 @@ void ConcomitantEvent::ShowEffect() {
                                                     .position = place.Position() + place.Rotation() * offset_,
                                                     .direction = place.EulerAngles().y});
     if (info) effect_ = objects->CreateFrameworkObject({}, info);
+}
+
+/// Nobody sees sparks of a figure that is hidden.
+void ConcomitantEvent::FollowVisibility() const {
+    const DisplayObjectManager* objects = DisplayObjectManager::Instance;
+    const auto effect =
+        std::dynamic_pointer_cast<ObjectWrapper>(objects ? objects->GetFrameworkObject(effect_) : nullptr);
+    if (effect) effect->SetVisible(owner_.IsActive() && owner_.IsSeen());
 }
 
 void ConcomitantEvent::PlaySound() {

@@ -88,6 +88,7 @@ public:
 
 private:
     void ShowEffect();
+    void FollowVisibility() const;
     void PlaySound();
     void Shake(bool on);
 

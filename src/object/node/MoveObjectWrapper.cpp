@@ -268,12 +268,13 @@ void MoveObjectWrapper::StopRotateAndScale() {
 
 void MoveObjectWrapper::SetParent(engine::Node* parent) {
     engine::Node* node = GetNode();
-    if (!node) return;
+    if (parent && !node) return;
     if (parent && parent->GetTransform().IsChildOf(node->GetTransform()))
         return engine::Log::Error(parent->name + "不能把自己挂到kq自己上面--资源名字" +
                                   GetInfo()->m_strResName.value_or(""));
     parent_ = parent;
-    if (IsActive() || !parent) node->GetTransform().SetParent(parent ? &parent->GetTransform() : nullptr, false);
+    if (node && (IsActive() || !parent))
+        node->GetTransform().SetParent(parent ? &parent->GetTransform() : nullptr, false);
 }
 
 void MoveObjectWrapper::ApplyActive() {

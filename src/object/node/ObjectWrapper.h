@@ -77,6 +77,8 @@ public:
     /// There are too many of its mask, see core::RenderObjectVisiableMask. In this life only.
     void SetMasked(bool masked);
     bool IsMasked() const { return isMasked_; }
+    /// All of these but active.
+    bool IsSeen() const;
     /// Its main renderer is switched on.
     bool IsShowing() const;
     /// Becomes active some time after it is loaded, in milliseconds.
@@ -201,7 +203,6 @@ protected:
     void ApplyPosition() override;
     void ApplyVisible();
     void ApplyPlace();
-    bool IsSeen() const;
 
     std::unique_ptr<SceneObjectUtil::PartNodes> parts_;  ///< of models alone
     bool waitsForBudget_ = true;                         ///< else it is asked for and copied at once

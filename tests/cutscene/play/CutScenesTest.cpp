@@ -384,6 +384,12 @@ TEST_F(CutScenesTest, AnotherChainMayFollowBeforeItHasBegun) {
     EXPECT_THAT(told, ElementsAre("start first 5", "stop first 6", "start second 5", "stop second 6", "start third 5",
                                   "stop third 6"));
     EXPECT_TRUE(isSeen) << "each one begins where the last one has ended";
+
+    player->ActiveCutScenes("first", Request("second"));  // of which nobody wants to hear
+    player->Stop(false);
+    EXPECT_EQ(player->CurrentCutSceneName(), "second");
+    player->Stop(true);
+    EXPECT_FALSE(player->IsInCutSceneMode());
 }
 
 TEST_F(CutScenesTest, CamerasSeeRolesWhereTheyAre) {

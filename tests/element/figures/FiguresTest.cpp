@@ -119,6 +119,19 @@ TEST_F(FiguresTest, AChargeFollowsItsTargetAndStopsBeforeIt) {
     EXPECT_EQ(keeper->GetDirection(), 45);
 }
 
+TEST_F(FiguresTest, AChargeFindsARider) {
+    const auto mount = MakeNow(kGull, {10, 4});
+    mount->AddRefObject(gull, core::eBoneName::eRide_link);
+    ASSERT_TRUE(StepUntil([&] { return gull->GetRootNode()->HasParent(); }));
+    ChargeTrackData& charge = Add<ChargeTrackData>(eCharge);
+    charge.LinkMode = LinkTargetMode::eLink2Obj;
+    charge.InitialSpeed = 9;
+    Play();
+    Steps(30);
+    EXPECT_LT(Distance(PlaceOf(keeper), PlaceOf(mount)), 1);
+    Delete(*mount);
+}
+
 TEST_F(FiguresTest, ATeleportShowsOnlyWhomItHasHidden) {
     Add<TeleportTrackData>(eTeleport, 0, 0.5f).TargetOffset = {0, 0, 1};
     Add<HideTrackData>(eHide, 0.25f, 1);

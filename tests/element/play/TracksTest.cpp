@@ -38,9 +38,17 @@ public:
     }
 };
 
+/// Waits for its figure, even in vain.
+class PatientTrack : public ElementTrack {
+public:
+    using ElementTrack::ElementTrack;
+    bool Begin() override { return TrackFigure().GetReady() != nullptr; }
+};
+
 class TracksTest : public Stage {
 protected:
     TracksTest() {
+        RegisterTrack<PatientTrack, TrackData>(eColorEx);
         RegisterTrack<DiaryTrack, TrackData>(eHide, eMove, eCharge);
         RegisterTrack<SparkTrack, ObjectTrackData>(eAttachPos, eFly);
         DiaryTrack::s_diary.clear();
@@ -259,6 +267,23 @@ TEST_F(TracksTest, ALoopStartsOverUntilItsFigureIsGone) {
     Steps(8);
     EXPECT_THAT(told, IsEmpty());
     EXPECT_FALSE(isOver);
+    EXPECT_TRUE(combine->EndIfIdle());
+}
+
+TEST_F(TracksTest, ALoopGoesOnForThoseWhoCanPlay) {
+    data->Loop = true;
+    Add<TrackData>(eHide, 0, 0.25f).OnSource = false;
+    Add<TrackData>(eColorEx, 0, 0.5f);
+    Add<TrackData>(eColorEx, 0.5f, 1);
+    Delete(*keeper);
+    Play();
+    for (int i = 0; i < 16; ++i) {
+        Step();
+        EXPECT_FALSE(combine->EndIfIdle()) << i;
+    }
+    EXPECT_EQ(std::ranges::count(DiaryTrack::s_diary, "begin1"), 2);
+    Delete(*gull);
+    Steps(16);
     EXPECT_TRUE(combine->EndIfIdle());
 }
 

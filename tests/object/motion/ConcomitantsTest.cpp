@@ -52,6 +52,11 @@ TEST_F(ConcomitantsTest, AnEffectGoesAlongWithAnAnimation) {
     ASSERT_TRUE(Spark());
     const engine::Transform& figure = keeper->GetRootNode()->GetNode()->GetTransform();
     EXPECT_LT((Spark()->GetInfo()->m_pos - figure.TransformPoint({0, 1, 2})).Magnitude(), 0.01f);
+    for (bool isSeen : {false, true}) {
+        keeper->SetShield(!isSeen);
+        Step();
+        EXPECT_EQ(Spark()->GetInfo()->m_bVisible, isSeen) << "with its figure";
+    }
     Steps(9);
     EXPECT_FALSE(Spark()) << "it is over";
 

@@ -237,6 +237,7 @@ TEST_F(Figures, ARiderIsSeenWhereHisMountStandsAndGetsOffThere) {
     ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
     rider->ChangeModel(kGull);
     ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
+    rider->GetRootNode()->GetNode()->GetTransform().SetPosition({500, 0, 500});  // as cut-scenes do
     objects->DeleteDisplayObject(mount->GetDisplayHandle());
     EXPECT_TRUE(isNear(place(), {8, 4, 2})) << "on the ground";
     EXPECT_NEAR(rider->GetDirection(), 90, 0.01f);
