@@ -240,7 +240,10 @@ void EngineBridge::OnDeviceReCreate(core::RenderContext* context) {
 
 void EngineBridge::OnLowMemoryCallback() {
     FrameworkLog::Warning("OnLowMemory callback");
-    if (auto services = services_) services->OnLowMemoryCallback();
+    const auto services = services_;
+    if (!services) return;
+    services->OnLowMemoryCallback();
+    GameConfig::FreeMemory();
 }
 
 void EngineBridge::SetQualityLevel(int level) {

@@ -10,6 +10,7 @@
 #include "render/camera/RenderSystemManager.h"
 #include "render/picking/PhysicsQueryUtil.h"
 #include "render/posteffect/PostEffectManager.h"
+#include "scene/maps/BorrowedNumber.h"
 
 namespace bridge {
 
@@ -26,6 +27,11 @@ void FitCameras() {
     if (auto* objects = object::DisplayObjectService::Instance) objects->RefreshObjectsForCamera();
 }
 
+void SetView(float& now, float& usual, float value) {
+    scene::BorrowedNumber::SetForGood(now, value);
+    scene::BorrowedNumber::SetForGood(usual, value);
+}
+
 }  // namespace
 
 float EngineView::GetCameraFar(WorldType world) {
@@ -39,7 +45,7 @@ void EngineView::SetCameraFar(WorldType world, float distance) {
 }
 
 void EngineView::SetFov(float degrees) {
-    ScreenConfig::FieldOfView = degrees;
+    scene::BorrowedNumber::SetForGood(ScreenConfig::FieldOfView, degrees);
     FitCameras();
 }
 
@@ -48,13 +54,13 @@ void EngineView::OnScreenResize() {
 }
 
 void EngineView::SetCameraLookAtDistance(float distance) {
-    ScreenConfig::CameraDepth = ScreenConfig::DefaultCameraDepth = distance;
+    SetView(ScreenConfig::CameraDepth, ScreenConfig::DefaultCameraDepth, distance);
 }
 void EngineView::SetCameraLookAtAngle(float degrees) {
-    ScreenConfig::CameraAngle = ScreenConfig::DefaultCameraAngle = degrees;
+    SetView(ScreenConfig::CameraAngle, ScreenConfig::DefaultCameraAngle, degrees);
 }
 void EngineView::SetCameraRotateAngle(float degrees) {
-    ScreenConfig::CameraRotation = ScreenConfig::DefaultCameraRotation = degrees;
+    SetView(ScreenConfig::CameraRotation, ScreenConfig::DefaultCameraRotation, degrees);
 }
 float EngineView::GetCameraLookAtDistance() {
     return ScreenConfig::CameraDepth;

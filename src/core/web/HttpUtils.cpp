@@ -51,17 +51,29 @@ engine::Routine Run(HttpUtils::Request request, HttpUtils::OnRequest onDone) {
     onDone(request);
 }
 
+/// False where it is none, or memory has run out. One after the other: phones have no room for many.
+bool DecodePicture(const engine::WebRequest& request, engine::Picture::Bytes& picture) {
+    static std::mutex s_decoding;
+    std::lock_guard lock(s_decoding);
+    bool isPicture = false;
+    engine::Guard("a picture from the web", [&] { isPicture = engine::Picture::Decode(request.Bytes(), picture); });
+    return isPicture;
+}
+
 /// Decodes beside the frames, since that takes longer than one.
 engine::Routine ShowPicture(HttpUtils::Request request, HttpUtils::OnPicture onDone, std::string savePath) {
     engine::Picture::Bytes picture;
-    std::future<bool> decoding = std::async(std::launch::async, [&request, &picture] {
-        return !HasFailed(request) && engine::Picture::Decode(request->Bytes(), picture);
+    std::future<bool> decoding;
+    engine::Guard("a thread for a picture", [&] {
+        decoding =
+            std::async(std::launch::async, [&] { return !HasFailed(request) && DecodePicture(*request, picture); });
     });
-    engine::Until decoded(
-        [&decoding] { return decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+    engine::Until decoded([&decoding] {
+        return !decoding.valid() || decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    });
     co_await decoded;
     engine::Texture2D* texture = nullptr;
-    if (decoding.get()) {
+    if (decoding.valid() && decoding.get()) {
         texture = engine::Create<engine::Texture2D>();
         texture->Show(std::move(picture));
         if (!savePath.empty()) FileUtils::CreateFile(savePath, "", request->Bytes());

@@ -18,7 +18,8 @@ DynBindOriginInfo::DynBindOriginInfo(const std::shared_ptr<DisplayObject>& displ
       world_(display->worldType()),
       layer_(display->GetInfo()->m_eCameraLayer),
       isVisible_(display->WantsVisible()),
-      hasPhysics_(display->GetFeature(object::FeatureType::eFT_Physics) != nullptr),
+      hasPhysics_(display->Get<object::PickFeature>() != nullptr),
+      isInAir_(hasPhysics_ && display->Get<object::PickFeature>()->HasOwnHeight()),
       eventTree_(display->GetAnimEventParam()),
       animation_(display->GetCurAnimId()),
       things_(ThingsOf(*display)),
@@ -34,6 +35,7 @@ DynBindOriginInfo::~DynBindOriginInfo() {
     if (!display || display->bWillDestroy()) return;
     DressAgain(*display);
     display->SetPhysicsEnabled(hasPhysics_);
+    if (auto* physics = display->Get<object::PickFeature>(); physics && isInAir_) physics->SetPosDirty(false);
     display->SetWorldType(world_);
     display->SetVisible(isVisible_);
     const auto& root = display->GetRootNode();

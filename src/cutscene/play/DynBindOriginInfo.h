@@ -39,7 +39,7 @@ private:
     std::weak_ptr<object::DisplayObject> display_;
     core::WorldType world_;
     core::CameraLayer layer_;
-    bool isVisible_, hasPhysics_;
+    bool isVisible_, hasPhysics_, isInAir_;
     int eventTree_, animation_;
     std::map<Part, int> clothes_;  ///< 0 is the model's own
     Things things_;                ///< that hang on it

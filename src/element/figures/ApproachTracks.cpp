@@ -76,18 +76,26 @@ bool TeleportTrack::Begin() {
     const auto& record = Record<TeleportTrackData>();
     const std::shared_ptr<DisplayObject> figure = TrackFigure().GetReady();
     if (!figure) return false;
+    const std::shared_ptr<DisplayObject> walker = figure->GetWalker();
     if (record.HideWhileMoving) {
         hidden_.Begin(figure);
+        hiddenMount_.Begin(walker);
         figure->SetShow(false);
+        walker->SetShow(false);
     }
     Vector3 start;
-    figure->GetPosValue(start);
+    walker->GetPosValue(start);
     const std::optional<Vector3> stop = FindStop(start, Param().TargetPos + record.TargetOffset);
     const bool isToFigure = record.LinkMode == LinkTargetMode::eLink2Obj;
     if (!stop || (isToFigure && *stop == start)) return false;
-    if (record.FaceDirection) MovingTrack::TurnTo(*figure, *stop);
-    figure->SetPosXYZ(*stop);
+    if (record.FaceDirection) MovingTrack::TurnTo(*walker, *stop);
+    walker->SetPosXYZ(*stop);
     return true;
+}
+
+void TeleportTrack::OnDestroy(bool restore) {
+    hiddenMount_.End(restore);
+    hidden_.End(restore);  // after the mount, which shows its rider too
 }
 
 }  // namespace element

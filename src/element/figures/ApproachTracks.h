@@ -48,6 +48,7 @@ private:
     bool Start(const std::shared_ptr<object::DisplayObject>& figure) override;
     bool Move(object::DisplayObject& figure, float step) override;
     void PutToEnd(object::DisplayObject& figure) override { figure.SetPosXYZ(stop_); }
+    bool MovesMount() const override { return true; }
     void OnDestroy(bool restore) override;
 
     engine::Vector3 place_, stop_;
@@ -71,9 +72,9 @@ public:
 private:
     bool Prepare() override { return WatchTrackObject(); }
     bool Begin() override;
-    void OnDestroy(bool restore) override { hidden_.End(restore); }
+    void OnDestroy(bool restore) override;
 
-    FigureChange<WasShown> hidden_;
+    FigureChange<WasShown> hiddenMount_, hidden_;
 };
 
 }  // namespace element

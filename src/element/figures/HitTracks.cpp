@@ -55,8 +55,10 @@ void AttackedShakeTrackData::Transfer(RecordStream& stream) {
 
 bool AttackedShakeTrack::Begin() {
     const auto& record = Record<AttackedShakeTrackData>();
-    const std::shared_ptr<DisplayObject> figure = TrackFigure().GetReady(), other = OtherFigure().GetReady();
+    std::shared_ptr<DisplayObject> figure = TrackFigure().GetReady();
+    const std::shared_ptr<DisplayObject> other = OtherFigure().GetReady();
     if (!figure || !other) return false;
+    figure = figure->GetWalker();
     if (!shake_.Begin(figure)) {
         shake_.End(true);
         return false;
@@ -92,7 +94,7 @@ bool AttackedShakeTrack::OnUpdate(float step) {
     if (!shake_.IsOn()) return true;
     elapsed_ += step;
     if (!(elapsed_ < duration_)) return false;
-    Push(*figure, push_ * (1 - std::abs(2 * elapsed_ / duration_ - 1)));
+    Push(*figure->GetWalker(), push_ * (1 - std::abs(2 * elapsed_ / duration_ - 1)));
     return true;
 }
 
@@ -106,7 +108,7 @@ void AttackedShakeTrack::Push(DisplayObject& figure, Vector3 offset) {
 
 void AttackedShakeTrack::OnDestroy(bool) {
     const std::shared_ptr<DisplayObject> figure = shake_.IsOn() ? TrackFigure().Get() : nullptr;
-    if (figure) Push(*figure, {});
+    if (figure) Push(*figure->GetWalker(), {});
     shake_.End(true);
 }
 

@@ -26,6 +26,7 @@ protected:
     bool Start(const std::shared_ptr<object::DisplayObject>& figure) final;
     bool Move(object::DisplayObject& figure, float step) final;
     void PutToEnd(object::DisplayObject& figure) final { figure.SetPosXYZ(target_); }
+    bool MovesMount() const final { return true; }
 
     bool isFlat_ = false;
 

@@ -9,18 +9,23 @@ namespace element {
 using core::MathEx::SignedAngleXY, core::MathEx::SignedAngleXZ;
 using object::DisplayObject;
 
+std::shared_ptr<DisplayObject> MovingTrack::Mover(std::shared_ptr<DisplayObject> figure) const {
+    return figure && MovesMount() ? figure->GetWalker() : figure;
+}
+
 bool MovingTrack::Begin() {
-    const std::shared_ptr<DisplayObject> figure = TrackFigure().GetReady();
+    const std::shared_ptr<DisplayObject> figure = Mover(TrackFigure().GetReady());
     return isMoving_ = figure && Start(figure);
 }
 
 bool MovingTrack::OnUpdate(float step) {
-    const std::shared_ptr<DisplayObject> figure = isMoving_ ? TrackFigure().GetReady() : nullptr;
+    const std::shared_ptr<DisplayObject> figure = isMoving_ ? Mover(TrackFigure().GetReady()) : nullptr;
     return figure && Move(*figure, step);
 }
 
 void MovingTrack::OnDestroy(bool restore) {
-    const std::shared_ptr<DisplayObject> figure = std::exchange(isMoving_, false) ? TrackFigure().Get() : nullptr;
+    const std::shared_ptr<DisplayObject> figure =
+        std::exchange(isMoving_, false) ? Mover(TrackFigure().Get()) : nullptr;
     if (figure && restore) PutToEnd(*figure);
 }
 

@@ -22,10 +22,14 @@ protected:
     virtual void PutToEnd(object::DisplayObject& figure) = 0;
 
     void OnDestroy(bool restore) override;
+    /// Riders go with their mount.
+    virtual bool MovesMount() const { return false; }
 
 private:
     bool Begin() final;
     bool OnUpdate(float step) final;
+
+    std::shared_ptr<object::DisplayObject> Mover(std::shared_ptr<object::DisplayObject> figure) const;
 
     bool isMoving_ = false;
 };

@@ -25,6 +25,7 @@ private:
     bool Start(const std::shared_ptr<object::DisplayObject>& figure) override;
     bool Move(object::DisplayObject& figure, float step) override;
     void PutToEnd(object::DisplayObject& figure) override { figure.SetPosXYZ(end_); }
+    bool MovesMount() const override { return true; }
 
     engine::Vector3 place_, end_, way_;
     float speed_ = 0;

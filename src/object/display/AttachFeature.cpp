@@ -8,6 +8,7 @@
 #include "core/log/FrameworkLog.h"
 #include "core/questions/SceneProxy.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 #include "engine/scene/Node.h"
 #include "render/option/GameObjectOption.h"
 
@@ -338,6 +339,10 @@ void AttachFeature::HangChild(Part part, Child& child) {
         return;
     }
     child.isAttached = true;
+    const bool wasWalking = node->IsMoving();
+    const engine::Vector3 end = node->GetInfo()->m_pos;
+    node->StopMove();
+    node->ClearMoveState(MoveObjectWrapper::kTurn);
     node->SetParent(place);
     node->SetPos({});
     node->SetEuler({});
@@ -351,6 +356,10 @@ void AttachFeature::HangChild(Part part, Child& child) {
     object->SetVisible(Handle()->IsVisible());
     if (child.flag && Handle()->GetOption()) Handle()->GetOption()->_next.emplace_back(node->GetOption());
     owner.OnChildObjectAttached(*object);
+    if (!wasWalking) return;
+    const MoveCallback callback = object->GetMoveCallback();
+    const std::shared_ptr<render::DisplayInfo> info = object->GetInfo();
+    engine::Guard("what follows a walk", [&] { callback(end, info->m_nUserValue, info->m_userObject); });
 }
 
 /// The figure there is free again, or ends if it was made here.

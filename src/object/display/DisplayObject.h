@@ -237,6 +237,8 @@ public:
     void GetPosValue(engine::Vector3& position) const;
     /// Riders are where their mount stands: the saddle sways with its steps.
     engine::Vector3 GetMapPlace() const;
+    /// Who goes where it is to go: the mount of a rider, else itself.
+    std::shared_ptr<DisplayObject> GetWalker();
     void SetHeightOffset(float height);
     void SetDirection(float direction);
     float GetDirection() const;

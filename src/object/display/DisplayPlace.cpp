@@ -26,6 +26,11 @@ Vector3 DisplayObject::GetMapPlace() const {
     const std::shared_ptr<DisplayObject> mount = attached ? attached->GetParent() : nullptr;
     return mount ? mount->GetMapPlace() : root_->GetWorldPos();
 }
+std::shared_ptr<DisplayObject> DisplayObject::GetWalker() {
+    const AttachFeature* attached = root_ && root_->HasParent() ? GetAttachFeature() : nullptr;
+    const std::shared_ptr<DisplayObject> mount = attached ? attached->GetParent() : nullptr;
+    return mount ? mount->GetWalker() : shared_from_this();
+}
 void DisplayObject::SetHeightOffset(float height) {
     if (root_) root_->SetHeightOffset(height);
 }

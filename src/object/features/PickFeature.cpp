@@ -35,10 +35,13 @@ float PickFeature::Ground() const {
     return core::Ask<core::SceneProxy>().GetHeight(Handle()->GetWorldType(), place.x, place.z);
 }
 
-void PickFeature::SetPosXZ(float x, float z) {
+bool PickFeature::IsOnGround() const {
     constexpr float kOnGround = 0.001f;
-    const bool stands =
-        followsGround_ && !Handle()->HasParent() && std::abs(Handle()->GetInfo()->m_pos.y - Ground()) < kOnGround;
+    return followsGround_ && std::abs(Handle()->GetInfo()->m_pos.y - Ground()) < kOnGround;
+}
+
+void PickFeature::SetPosXZ(float x, float z) {
+    const bool stands = !Handle()->HasParent() && IsOnGround();
     Handle()->SetPosXZ(x, z);
     if (stands) Handle()->SetPosY(Ground());
 }

@@ -34,6 +34,8 @@ public:
     void SetNeedAutoCloseHeight(bool need) { followsGround_ = need; }
     /// What stands on the ground stays on it; what has another height keeps that.
     void SetPosXZ(float x, float z);
+    /// It was put above the ground or below it.
+    bool HasOwnHeight() const { return !posDirty_ && !Handle()->HasParent() && !IsOnGround(); }
 
     void Update(float time, float deltaTime) override;
     void SetHandle(std::shared_ptr<MoveObjectWrapper> handle, std::shared_ptr<ModelResInfo> model) override;
@@ -41,6 +43,7 @@ public:
 
 private:
     float Ground() const;
+    bool IsOnGround() const;
 
     bool posDirty_ = true, followsGround_ = true;
 };

@@ -23,6 +23,12 @@ BorrowedNumber::~BorrowedNumber() {
     std::erase(Borrowers(), this);
 }
 
+void BorrowedNumber::SetForGood(float& number, float value) {
+    number = value;
+    for (BorrowedNumber* each : Borrowers())
+        if (&each->number_ == &number) each->before_ = each->own_ = value;
+}
+
 float& BorrowedNumber::Place() const {
     const auto own = std::ranges::find(Borrowers(), this);
     const auto next = std::find_if(own + 1, Borrowers().end(),

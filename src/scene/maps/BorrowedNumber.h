@@ -8,13 +8,16 @@ namespace scene {
 ///     distance_.Set(distance_.Before() + 3);
 ///
 /// When it ends, the number is as before. Several may borrow the same number and end in any order: the latest one's
-/// counts. What others set meanwhile, such as a script, stays. Main thread only.
+/// counts. What others set meanwhile, such as a script, stays; through SetForGood it does so also where the number has
+/// that value already. Main thread only.
 class BorrowedNumber {
 public:
     explicit BorrowedNumber(float& number);
     ~BorrowedNumber();
     BorrowedNumber(const BorrowedNumber&) = delete;
     BorrowedNumber& operator=(const BorrowedNumber&) = delete;
+
+    static void SetForGood(float& number, float value);
 
     /// What it would be without this one.
     float Before();

@@ -20,11 +20,14 @@ void SceneBgmPlayer::Update(float deltaTime) {
     if (player->FindPlayingSound(playing_, false) || (untilNext_ -= deltaTime) > 0) return;
     untilNext_ = interval_;
     const auto chosen = static_cast<std::size_t>(core::MathEx::RandomRange(0, static_cast<float>(sounds_.size())));
-    const int sound = sounds_[std::min(chosen, sounds_.size() - 1)];
-    if (sound == 0) return;
-    playing_ = player->Play2DSound({.soundName = std::to_string(sound)});
+    for (std::size_t i = 0; i < sounds_.size(); ++i) {
+        const int sound = sounds_[(chosen + i) % sounds_.size()];
+        if (sound == 0) return;
+        playing_ = player->Play2DSound({.soundName = std::to_string(sound)});
+        if (playing_ > 0) return;
+    }
     constexpr float kUntilRetry = 60;
-    if (playing_ <= 0) untilNext_ = std::max(interval_, kUntilRetry);  // there is no such sound yet
+    untilNext_ = std::max(interval_, kUntilRetry);  // there is none of them yet
 }
 
 }  // namespace scene

@@ -5,7 +5,8 @@
 namespace scene {
 
 /// The music of an open map: after a delay one of its sounds by chance, and another one each time that the last is over
-/// and the interval has passed. The sound 7 is called "7" in the sound configuration; 0 is silence.
+/// and the interval has passed. The sound 7 is called "7" in the sound configuration; 0 is silence. The next one in the
+/// list stands in for one that isn't there.
 class SceneBgmPlayer {
 public:
     /// Seconds.

@@ -161,6 +161,8 @@ TEST_F(Engine, FailuresReachNobodyElse) {
 
 TEST_F(Engine, HandsOnEventsUntilItsEnd) {
     Start();
+    int freed = 0;
+    GameConfig::OnFreeMemory = [&] { ++freed; };
     auto sendAll = [this] {
         bridge_->PauseSingleton(true);
         bridge_->OnFocus(true);
@@ -172,6 +174,8 @@ TEST_F(Engine, HandsOnEventsUntilItsEnd) {
     };
     sendAll();
     EXPECT_THAT(TakeCalls(), ElementsAre("a pause", "a focus", "a device", "a memory", "a update", "a render"));
+    EXPECT_EQ(freed, 1);
+    GameConfig::OnFreeMemory = {};
     bridge_->Shutdown();
     EXPECT_FALSE(GameConfig::s_bEngineInited || GameConfig::s_bEngineStarted);
     EXPECT_THAT(TakeCalls(), ElementsAre("a end"));

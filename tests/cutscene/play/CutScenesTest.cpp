@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/config/ScreenConfig.h"
+#include "cutscene/play/DynBindOriginInfo.h"
 #include "cutscene/play/Theatre.h"
 #include "element/manager/ElementCombineManager.h"
 #include "element/manager/Types.h"
@@ -142,6 +143,21 @@ TEST_F(CutScenesTest, ARoleRidesFromItsSecondAnimationOn) {
     EXPECT_FALSE(find(kLampman)) << "he has got off";
     Play(2);
     EXPECT_EQ(State(), before);
+}
+
+TEST_F(CutScenesTest, BorrowedFiguresStayInTheAir) {
+    const auto gull = MakeNow(kGull);
+    Step();
+    for (float height : {5, 0}) {
+        gull->SetPosXYZ({1, height, 0});
+        {
+            const DynBindOriginInfo origin(gull, ObjectCutSceneData(), core::WorldType::eCutSceneWorld);
+            gull->SetPhysicsEnabled(false);
+            gull->GetRootNode()->SetPosY(height + 1);
+        }
+        Step();
+        EXPECT_EQ(gull->GetInfo()->m_pos.y, height == 0 ? 0 : 6);
+    }
 }
 
 TEST_F(CutScenesTest, AChainGoesOnUntilItEndsOrIsStopped) {

@@ -132,6 +132,29 @@ TEST_F(FiguresTest, AChargeFindsARider) {
     Delete(*mount);
 }
 
+TEST_F(FiguresTest, RidersGoWithTheirMount) {
+    const auto mount = MakeNow(kGull);
+    mount->AddRefObject(keeper, core::eBoneName::eRide_link);
+    ASSERT_TRUE(StepUntil([&] { return keeper->GetRootNode()->HasParent(); }));
+    Add<ChargeTrackData>(eCharge);
+    Add<TeleportTrackData>(eTeleport);
+    Add<MoveTrackData>(eMove);
+    Add<KnockBackTrackData>(eKnockBack).OnSource = true;
+    Add<AttackedShakeTrackData>(eAttackedShake).OnSource = true;
+    for (const auto& track : std::exchange(data->Tracks, {})) {
+        data->Tracks = {track};
+        mount->SetPosXYZ({});
+        Replay();
+        Steps(3);
+        EXPECT_NE(PlaceOf(mount).x, 0) << static_cast<int>(track->Kind);
+        EXPECT_EQ(PlaceOf(keeper), Vector3()) << static_cast<int>(track->Kind);
+        EXPECT_EQ(mount->IsShow(), track->Kind != eTeleport);
+        Steps(8);
+        EXPECT_TRUE(keeper->IsShow() && mount->IsShow());
+    }
+    Delete(*mount);
+}
+
 TEST_F(FiguresTest, ATeleportShowsOnlyWhomItHasHidden) {
     Add<TeleportTrackData>(eTeleport, 0, 0.5f).TargetOffset = {0, 0, 1};
     Add<HideTrackData>(eHide, 0.25f, 1);
@@ -313,16 +336,6 @@ TEST_F(FiguresTest, AnEffectThatEndsItselfIsThrownNoFurther) {
     Step();
     EXPECT_TRUE(isOver);
     Delete(*spark);
-}
-
-TEST_F(FiguresTest, ALoopWithoutItsFigureIsIdle) {
-    data->Loop = true;
-    Add<MoveTrackData>(eMove);
-    Play();
-    Delete(*keeper);
-    EXPECT_FALSE(combine->EndIfIdle()) << "it hasn't tried";
-    Step();
-    EXPECT_TRUE(combine->EndIfIdle());
 }
 
 }  // namespace

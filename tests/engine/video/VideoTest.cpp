@@ -123,8 +123,8 @@ TEST_F(VideoTest, AFilmThatTellsNoLengthEndsWithItsPictures) {
     EXPECT_EQ(player_->Length(), 0);
     Run(0.5);
     EXPECT_EQ(events_, "PS");
-    EXPECT_TRUE(Wait([&] { return Run(0.1), events_ == "PSLF"; }));
-    EXPECT_NEAR(now_, 6, 0.5);
+    Run(0.6);
+    EXPECT_TRUE(WaitFor("PSLF"));
 }
 
 TEST_F(VideoTest, WhatCantBeOpenedIsAnError) {

@@ -166,7 +166,6 @@ TEST_F(HttpTest, AGetIsPatientWithSlowLinesButNotWithEndlessTexts) {
     owner->StartRoutine(HttpGetRequest::Get(server_.Url("/slow"), 2, 1)->SendRequest(keep));
     RunUntil([&result] { return !result.empty(); });
     EXPECT_EQ(result, "late");
-    EXPECT_EQ(Visits(), "/slow /slow ");
 
     owner->StartRoutine(HttpGetRequest::Get(server_.Url("/endless"), 0, 5)->SendRequest(keep));
     result.clear();

@@ -243,6 +243,28 @@ TEST_F(Figures, ARiderIsSeenWhereHisMountStandsAndGetsOffThere) {
     EXPECT_NEAR(rider->GetDirection(), 90, 0.01f);
 }
 
+TEST_F(Figures, WhoMountsWhileWalkingSitsStill) {
+    std::vector<Vector3> ends;
+    DisplayHandlers handlers;
+    handlers.onMoved = [&](Vector3 place, int, const engine::Value&) { ends.push_back(place); };
+    const auto mount = MakeNow(kGull, {8, 3});
+    for (bool hasPath : {false, true}) {
+        ends.clear();
+        const auto rider = objects->GetDisplayObject(Make(kKeeper, handlers, {1, 1}));
+        ASSERT_TRUE(StepUntil([&] { return rider->IsShowing(); }));
+        hasPath ? (void)rider->GotoPath({{9, 0, 1}}, 1, 1) : rider->MoveTo({9, 0, 1}, 1);
+        Steps(2);
+        mount->AddRefObject(rider, core::eBoneName::eWeapon_r);
+        Steps(6);
+        ASSERT_EQ(ends.size(), 1u) << "scripts may wait for it";
+        EXPECT_EQ(ends[0].z, 1);
+        EXPECT_GT(ends[0].x, 1);
+        EXPECT_EQ(rider->GetInfo()->m_pos, Vector3());
+        EXPECT_EQ(rider->GetEulerXYZ(), Vector3());
+        objects->DeleteDisplayObject(rider->GetDisplayHandle());
+    }
+}
+
 TEST_F(Figures, WhatStandsOnTheGroundStaysOnIt) {
     Slope slope;
     const auto keeper = MakeNow(kKeeper, {2, 0});

@@ -19,6 +19,7 @@ namespace resource {
 namespace game {
 
 constexpr int kFirst = 1001, kFirstExtra = 2001, kFirstPacked = 3001, kCount = 6;
+constexpr int kNewExtra = 2999;  ///< only the descriptions of later versions know it
 
 inline int FileVersion(int id, int version) {
     while (version > 1 && id % 3 != version % 3) --version;
@@ -80,7 +81,10 @@ inline std::string PutPacks(ContentServer& server, const std::string& stem, int 
                 pack.Add("art/" + row.name, row.version, ResType::eCustom, ToBytes(row.content), row.id);
         if (part == 1 && firstId == kFirst) {
             pack.Add("bytes/resinfo", to, ResType::eResInfo, TableFile(Rows(to)), 1);
-            pack.Add("pack_desc", to, ResType::eCustom, engine::File::ReadBytes("package/pack_desc.kq"));
+            core::QelmarStream stream(engine::File::ReadBytes("package/pack_desc.kq"));
+            PackDescription description = *PackDescription::Read(stream);
+            description.missing->push_back(kNewExtra);
+            pack.Add("pack_desc", to, ResType::eCustom, description.Write());
         }
         pack.Finish();
         const core::Bytes bytes = engine::File::ReadBytes("made.zip");

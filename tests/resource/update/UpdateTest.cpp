@@ -108,6 +108,7 @@ TEST_F(UpdateTest, BringsTheNewestVersion) {
     EXPECT_TRUE(player->kinds.contains(2));
     EXPECT_EQ(Player::Missing(), "");
     EXPECT_EQ(ResUpdateManager::TableVersion(), 3);
+    EXPECT_FALSE(player->device.packs->IsResIdAvailable(game::kNewExtra)) << "by the new description";
     EXPECT_EQ(core::FileHelper::LoadResVersion("data/res_version.kq"), 3);
     const std::set<std::string> kept = {"pack_desc_v3.kq", "res_version.kq", "version_list_a.txt"};
     EXPECT_TRUE(player->device.Until([&] { return Files("data") == kept; }))

@@ -27,5 +27,15 @@ TEST(BorrowedNumber, IsAsBeforeWhoeverEndsFirst) {
     }
 }
 
+TEST(BorrowedNumber, KeepsWhatAScriptWantsThoughItIsSoAlready) {
+    float number = 1;
+    auto first = std::make_unique<BorrowedNumber>(number), second = std::make_unique<BorrowedNumber>(number);
+    first->Set(2);
+    BorrowedNumber::SetForGood(number, 2);
+    second.reset();
+    first.reset();
+    EXPECT_EQ(number, 2);
+}
+
 }  // namespace
 }  // namespace scene

@@ -43,6 +43,11 @@ TEST_F(MusicOfMaps, WhatIsntThereIsntAskedForInEachFrame) {
     SceneBgmPlayer music({8}, 0, 0);
     for (int i = 0; i < 40; ++i) music.Update(0.125f);
     EXPECT_EQ(log.Take().size(), 1u);
+    for (int handle = 1; handle < 6; ++handle) {
+        SceneBgmPlayer more({8, 8, 8, 7}, 0, 0);
+        more.Update(0);
+        EXPECT_FALSE(IsOver(handle));
+    }
 }
 
 }  // namespace
