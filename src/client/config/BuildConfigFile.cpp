@@ -273,8 +273,10 @@ void SetUpServers() {
             B::cdnIpPortList[i] = i < B::cdnIpAddressList.size() ? Port(B::cdnIpAddressList[i]) : "80";
         engine::Log::Info("port change to 443");
     }
-    B::cdnIpAddressList.push_back(B::resZLUrl);
-    B::cdnIpPortList.push_back(Port(B::resZLUrl));
+    if (!B::resZLUrl.empty()) {  // a try at no host would be wasted
+        B::cdnIpAddressList.push_back(B::resZLUrl);
+        B::cdnIpPortList.push_back(Port(B::resZLUrl));
+    }
     B::CdnUrl = BaseUrl(B::cdnIpAddressList[0]);
     B::ZLUrl = BaseUrl(B::resZLUrl);
 

@@ -57,6 +57,10 @@ private:
     using Clock = std::chrono::steady_clock;
 
     std::string Fetch();
+    /// It has come, but isn't the one that is wanted.
+    bool IsAnother() const {
+        return error.empty() && !file.md5.empty() && engine::ToLower(md5) != engine::ToLower(file.md5);
+    }
     bool Attempt(const std::string& url, PartFile& part);
     bool Open(BlockingDownload& web, const PartFile& part);
     bool Receive(BlockingDownload& web, PartFile& part);
@@ -80,6 +84,14 @@ void URLLoaderHttpFile::Download::Run(const engine::Value&) {
     std::lock_guard lock(*turn);
     try {
         error = Fetch();
+        for (std::size_t tries = 1; tries < file.addresses.size() && IsAnother(); ++tries) {
+            FrameworkLog::Warning("文件MD5检验失败 " + file.addresses[static_cast<std::size_t>(address)]);
+            std::filesystem::remove(file.path);
+            progress = 0;
+            md5.clear();
+            address = (address + 1) % static_cast<int>(file.addresses.size());
+            error = Fetch();
+        }
     } catch (const engine::FileError& failure) {
         isDiskError = true;
         error = failure.what();

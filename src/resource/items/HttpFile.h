@@ -13,6 +13,8 @@ namespace resource {
 struct HttpFile {
     std::string path{};
     std::vector<std::string> addresses{};  ///< of the same file, tried one after another
+    /// Of the right file, where that is known. A server that has another one is passed over, unless it is the last.
+    std::string md5{};
     /// Bytes. A server that has more isn't asked for them, and the disk stays free.
     std::int64_t longest = 4LL << 30;
     /// The download ends without the file once no address has sent anything new of it for so long. 0 tries for ever.

@@ -155,6 +155,7 @@ void LiteCheck::RepairNext() {
     download_.Start({.path = FileDownload::Beside(info.GetPackFilePath()),
                      .addresses = ServerAddresses("StreamingAssets/" + info.m_Url + info.m_OrgName + "_" + sum +
                                                   ResKindUtil::GetKindExtension(info.m_Type)),
+                     .md5 = info.m_MD5,
                      .longest = std::max<std::int64_t>(info.m_Size, 1),
                      .patience = FileDownload::Patience},
                     {this, &LiteCheck::OnRepairDownloaded});

@@ -29,9 +29,14 @@ void UnpackManager::WishForRepair() {
         engine::Guard("the wish for a repair", [] { engine::File::Write(RepairWish(), std::string_view()); });
 }
 
-bool UnpackManager::TakeRepairWish() {
+bool UnpackManager::NeedsRepair() {
     std::error_code none;
-    return std::filesystem::remove(RepairWish(), none);
+    return std::filesystem::exists(RepairWish(), none);
+}
+
+void UnpackManager::OnRepaired() {
+    std::error_code none;
+    std::filesystem::remove(RepairWish(), none);
 }
 
 }  // namespace resource

@@ -35,10 +35,11 @@ public:
     static inline bool s_localFileError = false;
     static inline std::string s_localFileErrorMes;
     static void SetLocalFileError(std::string text);
-    /// True once after such an error, also of an earlier run.
-    static bool TakeRepairWish();
-    /// Has the next start repair the resources.
+    /// Has the next start repair the resources, and each further one until a repair has ended well.
     static void WishForRepair();
+    /// Also where an earlier run has wished for it.
+    static bool NeedsRepair();
+    static void OnRepaired();
 
 protected:
     UnpackManager() : Service(true, core::SingletonUpdateType::ePackageManager, core::ePackageManager) {}

@@ -128,8 +128,9 @@ void PackDownload::DownloadPart() {
     step_ = Step::Loading;
     std::vector<std::string> addresses = ServerAddresses(PartName(part_));
     core::ClientLog::Info("文件下载开始：  " + Join(addresses) + " " + PartPath(part_) + Now());
+    const VersionItem::Part& part = item_->parts[part_];
     file_.Start(
-        {.path = PartPath(part_), .addresses = std::move(addresses), .longest = item_->parts[part_].size + kSpare},
+        {.path = PartPath(part_), .addresses = std::move(addresses), .md5 = part.md5, .longest = part.size + kSpare},
         {this, &PackDownload::OnPartDownloaded});
 }
 

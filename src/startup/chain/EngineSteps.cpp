@@ -110,14 +110,18 @@ void GameEngineInitStep::OnBroken(const std::string& resource) {
     auto* updates = resource::ResUpdateManager::Instance;
     if (!updates || !client::BuildConfig::fuhua) return AskForRestart();
     Screen().ShowLoading("工匠们正在修缮这片大陆...", 0, 2);
-    resource::UnpackManager::TakeRepairWish();           // this is that repair
+    resource::UnpackManager::WishForRepair();            // this one may be cut off
     updates->SetState(resource::ResUpdateState::eDone);  // no update has begun
-    updates->LiteCheck(On(&GameEngineInitStep::AskForRestart), {}, On(&GameEngineInitStep::OnRepairFailed));
+    updates->LiteCheck(On(&GameEngineInitStep::OnRepaired), {}, On(&GameEngineInitStep::OnRepairFailed));
+}
+
+void GameEngineInitStep::OnRepaired() {
+    resource::UnpackManager::OnRepaired();
+    AskForRestart();
 }
 
 void GameEngineInitStep::OnRepairFailed(const std::string& error) {
     CLog::Error("the repair failed: " + error);
-    resource::UnpackManager::WishForRepair();
     AskForRestart();
 }
 
@@ -188,10 +192,15 @@ void CsvConfigInitStep::Start() {
     GameGlobal::Engine->LoadBaseData(On(&CsvConfigInitStep::OnBaseData));
 }
 
+/// Only a new start repairs a damaged file.
+void CsvConfigInitStep::OnRetry() {
+    resource::UnpackManager::NeedsRepair() ? Screen().RestartSoon() : Start();
+}
+
 void CsvConfigInitStep::OnBaseData(int result) {
     if (result == 0) {
         engine::Log::Error("LazyLoadCsv配置表加载失败！");
-        return Screen().ShowAlert("配置表加载失败，请重试。", On(&CsvConfigInitStep::Start));
+        return Screen().ShowAlert("配置表加载失败，请重试。", On(&CsvConfigInitStep::OnRetry));
     }
     GameGlobal::Engine->LoadAllCsv();
     CsCallLuaMgr::LuaGlobalSetCSVInited(true);

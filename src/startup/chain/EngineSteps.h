@@ -19,6 +19,7 @@ private:
     void CreateEngine();
     void OnInited();
     void OnBroken(const std::string& resource);
+    void OnRepaired();
     void OnRepairFailed(const std::string& error);
     void AskForRestart();
 
@@ -57,6 +58,7 @@ protected:
 
 private:
     void OnBaseData(int result);
+    void OnRetry();
 
     double startTime_ = 0;
 };

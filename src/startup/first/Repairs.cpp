@@ -8,6 +8,7 @@
 #include "engine/host/Preferences.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
+#include "resource/questions/UnpackManager.h"
 #include "resource/update/ResUpdateManager.h"
 #include "script/state/LuaCodeUnpacker.h"
 #include "startup/first/FirstMeet.h"
@@ -43,6 +44,7 @@ void Repairs::ClearGameRes() {
             engine::Guard("ClearGameRes", [&] { fs::remove_all(entry.path()); });
         }
     });
+    resource::UnpackManager::WishForRepair();  // of the package's own files
     engine::Log::Info("delete persistentDataPath finish");
     script::LuaCodeUnpacker::AskForRestart();
 }

@@ -127,6 +127,7 @@ bool PackUpdateStep::IsListed(int version, const std::string& md5) const {
 }
 
 void PackUpdateStep::OnBadPackage() {
+    BuildConfig::CdnUrl = BuildConfig::ReplaceNextResUrl(BuildConfig::CdnUrl);  // its copy may be the damaged one
     Screen().ShowNetworkAlert("4002", On(&PackUpdateStep::DownloadVersionList));
 }
 

@@ -92,13 +92,14 @@ void ResJinHuaStep::OnSuccess() {
 }
 
 void ResJinHuaStep::Repair() {
-    if (!resource::UnpackManager::TakeRepairWish()) return Finish();
+    if (!resource::UnpackManager::NeedsRepair()) return Finish();
     Screen().ShowLoading("工匠们正在修缮这片大陆...", 0, 2);
     bridge::EngineUpdates::LiteCheck(On(&ResJinHuaStep::OnRepaired), On(&ResJinHuaStep::OnRepairProgress),
                                      On(&ResJinHuaStep::OnRepairFailed));
 }
 
 void ResJinHuaStep::OnRepaired() {
+    resource::UnpackManager::OnRepaired();
     Finish();
 }
 
@@ -109,7 +110,6 @@ void ResJinHuaStep::OnRepairProgress(int, float progress, int, int) {
 /// The start may go well all the same: what is missing may not be needed.
 void ResJinHuaStep::OnRepairFailed(const std::string& message) {
     engine::Log::Error("the resources can't be repaired: " + message);
-    resource::UnpackManager::WishForRepair();
     Finish();
 }
 

@@ -13,6 +13,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/web/LocalServer.h"
 #include "engine/web/Web.h"
+#include "resource/items/ResInfo.h"
 #include "resource/update/ResUpdateManager.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/state/LuaCodeUnpacker.h"
@@ -236,8 +237,10 @@ TEST_F(CommonBindingsTest, ARepairLeavesOnlyWhatIsThePlayersAndAsksForANewStart)
     engine::File::Write("w/res_version.kq", "5");
     engine::File::Write("w/packs/1.pack", "resources");
     engine::File::Write("w/zrstg.a", "installed versions");
-    const std::set<std::filesystem::path> kept = {"w/device_id", "w/preferences"};
+    std::set<std::filesystem::path> kept = {"w/device_id", "w/preferences"};
     for (const std::filesystem::path& file : kept) engine::File::Write(file, "the player's");
+    resource::ResInfo::s_writableRoot = "w/";
+    kept.insert("w/repair.kq");  // the package's files stay, and may be the damaged ones
     resource::ResUpdateManager updates;
     updates.InitSingleton();
     Run("C.ClearGameRes()");

@@ -111,6 +111,9 @@ TEST_F(BuildConfigTest, ServersAreTheSameAfterEveryReading) {
     EXPECT_EQ(B::ReplaceNextResUrl("http://main.example/a"), "http://10.1.2.3/a");
     EXPECT_EQ(B::ReplaceNextResUrl("http://other/a"), "http://other/a");
     EXPECT_EQ(B::ReplaceNextResUrl("http://10.1.2.34/a"), "http://10.1.2.34/a") << "another host";
+
+    Load("cdnIpAddress=10.1.2.3|cdn.example\nresZLUrl=");
+    EXPECT_EQ(B::ReplaceNextResUrl("http://cdn.example/a"), "http://10.1.2.3/a") << "there is no main server";
 }
 
 TEST_F(BuildConfigTest, OlderCodeThanThePackagesIsRemovedWithOneRestart) {

@@ -73,6 +73,7 @@ protected:
             if (visits == 1) visit.Stall();
         }
         if (path == "/silent") visit.Stall();
+        if (path == "/damaged") visit.Answer(std::string(file.size(), 'x'));
     }
     void Send(const LocalServer::Visit& visit, std::size_t from, std::size_t end) {
         sent_ += end - from;
@@ -84,11 +85,12 @@ protected:
     std::string Download(std::vector<std::string> paths, int first = 0) {
         for (std::string& path : paths) path = server.Url(path);
         visits_ = sent_ = 0;
-        loader->Load({.path = kPlace, .addresses = paths, .longest = longest, .patience = patience}, first);
+        loader->Load({.path = kPlace, .addresses = paths, .md5 = md5, .longest = longest, .patience = patience}, first);
         EXPECT_TRUE(FramesUntil([&] { return loader->isDone(); }));
         return loader->error();
     }
 
+    std::string md5;
     std::int64_t longest = 3'000'000;
     std::chrono::milliseconds patience{0};
     std::atomic<std::size_t> visits_ = 0, sent_ = 0;
@@ -154,6 +156,17 @@ TEST_F(HttpFileTest, PatienceEndsWhereNothingNewComes) {
     ResourceConfig::s_nDownloadSpeed = 800'000;
     EXPECT_EQ(Download({"/pieces"}), "") << "slow, but it comes";
     EXPECT_FALSE(loader->isGivenUp());
+}
+
+TEST_F(HttpFileTest, ADamagedCopyIsPassedOverForAGoodOne) {
+    md5 = core::Md5Util::GetBytesMd5({reinterpret_cast<const std::uint8_t*>(File().data()), File().size()});
+    EXPECT_EQ(Download({"/damaged", "/file"}), "");
+    EXPECT_EQ(loader->fileMd5(), md5);
+    EXPECT_EQ(engine::File::ReadText(kPlace), File());
+    std::filesystem::remove_all("data");
+    EXPECT_EQ(Download({"/damaged", "/damaged"}), "");
+    EXPECT_NE(loader->fileMd5(), md5) << "its owner says what that means";
+    EXPECT_EQ(visits_, 2u);
 }
 
 TEST_F(HttpFileTest, TakesNothingThatIsTooLong) {

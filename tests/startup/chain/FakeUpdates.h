@@ -4,6 +4,9 @@
 #include <string>
 #include <utility>
 
+#include <gtest/gtest.h>
+
+#include "resource/questions/UnpackManager.h"
 #include "resource/update/ResUpdateManager.h"
 
 namespace startup {
@@ -28,6 +31,7 @@ public:
     }
     void LiteCheck(resource::VersionTaskDoneHandler onDone, resource::VersionTaskProgressHandler,
                    resource::VersionTaskErrorHandler onError) override {
+        EXPECT_TRUE(resource::UnpackManager::NeedsRepair()) << "the program may be killed now";
         checks += "files ";
         error.empty() ? onDone() : onError(error);
     }

@@ -156,7 +156,10 @@ TEST_F(ScriptStepsTest, AWrongFullPackIsNotUsed) {
     fs::remove(kPackaged);
     engine::Create<engine::Node>("Game");
     engine::File::Write(kFull, ReadText(kDifference));
+    const auto hosts = std::exchange(BuildConfig::cdnIpAddressList, {"127.0.0.1", "localhost"});
     StartClient();
+    EXPECT_THAT(BuildConfig::CdnUrl, HasSubstr("localhost")) << "another server may have a good one";
+    BuildConfig::cdnIpAddressList = hosts;
     EXPECT_EQ(BuildConfig::luaVersion(), 0);
     EXPECT_FALSE(fs::exists("w/origin_lua.zip"));
     // The list may have been the wrong one.

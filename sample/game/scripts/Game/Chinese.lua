@@ -52,6 +52,7 @@ return {
     due = "%s，载着%s",
     strait = "今晚的海峡",
     loading = "港口正在醒来……",
+    damaged = "部分文件已损坏，暂时无法修复。请稍后重新启动。",
     ring = "敲钟",
     rung = "今晚钟声响了%d次。",
     darken = "熄灯",

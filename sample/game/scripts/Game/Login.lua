@@ -33,6 +33,7 @@ local function repair()
     if before == 0 then
         Phone.RestartApplication()
     elseif before > 1 then
+        Common.ShowFirstLoading(texts.damaged, true)
         error("the windows can't be loaded, and no repair helps")
     end
 end

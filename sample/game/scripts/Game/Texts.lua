@@ -40,6 +40,7 @@ return {
     due = "%s with %s",
     strait = "In the strait tonight",
     loading = "The harbour wakes up...",
+    damaged = "Some files are damaged, and there are no better ones now. Please start again later.",
     ring = "Ring the bell",
     rung = "Strokes of the bell tonight: %d.",
     darken = "Put the lamp out",
