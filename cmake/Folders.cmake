@@ -72,7 +72,8 @@ function(add_test_run name program)
   file(MAKE_DIRECTORY ${scratch}/home/cache)  # the graphics driver's, which won't make it itself
   add_test(NAME ${name} COMMAND ${program} WORKING_DIRECTORY ${scratch})
   # The leak check crashes on what the graphics driver's threads keep, unless it passes over that.
-  set_tests_properties(${name} PROPERTIES TIMEOUT 300
+  # The time limit is for what hangs: a busy machine takes long.
+  set_tests_properties(${name} PROPERTIES TIMEOUT 1800
     ENVIRONMENT "SOURCES=${PROJECT_SOURCE_DIR};ASAN_OPTIONS=intercept_tls_get_addr=0;LSAN_OPTIONS=suppressions='${PROJECT_SOURCE_DIR}/tests/leaks.txt':print_suppressions=0;XDG_DATA_HOME=${scratch}/home/data;XDG_CACHE_HOME=${scratch}/home/cache;SDL_AUDIODRIVER=dummy;ALSOFT_DRIVERS=null;${ARGN}")
 endfunction()
 

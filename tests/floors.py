@@ -2,8 +2,8 @@
 """Fails where an include runs against the order of the floors, or where folders include one another in a circle.
 
 A file includes from its own floor and from the floors above it in FLOORS, never from those below.
-It also fails where a floor after engine/ includes a library that the engine layer hides, and where the USES of a
-folder's CMakeLists.txt are not the folders that it includes from.
+It also fails where a floor after engine/ includes a library that the engine layer hides, where the USES of a folder's
+CMakeLists.txt are not the folders that it includes from, and where nobody calls what makes a folder's classes known.
 """
 import pathlib
 import re
@@ -12,6 +12,8 @@ import sys
 FLOORS = ("engine core data client script platform net resource render media ui object scene element "
           "cutscene bridge startup tools bindings").split()
 HIDDEN = re.compile(r"^(SDL|GLES|GL/|EGL|AL/|ft2build|freetype|libav|libsw|curl/|png|jpeglib)")
+REGISTER = re.compile(r"^void (Register\w+)\(\);", re.M)
+CALL = re.compile(r"^ +(?:(\w+)::)?(Register\w+)\(\);", re.M)
 INCLUDE = re.compile(r'^\s*#\s*include\s*[<"]([^">]+)[">]', re.M)
 
 
@@ -25,6 +27,18 @@ def find_circle(includes):
         way.append(next(used for used in includes[way[-1]] if used in includes))
     way = way[way.index(way[-1]):] if way else []
     return [includes[folder][used] for folder, used in zip(way, way[1:])]
+
+
+def find_unknown(source):
+    """Tells of each folder whose Types.h declares a function that nobody calls."""
+    calls = set()  # (floor, function)
+    for path in source.rglob("*.cpp"):
+        own = path.relative_to(source).parts[0]
+        calls |= {(floor or own, name) for floor, name in CALL.findall(path.read_text(encoding="utf-8"))}
+    for header in sorted(source.glob("*/*/Types.h")):
+        for name in REGISTER.findall(header.read_text(encoding="utf-8")):
+            if (header.relative_to(source).parts[0], name) not in calls:
+                yield f"{header}: nobody calls {name}, so the classes of its folder stay unknown"
 
 
 def main(root):
@@ -60,6 +74,7 @@ def main(root):
         named = set(named[1].split()) if named else set()
         wrong += [f"{path}: USES lacks {name}" for name in sorted(used - named)]
         wrong += [f"{path}: USES has {name}, from which nothing is included" for name in sorted(named - used)]
+    wrong += find_unknown(source)
     print("\n".join(wrong) or "all includes run the right way")
     return bool(wrong)
 

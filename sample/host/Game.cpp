@@ -30,7 +30,7 @@
 #include "startup/chain/FirstScreen.h"
 #include "startup/first/FirstAlert.h"
 #include "startup/first/FirstMeet.h"
-#include "startup/first/Game.h"
+#include "startup/first/StartClient.h"
 #include "tools/qa/DisplayCameraController.h"
 #include "tools/qa/EngineStarters.h"
 

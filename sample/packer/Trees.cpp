@@ -80,7 +80,8 @@ public:
     std::string Word() {
         AtEnd();
         const std::size_t end = std::min(text_.find_first_of(" \t=[]{}", place_), text_.size());
-        return std::string(text_.substr(std::exchange(place_, end), end - place_));
+        const std::size_t start = std::exchange(place_, end);
+        return std::string(text_.substr(start, end - start));
     }
     std::string Quoted() {
         std::string text;

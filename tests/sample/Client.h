@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <chrono>
 #include <cstdio>
 #include <string>
 #include <string_view>
@@ -9,10 +10,12 @@
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
-#include <sanitizer/lsan_interface.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
+#ifdef __SANITIZE_ADDRESS__
+#include <sanitizer/lsan_interface.h>
+#endif
 
 #include "core/config/GameConfig.h"
 #include "core/parallel/WorkerGroup.h"
@@ -36,6 +39,31 @@
 
 namespace sample {
 
+/// The game's clock runs like the world's, but waits for a busy machine: no frame takes longer than kLongestFrame.
+class GameClock {
+public:
+    static void GoOn(double now) {
+        Follow(now);
+        engine::Time::SetClock(&Read);
+    }
+    static void BeginFrame() { Follow(Read()); }
+
+private:
+    static constexpr double kLongestFrame = 0.05;
+
+    static double Read() { return std::min(World() - s_lost, s_longest.load()); }
+    static double World() {
+        return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+    }
+    /// Other threads may read between these lines, and see no jump.
+    static void Follow(double now) {
+        s_lost = World() - now;
+        s_longest = now + kLongestFrame;
+    }
+
+    static inline std::atomic<double> s_lost, s_longest;
+};
+
 /// The client with the whole game, off-screen, as a person would start it.
 class Client {
 public:
@@ -50,6 +78,8 @@ public:
         options.silent = true;
         game.ReadySettings(options.application);
         engine::Program::Start(options);
+        GameClock::GoOn(engine::Time::RealSeconds());
+        engine::Frame::AddStep(engine::Phase::Input, &GameClock::BeginFrame);
         engine::Device::Pretend("hasNetwork", false);  // the game runs on a machine of its own too
         game.Start();
     }
@@ -57,7 +87,7 @@ public:
 
     Game game;
 
-    /// Runs frames until it holds; false where it never does.
+    /// Runs frames until it holds; false where it doesn't within a minute of the game.
     template <class Condition>
     bool Until(Condition holds) {
         const double end = engine::Time::RealSeconds() + 60;
@@ -131,7 +161,7 @@ public:
             now = now + seconds;
             engine::Frame::Run();
         }
-        engine::Time::SetClock({});
+        GameClock::GoOn(now);
     }
     void Type(const std::string& text) {
         engine::Input::Play({engine::InputEvent::Text, 0, {}, text});

@@ -41,12 +41,12 @@ using EngineState = core::InitState;
 ///
 /// What else can be done through the bridge stands in its bases, a file for each family of operations. What a service
 /// does by itself is asked of the service. Main thread only.
-class EngineBridge : public EnginePreloads,
-                     public EngineUpdates,
-                     public EngineView,
-                     public EngineObjects,
-                     public EngineMaps,
-                     public EngineLimits {
+class EngineBridge final : public EnginePreloads,
+                           public EngineUpdates,
+                           public EngineView,
+                           public EngineObjects,
+                           public EngineMaps,
+                           public EngineLimits {
 public:
     /// `root` carries the components of the services. Without `loadResources`, for tools, the engine has started
     /// when EndAddSingleton returns.

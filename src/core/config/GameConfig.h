@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "core/enums/GameTypes.h"
 #include "engine/maths/Vector.h"
 #include "engine/objects/Delegate.h"
 
@@ -18,12 +19,12 @@ class GameConfig {
 public:
     // ---- The game ----
 
-    /// 0 2D, 1 2.5D, 2 3D, 3 3D with the terrain's heights, 4 2D with round colliders.
-    static inline int s_nGameType = 2;
+    /// One of GameTypes.
+    static inline int s_nGameType = eGame3D;
     static int GameType() { return s_nGameType; }
-    static bool Is2DGame() { return s_nGameType == 0 || s_nGameType == 4; }
-    static bool Is25DGame() { return s_nGameType == 1; }
-    static bool Is3DGame() { return s_nGameType == 2 || s_nGameType == 3; }
+    static bool Is2DGame() { return s_nGameType == eGame2D || s_nGameType == eRoundGame2D; }
+    static bool Is25DGame() { return s_nGameType == eGame25D; }
+    static bool Is3DGame() { return s_nGameType == eGame3D || s_nGameType == eTerrainGame3D; }
     static bool Is2DTerrain() { return Is2DGame() || Is25DGame(); }
     /// How far north a figure stands on the map. In 2D games the ground stands upright.
     static float NorthOf(engine::Vector3 place) { return Is2DGame() ? place.y : place.z; }

@@ -20,8 +20,8 @@ void CheckListFits(std::size_t capacity, std::size_t start, std::size_t count);
 bool ArrayFits(std::size_t room, std::size_t count);
 }  // namespace detail
 
-/// Lists are kept by size class: requests of similar size share them. Exact multiples of 500, 1000 and
-/// 2000 go up a whole step: 1500 gives 2000.
+/// Lists are kept by size class: requests of similar size share them. Above 1000 a size that is a whole number of
+/// steps gets one more: 1500 gives 2000.
 int GetApplicableSize(int size);
 
 /// Lends large buffers that are filled, handed over and needed again soon.

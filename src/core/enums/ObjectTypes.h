@@ -2,10 +2,6 @@
 
 #include <string_view>
 
-namespace engine {
-class Type;
-}
-
 namespace core {
 
 /// What a stored curve animates.
@@ -105,15 +101,5 @@ enum class ExtBehaviourType : int {
     eUICamera = 71,
     eUIDrawCall = 72,
 };
-
-/// Behaviours are had by name from the engine's type registry; by number, none is known.
-namespace BehaviourTypeRegistry {
-inline const engine::Type* GetType(int) {
-    return nullptr;
-}
-inline ExtBehaviourType GetKind(int) {
-    return ExtBehaviourType::eTrailBehaviour;
-}
-}  // namespace BehaviourTypeRegistry
 
 }  // namespace core

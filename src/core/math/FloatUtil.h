@@ -1,7 +1,5 @@
 #pragma once
 
-#include <limits>
-
 /// Comparing floats with a tolerance of 0.00001, which itself is outside. NaN equals nothing.
 namespace core::FloatUtil {
 
@@ -13,13 +11,3 @@ constexpr bool Approximately(float a, float b) {
 }
 
 }  // namespace core::FloatUtil
-
-namespace core::FloatConst {
-
-inline constexpr float kTiny = 1e-6f, kSmall = 1e-5f;
-inline constexpr float kMax = std::numeric_limits<float>::max(), kMin = std::numeric_limits<float>::lowest();
-inline constexpr float kEpsilon = std::numeric_limits<float>::denorm_min();
-inline constexpr float kInfinity = std::numeric_limits<float>::infinity(), kNegativeInfinity = -kInfinity;
-inline constexpr float kNaN = std::numeric_limits<float>::quiet_NaN();
-
-}  // namespace core::FloatConst

@@ -29,7 +29,7 @@ public:
 
 protected:
     template <class... A>
-    [[gnu::no_sanitize("vptr")]] explicit Service(A... arguments) : Base(arguments...) {
+    __attribute__((no_sanitize("vptr"))) explicit Service(A... arguments) : Base(arguments...) {
         Instance = static_cast<Self*>(this);  // the object is one, though its constructor has yet to run
     }
     ~Service() override {

@@ -78,6 +78,7 @@ public:
     void Update() override;
 
 private:
+    using Component::Start;  // else the next one hides it
     void Start(engine::WebCall call, OnRequest onDone, int timeout = 0);
     void StartText(engine::WebCall call, OnRequest onDone);
 };

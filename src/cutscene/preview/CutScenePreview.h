@@ -18,7 +18,7 @@ namespace cutscene {
 ///     preview.SetPreviewTime(2.5f);
 ///
 /// While a cut-scene plays, or is paused, the preview rests. One that plays when the preview comes or goes ends.
-class CutScenePreview : public PreviewMode {
+class CutScenePreview final : public PreviewMode {
 public:
     explicit CutScenePreview(std::shared_ptr<CutSceneData> data);
     CutScenePreview(const CutScenePreview&) = delete;

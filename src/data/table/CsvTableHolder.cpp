@@ -9,18 +9,18 @@ namespace data {
 ENGINE_DEFINE(CsvTableHolder, core::TrackedObject, "Tessark.CommonSystem.DataDefine.Csv.CsvTableHolder") {}
 
 CsvLoadResult CsvTableHolder::LoadFromText(std::string_view text) {
-    if (m_bLoaded) return CsvLoadResult::eNone;
+    if (isLoaded_) return CsvLoadResult::eNone;
     if (text.empty()) return CsvLoadResult::eNullStream;
     ClearTable();
     if (!csv_) csv_ = std::make_unique<CsvTable>();
     CsvLoadResult result = csv_->LoadFromText(text);
     if (result == CsvLoadResult::eNone && (!lazyRecords || TableConfig::s_bLoadAllCsv)) BuildRecords();
-    m_bLoaded = result == CsvLoadResult::eNone;
+    isLoaded_ = result == CsvLoadResult::eNone;
     return result;
 }
 
 CsvLoadResult CsvTableHolder::LoadFromStream(core::QelmarStream& stream, std::shared_ptr<const StringPool> pool) {
-    if (m_bLoaded) {
+    if (isLoaded_) {
         engine::Log::Error("m_bLoaded is true");
         return CsvLoadResult::eNone;
     }
@@ -33,12 +33,12 @@ CsvLoadResult CsvTableHolder::LoadFromStream(core::QelmarStream& stream, std::sh
     if (keepsSkipColumns) csv_->KeepSkipped();
     CsvLoadResult result = csv_->LoadFromStream(stream, mapSkipStrPool, std::move(pool));
     if (result == CsvLoadResult::eNone) BuildRecords();
-    m_bLoaded = result == CsvLoadResult::eNone;
+    isLoaded_ = result == CsvLoadResult::eNone;
     return result;
 }
 
 void CsvTableHolder::ResetForLoad() {
-    m_bLoaded = false;
+    isLoaded_ = false;
     csv_ = std::make_unique<CsvTable>();
 }
 

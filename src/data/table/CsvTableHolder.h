@@ -25,7 +25,7 @@ public:
     void SetTable(std::unique_ptr<CsvTable> table) { csv_ = std::move(table); }
     /// For whoever opened the table.
     std::string OpenPath;
-    bool IsLoaded() const { return m_bLoaded; }
+    bool IsLoaded() const { return isLoaded_; }
     bool LazyRecords() const { return lazyRecords; }
     /// Text columns that packs keep out of their shared texts, and that are not read from them.
     const std::set<int>& SkipColumns() const { return mapSkipStrPool; }
@@ -71,7 +71,7 @@ private:
     std::uint32_t GetNeighbour(std::int64_t id, int step) const;
 
     std::unique_ptr<CsvTable> csv_;
-    bool m_bLoaded = false;
+    bool isLoaded_ = false;
 };
 
 }  // namespace data

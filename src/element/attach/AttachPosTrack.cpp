@@ -20,7 +20,7 @@ bool AttachPosTrack::Prepare() {
     // The caller counts tracks from 0.
     const auto time = Param().AttachTrackTimes.find(Record().TrackIndex - 1);
     if (time != Param().AttachTrackTimes.end() && time->second > 0) EndAfter(time->second);
-    if (core::GameConfig::GameType() == 4)
+    if (core::GameConfig::GameType() == core::eRoundGame2D)
         listener_ = Param()._SetPostition.Add({Self(this), &AttachPosTrack::OnSetPosition});
     return true;
 }

@@ -79,7 +79,7 @@ bool AttackedShakeTrack::Begin() {
 float AttackedShakeTrack::FreeDistance(Vector3 way) const {
     const float distance = Record<AttackedShakeTrackData>().ShakeDistance;
     if (Param().WorldType == core::WorldType::eTrueWorld) return distance;
-    const bool isScaled = core::GameConfig::GameType() != 2;
+    const bool isScaled = core::GameConfig::GameType() != core::eGame3D;
     Vector3 from = home_, to = home_ + way * distance;
     if (isScaled) ScreenConfig::RemoveViewScale(from), ScreenConfig::RemoveViewScale(to);
     Vector3 end = to;  // without a map nothing is in the way

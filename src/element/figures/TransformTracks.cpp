@@ -28,7 +28,7 @@ bool MoveTrack::Start(const std::shared_ptr<DisplayObject>& figure) {
     figure->GetPosValue(place_);
     speed_ = record.InitialSpeed;
     way_ = record.Direction.Normalized();
-    if (core::GameConfig::GameType() != 2) way_.z = 0;
+    if (core::GameConfig::GameType() != core::eGame3D) way_.z = 0;
     end_ = place_ + way_ * record.GetMoveDistance();
     return true;
 }

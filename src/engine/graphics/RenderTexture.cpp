@@ -75,16 +75,6 @@ void RenderTexture::Release() {
     frame_ = color_ = depth_ = 0;
 }
 
-void RenderTexture::DiscardContents() {
-    if (!IsCreated()) return;
-    GLint bound = 0;
-    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &bound);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame_);
-    constexpr GLenum kParts[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_ATTACHMENT, GL_STENCIL_ATTACHMENT};
-    glInvalidateFramebuffer(GL_DRAW_FRAMEBUFFER, 3, kParts);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, static_cast<GLuint>(bound));
-}
-
 void RenderTexture::Resize(int width, int height, int depthBits) {
     Release();
     width_ = std::max(width, 1);

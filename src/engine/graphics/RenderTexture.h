@@ -28,8 +28,6 @@ public:
     bool Create();
     bool IsCreated() const;
     void Release();
-    /// The content is no longer needed; the memory stays.
-    void DiscardContents();
     /// Releases it first.
     void Resize(int width, int height, int depthBits);
 

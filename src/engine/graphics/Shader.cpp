@@ -44,9 +44,6 @@ int Shader::FindPass(std::string_view passName) const {
     return found == recipe_.passes.end() ? -1 : static_cast<int>(found - recipe_.passes.begin());
 }
 
-const std::string& Shader::PassName(int pass) const {
-    return recipe_.passes.at(static_cast<std::size_t>(pass)).name;
-}
 const std::string& Shader::PassSwitch(int pass) const {
     return recipe_.passes.at(static_cast<std::size_t>(pass)).passSwitch;
 }

@@ -26,7 +26,6 @@ public:
     int PassCount() const;
     /// -1 where no pass has the name.
     int FindPass(std::string_view passName) const;
-    const std::string& PassName(int pass) const;
     /// The name under which materials switch the pass; several passes may share it.
     const std::string& PassSwitch(int pass) const;
 

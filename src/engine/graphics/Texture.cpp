@@ -129,8 +129,7 @@ ENGINE_DEFINE(Texture2D, Texture, "Texture2D") {}
 
 Texture::Texture(int width, int height) : width_(std::max(width, 1)), height_(std::max(height, 1)) {}
 
-Texture2D::Texture2D(int width, int height, TextureFormat format, bool mipmaps, bool linear)
-    : Texture(width, height), linear_(linear) {
+Texture2D::Texture2D(int width, int height, TextureFormat format, bool mipmaps, bool) : Texture(width, height) {
     Resize(width, height, format, mipmaps);
     Apply();
 }

@@ -62,14 +62,13 @@ class Texture2D : public Texture {
 
 public:
     Texture2D() : Texture2D(1, 1) {}
-    /// `linear` is kept for files that say so: colours are used as they are stored.
+    /// Files say `linear`, which changes nothing: colours are used as they are stored.
     Texture2D(int width, int height, TextureFormat format = TextureFormat::Rgba32, bool mipmaps = false,
               bool linear = false);
     ~Texture2D() override;
 
     TextureFormat Format() const { return format_; }
     bool HasMipmaps() const { return mipmaps_; }
-    bool IsLinear() const { return linear_; }
     static bool IsFormatSupported(TextureFormat format);
     /// The bytes of the picture without its smaller levels. Throws DataError for an unknown format.
     static std::size_t RawSize(int width, int height, TextureFormat format);
@@ -110,7 +109,7 @@ private:
     std::size_t CheckRectangle(int x, int y, int width, int height) const;
 
     TextureFormat format_;
-    bool linear_, dropCopy_ = false;
+    bool dropCopy_ = false;
     std::vector<std::uint8_t> bytes_;
     Rows written_, applied_;  ///< since Apply; since the graphics memory has them
     bool hasRoom_ = false;    ///< the graphics memory has a texture of this size and format

@@ -26,7 +26,6 @@ namespace {
 struct Program {
     std::optional<Application::Settings> settings;
     Application::Ending wanted = Application::Ending::None, ended = Application::Ending::None;
-    std::function<void(Application::Ending)> interceptor;
     bool focused = true, runsInBackground = false;
     std::string clipboard;
     std::map<std::string, bool> answers, permissions;
@@ -72,10 +71,7 @@ const Application::Settings& GetSettings() {
 
 void Wish(Application::Ending ending) {
     Program& program = GetProgram();
-    if (program.interceptor)
-        program.interceptor(ending);
-    else if (program.wanted == Application::Ending::None)
-        program.wanted = ending;
+    if (program.wanted == Application::Ending::None) program.wanted = ending;
 }
 
 }  // namespace
@@ -149,9 +145,6 @@ void Restart() {
 }
 Ending Ended() {
     return GetProgram().ended;
-}
-void InterceptEnding(std::function<void(Ending)> interceptor) {
-    GetProgram().interceptor = std::move(interceptor);
 }
 
 void Relaunch() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 
@@ -70,8 +69,6 @@ void Quit();
 void Restart();
 enum class Ending { None, Quit, Restart };
 Ending Ended();
-/// Gets the wishes to quit or restart in place of the program, for tests; none gives them back.
-void InterceptEnding(std::function<void(Ending)> interceptor);
 /// Starts the program anew in this process, with the same arguments. Throws Error where that fails.
 [[noreturn]] void Relaunch();
 

@@ -209,9 +209,6 @@ bool KeyDown(int key) {
 bool KeyUp(int key) {
     return Test(GetState().up, key);
 }
-bool AnyKeyDown() {
-    return GetState().down.any();
-}
 
 float Axis(std::string_view name) {
     const State& state = GetState();

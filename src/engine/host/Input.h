@@ -56,7 +56,6 @@ Vector2 MousePosition();
 bool KeyHeld(int key);
 bool KeyDown(int key);  ///< went down in this frame
 bool KeyUp(int key);    ///< came up in this frame
-bool AnyKeyDown();
 
 /// "Horizontal" and "Vertical" (arrow keys, left stick), "Mouse ScrollWheel" (0.1 for each notch that it
 /// turned in this frame) and what was played. 0 for any other name.
@@ -69,10 +68,8 @@ const std::string& CompositionText();
 void SetCompositionCursor(Vector2 position);
 
 void SetCursorVisible(bool visible);
-bool IsCursorVisible();
-/// Only remembered: the mouse still moves.
+/// A wish for machines that can: here the mouse still moves.
 void SetCursorLocked(bool locked);
-bool IsCursorLocked();
 
 /// Lets the event happen that many frames from now, in the order of the calls.
 void Play(InputEvent event, int frames = 1);

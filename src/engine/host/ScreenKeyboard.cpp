@@ -10,7 +10,6 @@ namespace {
 
 enum class Stage { Closed, Active, Done, Cancelled };
 Stage s_stage = Stage::Closed;
-bool s_hidden = false;
 int s_typedIn = -1;  ///< frame of the last change, which the field must see before the end
 std::string& Typed() {
     static std::string& text = *new std::string;
@@ -59,9 +58,6 @@ void Open(std::string text, Options options) {
     GetOptions() = std::move(options);
     s_stage = Stage::Active;
 }
-const Options& OpenedWith() {
-    return GetOptions();
-}
 void Close() {
     s_stage = Stage::Closed;
 }
@@ -81,12 +77,7 @@ const std::string& Text() {
 void SetText(std::string text) {
     Typed() = std::move(text);
 }
-void SetInputHidden(bool hidden) {
-    s_hidden = hidden;
-}
-bool IsInputHidden() {
-    return s_hidden;
-}
+void SetInputHidden(bool) {}
 
 }  // namespace ScreenKeyboard
 }  // namespace engine

@@ -13,8 +13,6 @@ struct Options {
 };
 
 void Open(std::string text, Options options);
-/// Of the last call of Open. Only multiLine changes what the real keyboard does.
-const Options& OpenedWith();
 void Close();
 /// True until it is closed, ended or cancelled.
 bool IsActive();
@@ -23,8 +21,7 @@ bool WasCancelled();
 
 const std::string& Text();
 void SetText(std::string text);
-/// Without a line of its own that shows the text.
+/// A wish of phones, whose keyboards have a line that shows the text.
 void SetInputHidden(bool hidden);
-bool IsInputHidden();
 
 }  // namespace engine::ScreenKeyboard

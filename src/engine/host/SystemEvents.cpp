@@ -217,28 +217,15 @@ void CloseControllers() {
 }
 
 namespace Input {
-namespace {
-bool s_visible = true, s_locked = false;
-}
-
 void SetCompositionCursor(Vector2 position) {
     SDL_Rect place{static_cast<int>(position.x), Window::Height() - static_cast<int>(position.y), 1, 1};
     if (Window::IsOpen()) SDL_SetTextInputRect(&place);
 }
 
 void SetCursorVisible(bool visible) {
-    s_visible = visible;
     if (Window::IsOpen()) SDL_ShowCursor(visible ? SDL_ENABLE : SDL_DISABLE);
 }
-bool IsCursorVisible() {
-    return s_visible;
-}
-void SetCursorLocked(bool locked) {
-    s_locked = locked;
-}
-bool IsCursorLocked() {
-    return s_locked;
-}
+void SetCursorLocked(bool) {}
 
 }  // namespace Input
 }  // namespace engine

@@ -25,7 +25,6 @@ public:
     /// In lengths of the clip.
     float NormalizedTime() const { return Length() > 0 ? time / Length() : 0; }
     void SetNormalizedTime(float part) { time = part * Length(); }
-    float NormalizedSpeed() const { return Length() > 0 ? speed / Length() : 0; }
     void SetNormalizedSpeed(float lengthsPerSecond) { speed = lengthsPerSecond * Length(); }
 
 private:

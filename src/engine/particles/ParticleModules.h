@@ -145,4 +145,25 @@ struct CustomDataModule : ParticleModule {
     int mode[2] = {}, componentCount[2] = {};
 };
 
+/// What systems have in common with their records in files.
+struct ParticleModules {
+    MainModule main;
+    EmissionModule emission;
+    ShapeModule shape;
+    VelocityModule velocityOverLifetime;
+    LimitVelocityModule limitVelocityOverLifetime;
+    ColorModule colorOverLifetime;
+    SizeModule sizeOverLifetime;
+    RotationModule rotationOverLifetime;
+    SheetModule textureSheetAnimation;
+};
+/// The same for their renderers. All but the mode is kept for those who set and read it.
+struct ParticleLook {
+    int renderMode = 0;  ///< ParticleSystemRenderer::kDrawsNothing hides the particles; all others draw the same quads
+    int alignment = 0, sortMode = 0;
+    float normalDirection = 1, minParticleSize = 0, maxParticleSize = 0.5f;
+    float cameraVelocityScale = 0, lengthScale = 2, velocityScale = 0, sortingFudge = 0;
+    Vector3 pivot;
+};
+
 }  // namespace engine

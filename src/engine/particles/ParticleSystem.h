@@ -23,19 +23,10 @@ struct Particle {
 ///
 /// The main settings, emission over time, bursts, shape, and colour and size over lifetime act. The rest is
 /// kept for those who set it and read it back, as are `scalingMode`, `emitterVelocityMode` and `useAutoRandomSeed`.
-class ParticleSystem : public Component {
+class ParticleSystem : public Component, public ParticleModules {
     ENGINE_TYPE(ParticleSystem);
 
 public:
-    MainModule main;
-    EmissionModule emission;
-    ShapeModule shape;
-    VelocityModule velocityOverLifetime;
-    LimitVelocityModule limitVelocityOverLifetime;
-    ColorModule colorOverLifetime;
-    SizeModule sizeOverLifetime;
-    RotationModule rotationOverLifetime;
-    SheetModule textureSheetAnimation;
     CustomDataModule customData;
 
     /// Goes on after Pause. After Stop, or once the duration is over, it begins anew.

@@ -64,8 +64,6 @@ public:
     /// Buffers of its own: colour into one texture, depth against that of another. Whoever sets them shows them
     /// in OnPostRender; image steps come after that and end in the window.
     void SetTargetBuffers(Handle<RenderTexture> color, Handle<RenderTexture> depth);
-    /// Null without buffers of its own.
-    RenderTexture* TargetDepth() const { return targetDepth_.Get(); }
 
     /// In pixels of the target. Setting it sets `rect`.
     Rect PixelRect() const;
@@ -75,7 +73,6 @@ public:
     /// Width by height of what it draws to, unless it was set.
     float Aspect() const;
     void SetAspect(float aspect) { aspect_ = aspect; }
-    void ResetAspect() { aspect_ = 0; }
 
     /// Camera space has x right, y up and looks along -z, the one place where z changes its sign.
     Matrix4x4 WorldToCameraMatrix() const;

@@ -111,10 +111,6 @@ void Renderer::SetSharedMaterials(std::vector<Handle<Material>> materials) {
     materials_ = std::move(materials);
     private_.assign(materials_.size(), false);
 }
-void Renderer::SetMaterials(std::vector<Handle<Material>> materials) {
-    materials_ = std::move(materials);
-    private_.assign(materials_.size(), true);
-}
 std::vector<Handle<Material>> Renderer::GetMaterials() {
     for (std::size_t i = 0; i < materials_.size(); ++i) MakePrivate(i);
     return materials_;

@@ -47,7 +47,6 @@ public:
     const std::vector<Handle<Material>>& SharedMaterials() const { return materials_; }
     void SetSharedMaterials(std::vector<Handle<Material>> materials);
     std::vector<Handle<Material>> GetMaterials();
-    void SetMaterials(std::vector<Handle<Material>> materials);
 
     /// Values that stand in for those of all its materials. Copied; null takes them away.
     void SetPropertyBlock(const MaterialPropertyBlock* block);

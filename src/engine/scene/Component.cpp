@@ -76,10 +76,6 @@ void Component::StopRoutine(int id) {
         if (owned.id == id) owned.stopped = true;
 }
 
-void Component::StopAllRoutines() {
-    for (OwnedRoutine& owned : routines_) owned.stopped = true;
-}
-
 namespace {
 Routine CallLater(Component* component, std::string method, double seconds) {
     Seconds wait(seconds);

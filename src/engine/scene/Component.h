@@ -46,7 +46,6 @@ public:
     /// Runs it to its first wait. The id ends it. On a component that is gone it ends at that wait.
     int StartRoutine(Routine routine);
     void StopRoutine(int id);
-    void StopAllRoutines();
     /// Calls a method by name after that many game seconds.
     void InvokeLater(std::string method, double seconds);
 

@@ -128,9 +128,6 @@ void SetTimeScale(float scale) {
 float FixedDeltaTime() {
     return s_clock.fixedDelta;
 }
-void SetFixedDeltaTime(float seconds) {
-    s_clock.fixedDelta = std::max(seconds, 0.0001f);
-}
 
 double RealSeconds() {
     if (s_hasReader) {

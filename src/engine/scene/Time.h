@@ -17,7 +17,6 @@ float TimeScale();
 /// Negative values count as 0.
 void SetTimeScale(float scale);
 float FixedDeltaTime();
-void SetFixedDeltaTime(float seconds);
 
 /// Seconds since start, read from the clock at the call. Any thread may ask.
 double RealSeconds();

@@ -147,15 +147,6 @@ Transform* Transform::Child(int index) const {
     return index >= 0 && index < ChildCount() ? children_[static_cast<std::size_t>(index)] : nullptr;
 }
 
-int Transform::SiblingIndex() const {
-    if (!parent_) {
-        const std::vector<Node*>& roots = World::Get().roots;
-        return static_cast<int>(std::find(roots.begin(), roots.end(), &GetNode()) - roots.begin());
-    }
-    return static_cast<int>(std::find(parent_->children_.begin(), parent_->children_.end(), this) -
-                            parent_->children_.begin());
-}
-
 void Transform::SetSiblingIndex(int index) {
     auto move = [&](auto& list, auto* self) {
         std::erase(list, self);

@@ -65,7 +65,6 @@ public:
     /// Null outside 0 to ChildCount() - 1.
     Transform* Child(int index) const;
     const std::vector<Transform*>& Children() const { return children_; }
-    int SiblingIndex() const;
     void SetSiblingIndex(int index);
     bool IsChildOf(const Transform& ancestor) const;  ///< also of itself
     Transform& Root();

@@ -81,8 +81,7 @@ void HttpBridge::SingletonUpdate(float, float) {
     HttpMessageData& batch = NetShared::HttpData;
     if (!batch.ready) return;
     if (!batch.values.IsEmpty())
-        engine::Guard("ReceiveHttpMessage",
-                      [&batch] { core::Ask<MessageReceiver>().ReceiveSocketMessage(batch.values); });
+        engine::Guard("ReceiveHttpMessage", [&] { core::Ask<MessageReceiver>().ReceiveSocketMessage(batch.values); });
     std::vector<ReceivedMessage> messages = std::move(batch.messages);
     batch.Reset();
     MessageParser::Dispatch(std::move(messages));

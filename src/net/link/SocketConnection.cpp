@@ -39,7 +39,7 @@ void GiveValuesToScripts() {
     MessageData& data = NetShared::SocketData;
     if (data.IsEmpty()) NetShared::Inbox.Take(data);
     if (data.IsEmpty()) return;
-    engine::Guard("ReceiveSocketMessage", [&data] {
+    engine::Guard("ReceiveSocketMessage", [&] {
         core::Ask<MessageReceiver>().ReceiveSocketMessage(data);
         data.Reset();
     });

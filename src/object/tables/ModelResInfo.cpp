@@ -53,8 +53,8 @@ std::string JoinIds(const List& list, Write write) {
 // ---- Questions ----
 
 bool ModelResInfo::HasDefaultParts() const {
-    return std::ranges::any_of(std::initializer_list{&bodyPart, &helmetPart, &handPart, &legPart, &shoesPart},
-                               [](const std::string* part) { return !IsNothing(*part); });
+    const std::string* const parts[] = {&bodyPart, &helmetPart, &handPart, &legPart, &shoesPart};
+    return std::ranges::any_of(parts, [](const std::string* part) { return !IsNothing(*part); });
 }
 
 bool ModelResInfo::IsShown(Part part, int index) const {

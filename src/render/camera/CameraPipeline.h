@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <utility>
-#include <vector>
 
 #include "core/enums/WorldTypes.h"
 #include "core/objects/TrackedObject.h"
@@ -11,8 +10,6 @@
 #include "engine/scene/Node.h"
 
 namespace render {
-
-class RenderPass;
 
 /// The camera of one world of objects, its picture and its shake.
 ///
@@ -80,11 +77,6 @@ public:
     /// It was registered in the place of none or another.
     virtual void OnAttached() {}
 
-    // ---- Lists of objects by queue, which the engine's own cameras don't need ----
-
-    void AddDrawQueue(std::shared_ptr<RenderPass> queue) { queues_.push_back(std::move(queue)); }
-    const std::shared_ptr<RenderPass>& GetDrawQueue(int index) const { return queues_.at(index); }
-
 protected:
     /// Sets `cameraObject_` and `camera_`. False when it can't.
     virtual bool CreateCamera();
@@ -99,7 +91,6 @@ private:
 
     core::WorldType world_;
     engine::Handle<engine::RenderTexture> target_;
-    std::vector<std::shared_ptr<RenderPass>> queues_;
     bool active_ = true;
 
     data::CameraShakeParam shake_;

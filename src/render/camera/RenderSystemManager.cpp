@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "core/config/ScreenConfig.h"
-#include "core/containers/PoolSingleton.h"
 #include "core/enums/ServiceTypes.h"
 #include "core/log/Errors.h"
 #include "core/log/FrameworkLog.h"
@@ -91,7 +90,6 @@ void RenderSystemManager::InitSingleton() {
 
 void RenderSystemManager::UnInitSingleton() {
     namedTextures_.clear();
-    if (core::PoolSingleton::Instance) core::PoolSingleton::Instance->ClearCache(core::PoolObjectType::eRenderState);
     // Those who end after the cameras may still ask for them: they are told that there are none.
     for (std::shared_ptr<CameraPipeline>& place : pipelines_)
         if (const std::shared_ptr<CameraPipeline> pipeline = std::exchange(place, nullptr)) pipeline->Destroy();

@@ -108,10 +108,6 @@ public:
 
     // ---- What the engine's own cameras and lights do by themselves. All but the last two take it and change nothing.
 
-    void SetLightDir(engine::Vector3) {}
-    void SetUIRoot(core::WorldType, engine::Node&) {}
-    void SetSceneRoot(core::WorldType, engine::Node&) {}
-    void SetWorldColor(core::WorldType, unsigned /*color*/, float) {}
     void SetWorldParam(core::WorldType world, float value);
     void BlendWorldParam(core::WorldType world, float value) { SetWorldParam(world, value); }
     /// False for a world without a pipeline. Throws core::AbstractMethodError for all others.

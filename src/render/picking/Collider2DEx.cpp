@@ -6,6 +6,7 @@
 #include "engine/objects/Kinds.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Node.h"
+#include "render/picking/BoundsEx.h"
 #include "render/picking/Collider2DQuick.h"
 #include "render/picking/Intersections.h"
 

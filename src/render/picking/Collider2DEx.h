@@ -5,8 +5,6 @@
 
 #include "core/objects/QelmarBehaviour.h"
 #include "engine/scene/Transform.h"
-#include "render/picking/BoundsEx.h"
-#include "render/picking/PhysicsRecords.h"
 #include "render/picking/RayHitEx.h"
 
 namespace render {
@@ -14,8 +12,7 @@ namespace render {
 /// The base of flat shapes that stored data puts on nodes, and that only their owner asks.
 ///
 /// A shape notes where its node stands when it is first asked, and again after a change of its own or of the flags:
-/// moving the node alone changes nothing. The members in the manner of a physics engine do nothing and read as zero
-/// and none.
+/// moving the node alone changes nothing.
 class Collider2DEx : public core::QelmarBehaviour {
     ENGINE_TYPE(Collider2DEx);
 
@@ -33,32 +30,6 @@ public:
     virtual void AutoCalculate(std::span<const engine::Vector3> /*points*/) {}
 
     void CloneTo(QelmarBehaviour* target) const override;
-
-    const BoundsEx* bounds() const { return nullptr; }
-    PhysicsMaterial2DEx* sharedMaterial() const { return nullptr; }
-    void SetSharedMaterial(PhysicsMaterial2DEx*) {}
-    Rigidbody2DEx* attachedRigidbody() const { return nullptr; }
-    Collider2DEx* composite() const { return nullptr; }
-    int shapeCount() const { return 0; }
-    float density() const { return 0; }
-    void SetDensity(float) {}
-    float friction() const { return 0; }
-    float bounciness() const { return 0; }
-    bool isTrigger() const { return false; }
-    void SetIsTrigger(bool) {}
-    bool usedByComposite() const { return false; }
-    void SetUsedByComposite(bool) {}
-    bool usedByEffector() const { return false; }
-    void SetUsedByEffector(bool) {}
-    int Cast(engine::Vector2, std::span<RaycastHit2DEx>, float, bool) const { return 0; }
-    int Cast2(engine::Vector2, ContactFilter2DEx, std::span<RaycastHit2DEx>, float, bool) const { return 0; }
-    int Raycast(engine::Vector2, ContactFilter2DEx, std::span<RaycastHit2DEx>, float) const { return 0; }
-    int GetContacts(ContactFilter2DEx, std::span<ContactPoint2DEx>) const { return 0; }
-    int GetContacts2(ContactFilter2DEx, std::span<Collider2DEx*>) const { return 0; }
-    int OverlapCollider(ContactFilter2DEx, std::span<Collider2DEx*>) const { return 0; }
-    ColliderDistance2DEx Distance(const Collider2DEx&) const { return {}; }
-    bool IsTouching(const Collider2DEx&, ContactFilter2DEx) const { return false; }
-    bool IsTouchingLayers(int /*layerMask*/) const { return false; }
 
 protected:
     const engine::Transform& Pose() const { return m_transform ? *m_transform : GetTransform(); }
@@ -104,15 +75,6 @@ public:
 
 class CompositeCollider2DEx : public Collider2DEx {
     ENGINE_TYPE(CompositeCollider2DEx);
-
-public:
-    float vertexDistance() const { return 0; }
-    float edgeRadius() const { return 0; }
-    int pathCount() const { return 0; }
-    int pointCount() const { return 0; }
-    int PathPointCount(int) const { return 0; }
-    int GetPath(int, std::span<engine::Vector2>) const { return 0; }
-    void Regenerate() {}
 };
 
 /// The kind that is never turned, and that rays can hit, see Collider2DQuick::PickRay.

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "render/picking/Collider2DEx.h"
+#include "render/picking/PhysicsRecords.h"
 
 namespace render {
 

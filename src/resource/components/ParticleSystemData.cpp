@@ -137,34 +137,6 @@ void RefuseShape(int type) {
     }
 }
 
-/// Between the record and the components, whose fields have the same names.
-template <class From, class To>
-void CopyModules(const From& from, To& to) {
-    to.main = from.main;
-    to.emission = from.emission;
-    to.shape = from.shape;
-    to.velocityOverLifetime = from.velocityOverLifetime;
-    to.limitVelocityOverLifetime = from.limitVelocityOverLifetime;
-    to.colorOverLifetime = from.colorOverLifetime;
-    to.sizeOverLifetime = from.sizeOverLifetime;
-    to.rotationOverLifetime = from.rotationOverLifetime;
-    to.textureSheetAnimation = from.textureSheetAnimation;
-}
-template <class From, class To>
-void CopyLook(const From& from, To& to) {
-    to.renderMode = from.renderMode;
-    to.alignment = from.alignment;
-    to.sortMode = from.sortMode;
-    to.normalDirection = from.normalDirection;
-    to.minParticleSize = from.minParticleSize;
-    to.maxParticleSize = from.maxParticleSize;
-    to.cameraVelocityScale = from.cameraVelocityScale;
-    to.lengthScale = from.lengthScale;
-    to.velocityScale = from.velocityScale;
-    to.sortingFudge = from.sortingFudge;
-    to.pivot = from.pivot;
-}
-
 constexpr const char* kPrimitiveNames[] = {"Cube", "Sphere", "Capsule", "Cylinder", "Plane", "Quad"};
 
 }  // namespace
@@ -324,7 +296,7 @@ void ParticleSystemData::Instantiate(engine::ParticleSystem& system) {
     Node& node = system.GetNode();
     const bool wasActive = node.ActiveSelf();
     node.SetActive(false);
-    CopyModules(*this, system);
+    static_cast<engine::ParticleModules&>(system) = *this;
     MakeMaterial(system.GetRenderer());
     node.SetActive(wasActive);
 }
@@ -345,7 +317,7 @@ void ParticleSystemData::ApplyRenderer(engine::ParticleSystem& system, const Rel
     engine::ParticleSystemRenderer& renderer = system.GetRenderer();
     renderer.SetEnabled(rendererEnabled);
     if (rendererEnabled) {
-        CopyLook(*this, renderer);
+        static_cast<engine::ParticleLook&>(renderer) = *this;
         if (renderMode == kMeshes)
             if (engine::Handle<engine::Mesh> mesh = FindMesh(system, getMesh)) renderer.mesh = mesh;
     }
@@ -389,10 +361,10 @@ void ParticleSystemData::Destroy() {
 
 void ParticleSystemData::Take(engine::ParticleSystem& system,
                               const engine::Delegate<int(const engine::Object&)>& idOf) {
-    CopyModules(system, *this);
+    static_cast<engine::ParticleModules&>(*this) = system;
     const engine::ParticleSystemRenderer& renderer = system.GetRenderer();
     rendererEnabled = renderer.IsEnabled();
-    CopyLook(renderer, *this);
+    static_cast<engine::ParticleLook&>(*this) = renderer;
     if (const engine::Mesh* mesh = renderer.mesh.Get())
         for (int kind = 0; kind < static_cast<int>(std::size(kPrimitiveNames)); ++kind)
             if (mesh == SharedPrimitive(static_cast<engine::Primitive>(kind))) meshName = kPrimitiveNames[kind];

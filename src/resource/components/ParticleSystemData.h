@@ -12,27 +12,12 @@ class ParticleSystemRenderer;
 namespace resource {
 
 /// A particle system as it is stored, with its renderer and material. It owns the material that it makes.
-class ParticleSystemData {
+class ParticleSystemData : public engine::ParticleModules, public engine::ParticleLook {
 public:
-    engine::MainModule main;
-    engine::EmissionModule emission;
-    engine::ShapeModule shape;
-    engine::VelocityModule velocityOverLifetime;
-    engine::LimitVelocityModule limitVelocityOverLifetime;
-    engine::ColorModule colorOverLifetime;
-    engine::SizeModule sizeOverLifetime;
-    engine::RotationModule rotationOverLifetime;
-    engine::SheetModule textureSheetAnimation;
-
     static constexpr int kMeshes = 4, kNothing = 5;  ///< modes of the renderer
     bool rendererEnabled = true;
-    int renderMode = 0;
     std::string meshName;  ///< of a primitive, where there is no other mesh
     int meshId = -1;       ///< a place among the template's meshes
-    int alignment = 0, sortMode = 0;
-    float normalDirection = 1, minParticleSize = 0, maxParticleSize = 0.5f;
-    float cameraVelocityScale = 0, lengthScale = 2, velocityScale = 0, sortingFudge = 0;
-    engine::Vector3 pivot;
 
     std::string materialName, shaderName, mainTextureName;
     int shaderId = -1, mainTextureId = -1;

@@ -20,7 +20,7 @@ namespace resource {
 
 class DynamicResource;
 class ResInfoTable;
-struct UIDataEntry;
+class UIDataEntry;
 
 /// The bytes of a file that isn't in the table of resources. None where there is no such file.
 using StreamReadyCallback = engine::Delegate<void(const StreamPtr&)>;

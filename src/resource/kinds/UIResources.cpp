@@ -35,19 +35,19 @@ bool FontConfigResource::Parse() {
     if (!m_dataStream || m_dataStream->Length() == 0) return false;
     FontListLoader loader(name(), m_dataStream);
     loader.ParseStep(0, 0);
-    m_fontList = loader.GetFontList();
+    fonts_ = loader.GetFontList();
     isRead_ = true;
     return true;
 }
 
 engine::Value FontConfigResource::Instantiate(core::CameraLayer layer) {
     ResourceItem::Instantiate(layer);
-    return engine::Value::List(m_fontList.begin(), m_fontList.end());
+    return engine::Value::List(fonts_.begin(), fonts_.end());
 }
 
 void FontConfigResource::ReleaseAssets() {
     isRead_ = false;
-    m_fontList.clear();
+    fonts_.clear();
 }
 
 }  // namespace resource

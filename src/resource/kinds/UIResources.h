@@ -58,7 +58,7 @@ protected:
 
 private:
     bool isRead_ = false;
-    FontRequests m_fontList;
+    FontRequests fonts_;
 };
 
 }  // namespace resource

@@ -58,7 +58,7 @@ struct UnpackChannel::Job : std::enable_shared_from_this<Job> {
 };
 
 UnpackChannel::UnpackChannel(int index, engine::Delegate<void(const std::string&)> onEnded)
-    : m_zipPath(ResInfo::s_writableRoot + "unpack_" + std::to_string(index) + ".zip"), onEnded_(std::move(onEnded)) {}
+    : zipPath_(ResInfo::s_writableRoot + "unpack_" + std::to_string(index) + ".zip"), onEnded_(std::move(onEnded)) {}
 
 UnpackChannel::~UnpackChannel() {
     if (job_) job_->owner = nullptr;
@@ -69,8 +69,8 @@ bool UnpackChannel::StartUnpack(const std::string& packName) {
         engine::Log::Error("Unpack Channel Not Free");
         return false;
     }
-    auto job = std::make_shared<Job>(this, packName, m_zipPath);
-    if (!ResourceManager::Instance->LoadDynamicFile(m_zipPath, ResInfo::s_packageRoot + packName + ".zip",
+    auto job = std::make_shared<Job>(this, packName, zipPath_);
+    if (!ResourceManager::Instance->LoadDynamicFile(zipPath_, ResInfo::s_packageRoot + packName + ".zip",
                                                     {job, &Job::OnPackLoaded}, 5, true))
         return false;
     job_ = std::move(job);

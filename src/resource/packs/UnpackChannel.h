@@ -25,7 +25,7 @@ private:
     struct Job;
     void OnUnpackDone(Job& job);
 
-    std::string m_zipPath;  ///< for messages
+    std::string zipPath_;  ///< for messages
     engine::Delegate<void(const std::string&)> onEnded_;
     std::shared_ptr<Job> job_;
 };

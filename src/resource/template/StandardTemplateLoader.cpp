@@ -19,7 +19,7 @@ ENGINE_DEFINE(StandardTemplateLoader, TemplateLoader, "Tessark.ResourceSystem.Re
 
 Steps StandardTemplateLoader::ReadRendererMaterial(RendererInst& renderer) {
     const int id = m_stream->ReadInt();
-    if (m_deferBinding) {
+    if (defersBinding_) {
         renderer.materialId = id;
         co_return;
     }

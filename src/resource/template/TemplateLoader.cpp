@@ -78,8 +78,8 @@ std::shared_ptr<core::InstantiableObject> TemplateLoader::GetRelatedResource(int
 }
 
 void TemplateLoader::Destroy() {
-    if (m_effectCombineData) m_effectCombineData->Destory();
-    m_effectCombineData.reset();
+    if (mergedEffects_) mergedEffects_->Destory();
+    mergedEffects_.reset();
     for (const std::shared_ptr<MeshLoader>& loader : meshLoaders_) loader->Destroy();
     meshLoaders_.clear();
     meshes_->clear();
@@ -214,8 +214,8 @@ Steps TemplateLoader::ReadMeshRecord(int token) {
     }
     if (token != kMergedEffect) FailAtToken(token);
     core::QelmarStream block = m_stream->ReadSubStream();
-    m_effectCombineData = std::make_shared<data::MergedEffectData>();
-    m_effectCombineData->Read(block);
+    mergedEffects_ = std::make_shared<data::MergedEffectData>();
+    mergedEffects_->Read(block);
 }
 
 Steps TemplateLoader::ReadMeshes() {
@@ -289,8 +289,8 @@ Steps TemplateLoader::ReadSmallComponent(int token) {
 void TemplateLoader::ReadMergedAnimation() {
     auto animation = std::make_shared<CustomAnimationInst>();
     animation->componentId = m_stream->ReadInt();
-    if (!m_effectCombineData) throw BadTemplate("合并数据kq丢失");
-    animation->animationData = m_effectCombineData;
+    if (!mergedEffects_) throw BadTemplate("合并数据kq丢失");
+    animation->animationData = mergedEffects_;
     AddComponent(std::move(animation));
 }
 

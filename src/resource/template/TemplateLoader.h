@@ -30,7 +30,7 @@ public:
     /// None outside the list, which is logged.
     engine::Handle<engine::Mesh> GetMesh(int index) const { return getMesh_(index); }
     const std::shared_ptr<TemplateData>& GetTemplateData() const { return m_templateData; }
-    const std::shared_ptr<data::MergedEffectData>& EffectCombineData() const { return m_effectCombineData; }
+    const std::shared_ptr<data::MergedEffectData>& EffectCombineData() const { return mergedEffects_; }
 
     void Destroy() override;
 
@@ -97,7 +97,7 @@ private:
     std::shared_ptr<RelatedResources> relatedResources_ = std::make_shared<RelatedResources>();
     std::shared_ptr<Meshes> meshes_ = std::make_shared<Meshes>();
     MeshGetter getMesh_;
-    std::shared_ptr<data::MergedEffectData> m_effectCombineData;
+    std::shared_ptr<data::MergedEffectData> mergedEffects_;
 
     std::vector<std::shared_ptr<MeshLoader>> meshLoaders_;
     bool isBonesFlagRead_ = false;

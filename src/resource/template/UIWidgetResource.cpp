@@ -21,7 +21,7 @@ LanguageMarks& LanguageMarks::Nobody() {
 }
 
 UIWidgetResource::UIWidgetResource(ResInfoPtr info)
-    : EngineObjectResource(std::move(info)), m_bMarkLabels(core::LanguageManager::s_bLabelLanguage) {}
+    : EngineObjectResource(std::move(info)), marksLabels_(core::LanguageManager::s_bLabelLanguage) {}
 
 void UIWidgetResource::OnAssetLoaded(engine::Object* asset) {
     Node* tree = ToNode(asset);
@@ -48,7 +48,7 @@ engine::Value UIWidgetResource::Instantiate(core::CameraLayer layer) {
 }
 
 void UIWidgetResource::Park(Node& instance) const {
-    if (m_bMarkLabels) core::Ask<LanguageMarks>().MarkLabels(instance);
+    if (marksLabels_) core::Ask<LanguageMarks>().MarkLabels(instance);
     if (core::LanguageManager::s_bImageLanguage) core::Ask<LanguageMarks>().MarkImages(instance);
     instance.GetTransform().SetParent(uiroot.Get());
     instance.SetActive(false);

@@ -37,7 +37,7 @@ protected:
 private:
     void Park(engine::Node& instance) const;
 
-    const bool m_bMarkLabels;
+    const bool marksLabels_;
 };
 
 }  // namespace resource

@@ -18,7 +18,8 @@ void SceneMap3D::Tick(engine::Vector3 focus, float) {
 
 float SceneMap3D::GetHeight(float x, float z) const {
     const HeightsData& ground = *file_.heights;
-    if (core::GameConfig::GameType() != 3 || ground.heights.empty()) return SceneMap::GetHeight(x, z);
+    if (core::GameConfig::GameType() != core::eTerrainGame3D || ground.heights.empty())
+        return SceneMap::GetHeight(x, z);
     return std::max(0.0f, core::MathUtil::SampleGrid(x, z, ground.width, ground.height, ground.heights));
 }
 

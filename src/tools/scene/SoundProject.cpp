@@ -30,7 +30,7 @@ public:
         for (engine::Studio::Bank& bank : loaded_) bank.Unload();
     }
 
-    std::vector<std::uint8_t> Load(const path& file) {
+    std::vector<std::uint8_t> LoadBank(const path& file) {
         std::vector<std::uint8_t> bytes = engine::File::ReadBytes(file.string());
         const int result = engine::Studio::LoadBank(bytes, loaded_.emplace_back());
         if (result != engine::Studio::kOk)
@@ -43,7 +43,7 @@ public:
         const auto bank =
             std::make_shared<const media::SoundBank>(media::SoundBank{file.stem().string(), file.string()});
         Banks.push_back(bank);
-        for (const engine::SoundBank::Event& event : engine::SoundBank::Read(Load(file)).events) {
+        for (const engine::SoundBank::Event& event : engine::SoundBank::Read(LoadBank(file)).events) {
             const std::string name = engine::ToLower(event.path.substr(event.path.rfind('/') + 1));
             if (!SoundMap.emplace(name, std::make_shared<media::SoundInfo>(name, event.path, bank)).second)
                 engine::Log::Error("音效重复name:" + name);
@@ -101,7 +101,7 @@ std::unique_ptr<media::SoundCollection> LoadSoundBanks(const std::string& platfo
     const std::vector<path> masters = {folder / "Master Bank.strings.bank", folder / "Master Bank.bank"};
     auto sounds = std::make_unique<ProjectSounds>();
     const bool isGood = engine::Guard("the banks of a sound project", [&] {
-        for (const path& master : masters) sounds->Load(master);
+        for (const path& master : masters) sounds->LoadBank(master);
         std::vector<path> others;
         for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
             if (entry.path().extension() == ".bank" && std::ranges::find(masters, entry.path()) == masters.end())

@@ -1,5 +1,4 @@
 #include <filesystem>
-#include <thread>
 
 #include "bindings/BindingsFixture.h"
 #include "bindings/client/ClientBindings.h"
@@ -8,6 +7,7 @@
 #include "client/config/StartConfig.h"
 #include "client/events/LogCatch.h"
 #include "client/log/CLog.h"
+#include "core/parallel/Waiting.h"
 #include "engine/files/File.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
@@ -110,10 +110,7 @@ TEST_F(ClientBindingsTest, LogsAreWrittenCapturedAndSent) {
     state->Globals().Set("url", server.Url("/"));
     state->DoString("upload = G.UploadFiles(url, 'p', function() sent = true end)");
     Check({{"sent, G.InfoNoLog('before the upload')", "nil"}});
-    for (int i = 0; i < 20'000 && Eval("upload:Resume()") == "true"; ++i) {
-        engine::Frame::Run();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    core::Until([&] { return Eval("upload:Resume()") != "true" || (engine::Frame::Run(), false); });
     EXPECT_EQ(Eval("sent"), "true");
     engine::Web::Stop();
 

@@ -1,12 +1,11 @@
-#include <chrono>
 #include <filesystem>
-#include <thread>
 
 #include "bindings/common/CommonBindings.h"
 #include "bindings/ui/Parts.h"
 #include "client/config/BuildConfig.h"
 #include "client/log/CLog.h"
 #include "core/objects/Service.h"
+#include "core/parallel/Waiting.h"
 #include "core/web/HttpUtils.h"
 #include "engine/files/File.h"
 #include "engine/graphics/Picture.h"
@@ -27,7 +26,6 @@ ENGINE_DEFINE(Patch, UIWidget, "Test.Patch") {}
 namespace bindings {
 namespace {
 
-using namespace std::chrono_literals;
 using testing::HasSubstr;
 
 /// Members that have no binding.
@@ -88,13 +86,12 @@ protected:
     }
     template <class Test>
     void Wait(Test&& isDone) {
-        const auto end = std::chrono::steady_clock::now() + 20s;
-        while (!isDone()) {
-            ASSERT_LT(std::chrono::steady_clock::now(), end) << "it never comes";
+        ASSERT_TRUE(core::Until([&] {
+            if (isDone()) return true;
             engine::Frame::Run();
             script::LuaCallbackQueue::Flush();
-            std::this_thread::sleep_for(1ms);
-        }
+            return false;
+        }));
     }
     void Serve(const LocalServer::Visit& visit) {
         const std::string path = visit.Path();

@@ -11,6 +11,7 @@
 #include "core/config/GameConfig.h"
 #include "core/config/ServerConfig.h"
 #include "core/files/FileHelper.h"
+#include "core/parallel/Waiting.h"
 #include "engine/files/File.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
@@ -209,8 +210,7 @@ TEST_F(BuildConfigTest, APackageWithoutTheFileStartsWithTheProgramsOwn) {
     Write("b/data/resources/buildconfig.txt", "app_str_v=fallback");
     auto* game = engine::Create<engine::Node>("Game");
     B::LoadConfig([this] { ++loads; });
-    const double start = engine::Time::RealSeconds();
-    while (loads == 0 && engine::Time::RealSeconds() - start < 10) engine::Frame::Run();
+    core::Until([this] { return loads > 0 || (engine::Frame::Run(), false); });
     EXPECT_EQ(loads, 1);
     EXPECT_EQ(B::appVersionStr, "fallback");
     engine::DestroyImmediate(game);

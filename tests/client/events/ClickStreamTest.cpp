@@ -14,6 +14,7 @@
 #include "client/events/ClickStreamType.h"
 #include "client/log/CLog.h"
 #include "core/files/Md5Util.h"
+#include "core/parallel/Waiting.h"
 #include "core/web/HttpUtils.h"
 #include "engine/host/Preferences.h"
 #include "engine/scene/Frame.h"
@@ -57,12 +58,13 @@ protected:
     }
     /// Runs frames until so many requests have come, and a little longer.
     std::vector<std::string> Requests(std::size_t count) {
-        for (int i = 0, left = 20; i < 20'000 && left > 0; ++i) {
+        int left = 20;
+        core::Until([&] {
             engine::Frame::Run();
             std::this_thread::sleep_for(1ms);
             std::lock_guard lock(mutex_);
-            if (requests_.size() >= count) --left;
-        }
+            return requests_.size() >= count && --left == 0;
+        });
         std::lock_guard lock(mutex_);
         return std::exchange(requests_, {});
     }

@@ -1,6 +1,4 @@
-#include <chrono>
 #include <filesystem>
-#include <thread>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -9,6 +7,7 @@
 #include "client/events/LogCatch.h"
 #include "client/global/GlobalEvent.h"
 #include "client/log/CLog.h"
+#include "core/parallel/Waiting.h"
 #include "engine/files/File.h"
 #include "engine/host/Host.h"
 #include "engine/host/Input.h"
@@ -22,7 +21,6 @@
 namespace client {
 namespace {
 
-using namespace std::chrono_literals;
 using engine::Log::Error;
 using engine::Log::Warning;
 using testing::ElementsAre;
@@ -152,10 +150,7 @@ TEST_F(LogCatchTest, UploadsTellWhenTheyEndAndWhetherTheyFailed) {
         if (message.text.starts_with("SendPlayerLog ")) console.push_back(message.text.substr(14, 2));
     });
     const auto wait = [&](std::size_t count) {
-        for (int i = 0; i < 20'000 && ended.size() < count; ++i) {
-            engine::Frame::Run();
-            std::this_thread::sleep_for(1ms);
-        }
+        core::Until([&] { return ended.size() >= count || (engine::Frame::Run(), false); });
     };
     catch_.SendLog("早");
     wait(1);

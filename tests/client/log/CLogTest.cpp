@@ -13,6 +13,7 @@
 #include "client/log/CLogger.h"
 #include "client/log/CrashLog.h"
 #include "client/log/LocalTime.h"
+#include "core/parallel/Waiting.h"
 #include "engine/files/File.h"
 #include "engine/log/Log.h"
 #include "engine/scene/Frame.h"
@@ -182,10 +183,7 @@ TEST_F(CLogTest, AnUploadEndsWithItsFirstFailureAndTheLogGoesOn) {
         node->StartRoutine(CLog::UploadFiles(
             server.Url("/"), "me", [&] { outcome += "success"; }, [&] { outcome += "fail"; }));
         CLog::Info("meanwhile");
-        for (int i = 0; i < 20'000 && outcome.empty(); ++i) {
-            engine::Frame::Run();
-            std::this_thread::sleep_for(1ms);
-        }
+        core::Until([&] { return !outcome.empty() || (engine::Frame::Run(), false); });
         EXPECT_EQ(outcome, expected);
         CLog::Info("after " + expected);
         EXPECT_EQ(bodies.size(), 2u);

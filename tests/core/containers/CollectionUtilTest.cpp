@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "core/containers/CollectionUtil.h"
-#include "core/containers/DeviceResourceStub.h"
 #include "core/containers/HeaderStream.h"
 #include "core/log/Errors.h"
 

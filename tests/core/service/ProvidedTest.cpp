@@ -13,7 +13,7 @@ public:
     static Weather& Nobody();
 };
 
-struct Steady : Weather {
+struct Steady final : Weather {
     explicit Steady(int wind) : wind(wind) {}
     int Wind() const override { return wind; }
     int wind;

@@ -1,4 +1,3 @@
-#include <chrono>
 #include <filesystem>
 #include <thread>
 
@@ -6,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "core/files/ClientLog.h"
+#include "core/parallel/Waiting.h"
 #include "core/web/HttpUtils.h"
 #include "engine/files/File.h"
 #include "engine/graphics/Picture.h"
@@ -20,7 +20,6 @@
 namespace core {
 namespace {
 
-using namespace std::chrono_literals;
 using engine::File::ReadText;
 using Request = HttpUtils::Request;
 
@@ -52,11 +51,7 @@ protected:
         HttpUtils::DeviceId = {};
     }
     void Wait(int calls) {
-        for (auto end = std::chrono::steady_clock::now() + 60s;
-             calls_ < calls && std::chrono::steady_clock::now() < end;) {
-            engine::Frame::Run();
-            std::this_thread::sleep_for(1ms);
-        }
+        core::Until([&] { return calls_ >= calls || (engine::Frame::Run(), false); });
         EXPECT_EQ(calls_, calls);
         calls_ = 0;
     }
@@ -116,10 +111,7 @@ TEST_F(HttpUtilsTest, AssetsComeOrNone) {
 
     const std::size_t pictures = engine::FindObjects<engine::Texture2D>().size();
     http_.DownloadTexture(good, {}, "w/late");
-    for (int i = 0; i < 60'000 && !std::filesystem::exists("w/late"); ++i) {
-        engine::Frame::Run();
-        std::this_thread::sleep_for(1ms);
-    }
+    core::Until([] { return std::filesystem::exists("w/late") || (engine::Frame::Run(), false); });
     EXPECT_EQ(engine::FindObjects<engine::Texture2D>().size(), pictures) << "nobody takes it";
 
     http_.GetAudioClip(missing, [&](engine::AudioClip*) { ADD_FAILURE() << "not called after a failure"; });

@@ -244,7 +244,7 @@ protected:
 };
 
 TEST_F(SoakTest, WhateverIsDeletedHalfwayNothingIsLeft) {
-    if (kinds.empty()) GTEST_SKIP() << "there are no tracks yet";
+    ASSERT_FALSE(kinds.empty());
     engine::Log::SetEnabled(false);
     cameras->UpdateCameraPlacement();
     const std::string camera = Camera();

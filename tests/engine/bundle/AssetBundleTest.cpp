@@ -5,6 +5,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/parallel/Waiting.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/bundle/BundleLoad.h"
 #include "engine/bundle/BundleWriter.h"
@@ -86,11 +87,7 @@ protected:
     }
     template <class Ready>
     static void RunUntil(Ready ready) {
-        for (int i = 0; i < 10'000 && !ready(); ++i) {
-            Frame::Run();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        ASSERT_TRUE(ready());
+        ASSERT_TRUE(core::Until([&] { return ready() || (Frame::Run(), false); }));
     }
 
     std::string logged_;

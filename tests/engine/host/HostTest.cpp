@@ -135,13 +135,6 @@ TEST_F(HostTest, RepliesReachTheirObjectInALaterFrame) {
 TEST_F(HostTest, TheEndGoesRoundOnce) {
     int heard = 0;
     int listener = Frame::AddListener([&](Frame::Event event, bool) { heard += event == Frame::Event::Quit; });
-    Application::Ending caught = Application::Ending::None;
-    Application::InterceptEnding([&](Application::Ending ending) { caught = ending; });
-    Application::Quit();
-    Frame::Run();
-    EXPECT_EQ(caught, Application::Ending::Quit);
-    EXPECT_EQ(Application::Ended(), Application::Ending::None);
-    Application::InterceptEnding(nullptr);
     Preferences::SetText("last", "word");
     Application::Restart();
     Application::Quit();

@@ -193,7 +193,7 @@ TEST(Types, CallMethodsByName) {
     };
     EXPECT_EQ(call("Add", {1, 2.9}), Value(3));
     EXPECT_EQ(call("Greet", {"you", Vector3{0, 0, 1.5f}}), Value("you1.5"));
-    EXPECT_EQ(call("Twice", {Value::List{1, 2}}), Value(Value::List{1, 2, 1, 2}));
+    EXPECT_EQ(call("Twice", {Value(Value::List{1, 2})}), Value(Value::List{1, 2, 1, 2}));
     EXPECT_EQ(call("Shout", {"a"}), Value("a!"));
     EXPECT_EQ(call("Shout", {""}), Value());
     EXPECT_THROW(call("Add", {1}), ArgumentError);

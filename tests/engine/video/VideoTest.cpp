@@ -1,9 +1,8 @@
-#include <chrono>
 #include <string>
-#include <thread>
 
 #include <gtest/gtest.h>
 
+#include "core/parallel/Waiting.h"
 #include "engine/files/File.h"
 #include "engine/graphics/Picture.h"
 #include "engine/render/Graphics.h"
@@ -53,11 +52,7 @@ protected:
     /// Reading happens beside the frames.
     template <class Done>
     bool Wait(Done done) {
-        for (int i = 0; i < 5000 && !done(); ++i) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            Run(0);
-        }
-        return done();
+        return core::Until([&] { return done() || (Run(0), false); });
     }
     bool WaitFor(std::string_view events) {
         return Wait([&] { return events_ == events; });

@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/parallel/Waiting.h"
 #include "engine/files/File.h"
 #include "engine/log/Log.h"
 #include "engine/scene/Frame.h"
@@ -57,12 +58,7 @@ protected:
     }
     template <class Ready>
     static void RunUntil(Ready ready) {
-        auto end = std::chrono::steady_clock::now() + 60s;
-        while (!ready() && std::chrono::steady_clock::now() < end) {
-            Frame::Run();
-            std::this_thread::sleep_for(1ms);
-        }
-        ASSERT_TRUE(ready());
+        ASSERT_TRUE(core::Until([&] { return ready() || (Frame::Run(), false); }));
     }
     Request Get(const std::string& path) { return std::make_shared<WebRequest>(server_.Url(path)); }
     static Request Finish(Request request) {

@@ -10,6 +10,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "core/parallel/Waiting.h"
 #include "core/stream/Bytes.h"
 
 namespace net {
@@ -72,7 +73,7 @@ public:
     /// Waits for a client.
     Visitor Accept() const {
         pollfd waiting = {listener_, POLLIN, 0};
-        if (poll(&waiting, 1, 10'000) != 1) throw std::runtime_error("no client came");
+        if (!core::Until([&] { return poll(&waiting, 1, 0) == 1; })) throw std::runtime_error("no client came");
         return Visitor(accept(listener_, nullptr, nullptr));
     }
 

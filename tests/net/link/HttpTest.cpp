@@ -6,6 +6,7 @@
 #include <gmock/gmock.h>
 
 #include "client/config/BuildConfig.h"
+#include "core/parallel/Waiting.h"
 #include "core/web/HttpUtils.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
@@ -42,13 +43,12 @@ protected:
 
     template <class Condition>
     void RunUntil(Condition holds) {
-        auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-        while (!holds() && std::chrono::steady_clock::now() < end) {
+        ASSERT_TRUE(core::Until([&] {
+            if (holds()) return true;
             engine::Frame::Run();
             manager_.SingletonUpdate(0, 0);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        ASSERT_TRUE(holds());
+            return false;
+        }));
     }
     std::string NextCallback() {
         RunUntil([this] { return !callbacks_.empty(); });

@@ -1,7 +1,6 @@
-#include <chrono>
-#include <thread>
 
 #include "client/config/BuildConfig.h"
+#include "core/parallel/Waiting.h"
 #include "net/link/GameServer.h"
 #include "net/link/NetSocketManager.h"
 #include "net/wire/FrameReader.h"
@@ -39,11 +38,10 @@ TEST_F(CallsFixture, ScriptsGetWhatTheServerSays) {
         Visitor visitor = server.Accept();
         visitor.Say(MakeFrame(5, Hex("04 41 42 02")));
         std::string notes;
-        for (int i = 0; i < 10'000 && notes.empty(); ++i) {
+        core::Until([&] {
             manager.SingletonUpdate(0, 0);
-            notes = Notes();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+            return !(notes = Notes()).empty();
+        });
         using namespace std::string_literals;
         EXPECT_EQ(notes, isWhole ? "1 1 0 4 1\n5\nAB\n\1\0\0\0\0\0\0\0 1\n1 0 1 1"s : "1 1 0 4 2\n5\nAB\n0 1\n1 0 1 2");
         manager.F_Close(false);

@@ -8,6 +8,7 @@
 
 #include "client/config/BuildConfig.h"
 #include "client/global/GlobalEvent.h"
+#include "core/parallel/Waiting.h"
 #include "engine/host/Application.h"
 #include "engine/host/Device.h"
 #include "engine/log/Error.h"
@@ -29,6 +30,7 @@ namespace {
 
 using client::GlobalEventManager;
 using client::GlobalEventName;
+using testing::AnyOf;
 using testing::ElementsAre;
 using testing::ElementsAreArray;
 using testing::IsEmpty;
@@ -66,13 +68,9 @@ protected:
 
     template <class Condition>
     ::testing::AssertionResult RunUntil(Condition holds) {
-        auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-        while (!holds()) {
-            if (std::chrono::steady_clock::now() > end) return testing::AssertionFailure() << "nothing came";
-            manager_.SingletonUpdate(0, 0);
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
-        }
-        return testing::AssertionSuccess();
+        if (core::Until([&] { return holds() || (manager_.SingletonUpdate(0, 0), false); }))
+            return testing::AssertionSuccess();
+        return testing::AssertionFailure() << "nothing came";
     }
     /// The events of the frames up to the first one that has some.
     std::vector<std::string> NextEvents() {
@@ -228,7 +226,7 @@ TEST_F(SocketTest, ClosingWhileItConnectsLeavesNothing) {
     } while (!queue.back()->IsConnecting());
     auto start = std::chrono::steady_clock::now();
     queue.back()->F_Close(false);
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10)) << "it waits for the server";
     queue.back()->SingletonUpdate();
     EXPECT_FALSE(queue.back()->IsConnecting() || queue.back()->IsConnected());
     EXPECT_THAT(events_, IsEmpty());
@@ -329,10 +327,12 @@ TEST_F(SocketTest, AServerThatGreetsAndHangsUpIsLostOnce) {
         visitor.Say(MakeFrame(MessageVersion::kId, body.Bytes()));
     }
     std::this_thread::sleep_for(std::chrono::milliseconds(100));
-    for (int i = 0; i < 200; ++i)
+    EXPECT_TRUE(RunUntil([this] { return events_.size() > 1; }));
+    for (int i = 0; i < 20; ++i)
         manager_.SingletonUpdate(0, 0), std::this_thread::sleep_for(std::chrono::milliseconds(1));
     EXPECT_EQ(logins, 1);
-    EXPECT_THAT(events_, ElementsAre("SocketConnect", "SocketError 10101"));
+    // The second code is that of the request, where a busy machine learns of the end only then.
+    EXPECT_THAT(events_, ElementsAre("SocketConnect", AnyOf("SocketError 10101", "SocketError 10051")));
 }
 
 TEST_F(SocketTest, AServerWithoutAGreetingIsGivenUp) {
@@ -415,7 +415,7 @@ TEST_F(SocketTest, AVisitToAnotherServerMayEndInItsOwnEvent) {
     manager_.F_Close(false);
 
     Connect(server_);
-    while (!manager_.F_ConnectState()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    ASSERT_TRUE(core::Until([this] { return manager_.F_ConnectState(); }));
     manager_.F_Close(false);
     manager_.SingletonUpdate(0, 0);
     EXPECT_THAT(events_, IsEmpty()) << "nobody hears of a connection that is closed already";

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/parallel/Waiting.h"
 #include "engine/log/Error.h"
 #include "net/wire/Hex.h"
 #include "net/wire/MessageInbox.h"
@@ -184,11 +185,8 @@ TEST(ThreadedMessageParser, DecodesFilesInTurnAndDropsABrokenOne) {
     ThreadedMessageParser::Enqueue(Hex("06 00 01 00 0C"), true, 4);
 
     HttpMessageData& batch = NetShared::HttpData;
-    auto next = [&batch] {
-        for (int i = 0; i < 10'000 && !batch.ready; ++i) {
-            ThreadedMessageParser::SingletonUpdate();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+    auto next = [&] {
+        core::Until([&] { return batch.ready || (ThreadedMessageParser::SingletonUpdate(), false); });
         return batch.callbackId;
     };
     EXPECT_EQ(next(), 1);

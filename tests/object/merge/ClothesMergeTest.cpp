@@ -200,25 +200,23 @@ TEST_F(ClothesMergeTest, TheHighestPriorityIsMergedFirstAndBurstsMakeOneMerge) {
         };
     };
     EquipmentCombineManager own;
-    auto run = [&](float seconds) {
+    auto run = [&](float seconds, const std::string& expected) {
         Step(seconds);
         own.SingletonUpdate(0, 0);
+        StepUntil([&] { return told == expected; });
         for (int i = 0; i < 20; ++i) Step(0), std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        EXPECT_EQ(told, expected);
     };
     request.priority = EquipmentCombineManager::eLow;
     own.RequestCombine(1, request, tell("low "));
     request.priority = EquipmentCombineManager::eHigh;
     own.RequestCombine(2, request, tell("first "));
-    run(0.3f);
+    run(0.3f, "");
     own.RequestCombine(2, request, tell("high "));
-    EXPECT_EQ(told, "");
-    run(0.49f);
-    EXPECT_EQ(told, "high ");
-    run(0);
-    EXPECT_EQ(told, "high low ");
+    run(0.49f, "high ");
+    run(0, "high low ");
     own.RequestPartReplace(1, {{2, nullptr}}, tell("none "));
-    run(0);
-    EXPECT_EQ(told, "high low ?") << "a piece is missing";
+    run(0, "high low ?");  // a piece is missing
 }
 
 }  // namespace

@@ -1,10 +1,8 @@
 #pragma once
 
-#include <chrono>
 #include <filesystem>
 #include <latch>
 #include <string>
-#include <thread>
 
 #include <gtest/gtest.h>
 
@@ -12,6 +10,7 @@
 #include "core/config/GameConfig.h"
 #include "core/config/PlatformHolder.h"
 #include "core/parallel/ThreadPool.h"
+#include "core/parallel/Waiting.h"
 #include "core/service/Provided.h"
 #include "engine/bundle/BundleLoad.h"
 #include "engine/files/File.h"
@@ -54,13 +53,12 @@ protected:
 
     template <class Condition>
     bool FramesUntil(Condition holds) {
-        using Clock = std::chrono::steady_clock;
-        for (auto end = Clock::now() + std::chrono::seconds(60); !holds() && Clock::now() < end;) {
+        return core::Until([&] {
+            if (holds()) return true;
             threads.UpdateForCreate(0, 0);
             engine::Frame::Run();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return holds();
+            return false;
+        });
     }
 
     /// Waits for all jobs that were queued before.

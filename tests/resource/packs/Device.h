@@ -1,12 +1,10 @@
 #pragma once
 
-#include <chrono>
 #include <filesystem>
 #include <map>
 #include <mutex>
 #include <set>
 #include <string>
-#include <thread>
 
 #include <gtest/gtest.h>
 
@@ -15,6 +13,7 @@
 #include "core/config/ServerConfig.h"
 #include "core/files/Md5Util.h"
 #include "core/parallel/ThreadPool.h"
+#include "core/parallel/Waiting.h"
 #include "core/service/SingletonManager.h"
 #include "core/stream/QelmarStream.h"
 #include "data/table/Bytes.h"
@@ -141,12 +140,7 @@ public:
     }
     template <class Condition>
     bool Until(Condition holds) {
-        using Clock = std::chrono::steady_clock;
-        for (auto end = Clock::now() + std::chrono::seconds(60); !holds() && Clock::now() < end;) {
-            Frame();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return holds();
+        return core::Until([&] { return holds() || (Frame(), false); });
     }
 
     std::shared_ptr<PackService> packs;

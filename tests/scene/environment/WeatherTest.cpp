@@ -170,7 +170,7 @@ TEST_F(Weather, ComesAndGoesWithThePlace) {
 
 TEST_F(Weather, ScriptsAndNewFilesChangeItWhereOneStands) {
     GoTo("dry", 0);
-    const std::vector<engine::Value> names{engine::Value::List{"hail", "hail"}};
+    const std::vector<engine::Value> names(1, engine::Value::List{"hail", "hail"});
     engine::Invoke(*manager.GetType().FindMethod("ApplyEnvironments"), &manager, names);
     StepUntil([&] { return AreLoaded(); });
     Blow(0);

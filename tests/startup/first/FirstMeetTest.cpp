@@ -5,6 +5,7 @@
 
 #include "client/config/BuildConfig.h"
 #include "client/config/StartConfig.h"
+#include "core/parallel/Waiting.h"
 #include "engine/canvas/Button.h"
 #include "engine/files/File.h"
 #include "engine/host/Input.h"
@@ -50,6 +51,11 @@ protected:
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
             engine::Frame::Run();
         }
+    }
+    /// Until so many files have come, and a little longer.
+    void Load(std::size_t count) {
+        ASSERT_TRUE(core::Until([&] { return loaded_.size() >= count || (Run(1), false); }));
+        Run(20);
     }
     void Tap(engine::Component& widget) {
         const engine::Vector3 place = widget.GetTransform().Position();
@@ -111,7 +117,7 @@ TEST_F(FirstMeetTest, LoadsOneThingAtATime) {
     EXPECT_EQ(screen.GetLoadingUrl(), Url("a"));
     screen.StartLoader(Url("c"), Note(), 3, false);
     screen.StartLoaderWithMultiRequest({Url("c")}, Note(), 3, false);
-    Run(50);
+    Load(2);
     EXPECT_THAT(loaded_, ElementsAre("a", "b")) << "others were refused";
     EXPECT_EQ(screen.GetLoadingUrl(), std::nullopt);
     EXPECT_EQ(FirstMeet::DownloadProgress(), 1);
@@ -120,7 +126,7 @@ TEST_F(FirstMeetTest, LoadsOneThingAtATime) {
     screen.StopLoader();
     EXPECT_EQ(FirstMeet::DownloadProgress(), std::nullopt);
     screen.StartLoaderWithMultiRequest({Url("a"), Url("b")}, Note(), 3, false);
-    Run(50);
+    Load(2);
     EXPECT_EQ(loaded_.size(), 2u);
     screen.StartLoader(Url("c"), Note(), 3, false);
     Run(50);
@@ -209,7 +215,8 @@ TEST_F(FirstMeetTest, ABrokenMovieIsOverAtOnce) {
     int ends = 0;
     FirstLogoView::onFinish = [&] { ++ends; };
     EXPECT_TRUE(FirstLogoView::ShowLogoMovie());
-    Run(50, 1);
+    EXPECT_TRUE(core::Until([&] { return ends > 0 || (Run(1, 0.02), false); }));
+    Run(20, 1);
     EXPECT_EQ(ends, 1);
     EXPECT_TRUE(FirstLogoView::isMovieFinished);
     FirstLogoView::Unload();

@@ -35,6 +35,7 @@
 #include "startup/first/FirstAlert.h"
 #include "startup/first/FirstMeet.h"
 #include "startup/first/Game.h"
+#include "startup/first/StartClient.h"
 
 namespace startup {
 namespace {
@@ -100,12 +101,13 @@ protected:
     }
 
     bool RunUntil(const std::function<bool()>& isDone) {
-        for (int i = 0; i < 3000 && !isDone(); ++i) {
+        return core::Until([&] {
+            if (isDone()) return true;
             clock_ += 0.02;
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
             engine::Frame::Run();
-        }
-        return isDone();
+            return false;
+        });
     }
     static std::string Notes() {
         const auto scripts = script::LuaEngineBridge::Instance;
@@ -136,7 +138,7 @@ protected:
 TEST_F(StartTest, TheClientComesUpLooksForUpdatesAndEnds) {
     engine::Frame::Send(engine::Frame::Event::Focus);
     // The scripts are quick to remove the screen: the start isn't quite over.
-    struct Login : client::SceneSettings {
+    struct Login final : client::SceneSettings {
         void UseLogicCheck(bool) override { FirstMeet::Unload(); }
         void AttachCustomDepthTexture() override {}
         core::Provided<client::SceneSettings> provided_{*this};

@@ -48,11 +48,12 @@ TEST(TestSocketServer, SendsTheGameServerWhatAToolSays) {
         const net::Visitor tool = Connect(address);
         tool.Say({reinterpret_cast<const std::uint8_t*>(text), 4});
         core::Bytes heard;
-        std::thread listening([&] { heard = player.Hear(4); });
-        for (int i = 0; i < 500 && heard.empty(); ++i) {
-            engine::Frame::Run();
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
-        }
+        std::atomic<bool> isOver = false;
+        std::thread listening([&] {
+            heard = player.Hear(4);
+            isOver = true;
+        });
+        if (!core::Until([&] { return isOver || (engine::Frame::Run(), false); })) sockets->F_Close(false);
         listening.join();
         EXPECT_EQ(std::string(heard.begin(), heard.end()), text);
     }

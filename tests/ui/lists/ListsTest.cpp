@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "client/events/TimerManager.h"
+#include "core/parallel/Waiting.h"
 #include "script/binder/LuaState.h"
 #include "script/state/LuaEngineBridge.h"
 #include "ui/Fingers.h"
@@ -95,11 +96,7 @@ protected:
     }
     template <class Condition>
     void PassUntil(Condition holds) {
-        for (int i = 0; i < 500 && !holds(); ++i) {
-            Pass();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        ASSERT_TRUE(holds());
+        ASSERT_TRUE(core::Until([&] { return holds() || (Pass(), false); }));
     }
 
     template <class List>

@@ -200,7 +200,7 @@ TEST_F(SpriteTest, ExtremeTilesEndAndFlowingLightKeepsStep) {
     EXPECT_LE(sprite->geometry.verts.size(), 65000u);
 
     engine::Shader* flowing = engine::Shader::Find("Unlit/Transparent Colored UV EX");
-    if (!flowing) GTEST_SKIP() << "no shader with a second channel";
+    ASSERT_TRUE(flowing);
     atlas->material->SetShader(flowing);
     sprite = Add(20, 20, [&](UISprite& s) { s.SetIconFlowColor(1, 2, 3, 0, 0, 4, 0, 0, 5); });
     ASSERT_EQ(sprite->geometry.extraUVs.size(), 4u);
