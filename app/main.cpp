@@ -35,13 +35,13 @@ void SavePicture(const std::string& path) {
     std::printf("The picture is in %s\n", path.c_str());
 }
 
-/// False where the start needs an answer, and nobody is there to give one.
+/// False where the start needs an answer, and nobody is there to give one, or doesn't come to an end.
 bool WaitFor(const Options& options, const sample::Game& game) {
     constexpr double kSlowestStart = 120;  // what goes wrong then can be seen in the picture
     const double latest = engine::Time::RealSeconds() + kSlowestStart;
     const auto isStuck = [&] { return options.headless && game.IsAsking(); };
     engine::Program::Run([&] { return !game.IsShown() && !isStuck() && engine::Time::RealSeconds() < latest; });
-    return !isStuck();
+    return !isStuck() && engine::Time::RealSeconds() < latest;
 }
 
 /// It and RunFrames give false where something went wrong.

@@ -106,8 +106,7 @@ void Game::StartWeb() {
 }
 
 void Game::Start() {
-    server =
-        std::make_unique<GameServer>(engine::File::ReadText(sources_ + "/game/messages.txt"), folder_ + "/book.txt");
+    server = std::make_unique<GameServer>(Sources(sources_ + "/game").ReadText("messages.txt"), folder_ + "/book.txt");
     engine::File::Write(packer_.ServerFolder() + "/servers.txt",
                         "Lantern Rock|127.0.0.1|" + std::to_string(server->Port()));
     StartWeb();

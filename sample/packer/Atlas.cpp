@@ -7,6 +7,8 @@
 #include "engine/bundle/BundleWriter.h"
 #include "engine/graphics/Picture.h"
 #include "engine/log/Error.h"
+#include "engine/strings/Convert.h"
+#include "packer/Names.h"
 #include "packer/Trees.h"
 #include "resource/kinds/MaterialLoader.h"
 
@@ -60,11 +62,20 @@ void Trim(Sprite& sprite) {
 void ReadSprite(const Sources& sources, std::istringstream& words, Sprite& sprite) {
     std::string file;
     if (!(words >> file)) throw DataError(sprite.name + " needs a picture's file");
-    if (!engine::Picture::Decode(sources.Read(file), sprite.pixels))
-        throw DataError(file + " can't be read as a picture");
+    if (!engine::Picture::Decode(sources.Read(file), sprite.pixels)) throw DataError(file + kNoPicture);
     for (std::string word; words >> word;) {
         if (!word.starts_with("border=")) throw DataError(sprite.name + " has no " + word);
         sprite.border = word.substr(7);
+        int sides[4] = {}, count = 0;
+        std::istringstream all(sprite.border);
+        for (std::string side; std::getline(all, side, ','); ++count)
+            if (const auto pixels = engine::ParseNumber<int>(side); pixels && *pixels >= 0 && count < 4)
+                sides[count] = *pixels;
+            else
+                count = 4;
+        if (count != 4) throw DataError("a border is four numbers: left, right, top, bottom");
+        if (sides[0] + sides[1] > sprite.pixels.width || sides[2] + sides[3] > sprite.pixels.height)
+            throw DataError("the border is larger than the picture");
     }
     if (sprite.border.empty()) Trim(sprite);
 }

@@ -19,6 +19,7 @@ object::ConcomitantDef ReadConcomitant(MapLine& line, const Numbers& numbers) {
     event.EffectName = line.Text("effect", "");
     if (!event.EffectName.empty()) event.EffectId = numbers.Resource(ResType::eEffect, event.EffectName);
     event.AudioName = line.Text("sound", "");
+    if (!event.AudioName.empty()) numbers.CheckSound(event.AudioName);
     event.EffectStart = event.AudioStart = line.Number("after", 0);
     event.EffectDuration = event.AudioDuration = line.Number("seconds", event.AudioDuration);
     event.CameraShake = line.Has("shake");

@@ -147,6 +147,7 @@ private:
         auto item = (this->*row->read)(line, row->hasName ? line.Word(1, "its name") : "");
         item->BeginTime = ToNumber(line.Word(times, "when it begins"));
         item->EndTime = ToNumber(line.Word(times + 1, "when it ends"));
+        if (item->EndTime < item->BeginTime) throw DataError("it ends before it begins");
         film_.items.push_back(std::move(item));
     }
 
@@ -193,6 +194,7 @@ private:
     std::unique_ptr<CutSceneItemBaseData> ReadSkill(FilmLine& line, const std::string& name) {
         auto skill = std::make_unique<ElementCutSceneData>();
         skill->ElementID = static_cast<int>(ToNumber(name));
+        if (!numbers_.elements.contains(skill->ElementID)) throw DataError("there is no element " + name);
         const auto take = [&](const char* end, int& role, Vector3& place) {
             std::string value;
             if (!line.Take(end, value)) throw DataError(std::string(end) + " is missing");
@@ -218,6 +220,7 @@ private:
     std::unique_ptr<CutSceneItemBaseData> ReadSound(FilmLine& line, const std::string& name) {
         auto sound = std::make_unique<SoundCutSceneData>();
         sound->SoundName = name;
+        numbers_.CheckSound(name);
         sound->SoundVolume = 1;
         sound->bLoop = line.Is("loop", "yes");
         line.Take("volume", sound->SoundVolume);

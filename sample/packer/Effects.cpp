@@ -1,6 +1,7 @@
 #include "packer/Effects.h"
 
 #include <algorithm>
+#include <set>
 #include <sstream>
 
 #include "engine/log/Error.h"
@@ -26,13 +27,15 @@ struct EffectSetting {
         for (std::string piece; std::getline(all, piece, ',');) pieces.push_back(piece);
         return pieces;
     }
-    std::vector<float> Floats() const {
+    std::vector<float> Floats(std::size_t least = 1) const {
         std::vector<float> numbers;
         for (const std::string& piece : Pieces()) {
             const auto number = engine::ParseNumber<float>(piece);
             if (!number) throw DataError(name + " wants numbers: " + text);
             numbers.push_back(*number);
         }
+        if (numbers.size() < least)
+            throw DataError(name + " wants " + (least == 1 ? "a number" : std::to_string(least) + " numbers"));
         return numbers;
     }
     std::vector<int> Whole() const {
@@ -118,6 +121,8 @@ bool SetOfBolt(render::LightingBoltBehaviourConstructor& bolt, const EffectSetti
     return true;
 }
 
+const std::set<std::string_view> kLists = {"randomWidth", "randomHeight", "randomY", "randomXZ", "height"};
+
 /// A field of the component itself: a number or a place.
 void SetField(resource::BehaviourInst& component, const EffectSetting& setting) {
     const engine::Field* field = component.behaviourType->FindField(setting.name);
@@ -143,6 +148,12 @@ void AddEffect(TemplateWriter& writer, int node, const char* type, const EffectS
             SetField(effect.description, setting);
         }
     }
+    // Each line of a bolt or rope has its number in every list.
+    const auto lines = std::ranges::find(settings, "segementNum", &EffectSetting::name);
+    for (const EffectSetting& setting : settings)
+        if (lines != settings.end() && kLists.contains(setting.name) &&
+            setting.Pieces().size() != lines->Pieces().size())
+            throw DataError(setting.name + " needs as many numbers as segementNum");
     if (effect.materialId < 0) throw DataError("a material is missing");
     writer.AddComponent(node, effect);
 }
@@ -181,7 +192,7 @@ void SetOfParticles(resource::ParticleSystemData& data, const EffectSetting& set
         data.multiplier = setting.Floats().at(0);
     } else if (setting.name == "area") {
         data.shape.shapeType = engine::ShapeModule::Box;
-        data.shape.shapeScale = {setting.Floats().at(0), setting.Floats().at(1), 0};
+        data.shape.shapeScale = {setting.Floats(2)[0], setting.Floats(2)[1], 0};
     } else if (setting.name == "grow") {
         data.sizeOverLifetime.enabled = true;
         data.sizeOverLifetime.size.mode = engine::CurveValue::OneCurve;

@@ -122,7 +122,10 @@ private:
         track->TrackIndex = static_cast<int>(element_->Tracks.size()) + 1;
         if (const auto shown = settings.extract("show")) Show(*track, shown.mapped());
         known_ = track->Set(settings);
-        if (dynamic_cast<element::ObjectTrackData*>(track.get())) known_.insert("show");
+        if (const auto* shown = dynamic_cast<element::ObjectTrackData*>(track.get())) {
+            known_.insert("show");
+            if (track->Kind == element::ElementTrackType::eSound) numbers_.CheckSound(shown->ResName);
+        }
         element_->Tracks.push_back(track);
         keys_ = std::make_shared<element::TrackFrameKeys>();
         element_->FrameKeys.push_back(keys_);

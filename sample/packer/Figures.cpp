@@ -445,6 +445,8 @@ private:
             figure_ = FigureReader::Read(sources_->ReadText(line.more[0]));
             hasFigure_ = true;
         } else if (line.word == "clip") {
+            if (std::ranges::find(clips_, line.more[0], &AnimClipData::name) != clips_.end())
+                throw DataError("there is another clip " + line.more[0] + " above");
             AnimClipData& clip = clips_.emplace_back();
             clip.name = line.more[0];
             clip.frameRate = 30;

@@ -13,6 +13,7 @@
 #include "engine/strings/Utf8.h"
 #include "engine/text/Font.h"
 #include "films/FilmFile.h"
+#include "packer/Names.h"
 #include "packer/Tune.h"
 
 namespace sample {
@@ -121,8 +122,7 @@ std::vector<std::uint8_t> DrawCaption(engine::Font& font, const std::vector<std:
 void AddFilmPicture(FilmFile& film, const Sources& sources, const FilmPicture& picture, engine::Font& font) {
     constexpr float kFade = 0.5f;  // seconds
     engine::Picture::Pixels pixels;
-    if (!engine::Picture::Decode(sources.Read(picture.file), pixels))
-        throw DataError(picture.file + " can't be read as a picture");
+    if (!engine::Picture::Decode(sources.Read(picture.file), pixels)) throw DataError(picture.file + kNoPicture);
     const std::vector<std::uint8_t> caption = DrawCaption(font, picture.lines);
     const int count = std::max(1, static_cast<int>(picture.seconds * FilmFile::kPerSecond));
     for (int i = 0; i < count; ++i) {

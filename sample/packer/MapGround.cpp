@@ -6,6 +6,7 @@
 
 #include "engine/graphics/Picture.h"
 #include "engine/log/Error.h"
+#include "packer/Names.h"
 #include "scene/blocks/GroundBlocks.h"
 
 namespace sample {
@@ -37,7 +38,7 @@ scene::TerrainTypeId ReadTerrainType(const std::string& name) {
 
 void MapGround::LoadPicture(const Sources& sources, const std::string& file) {
     engine::Picture::Pixels pixels;
-    if (!engine::Picture::Decode(sources.Read(file), pixels)) throw DataError(file + " can't be read as a picture");
+    if (!engine::Picture::Decode(sources.Read(file), pixels)) throw DataError(file + kNoPicture);
     columns_ = static_cast<int>(static_cast<float>(map_.width) / map_.cellWidth);
     rows_ = static_cast<int>(static_cast<float>(map_.height) / map_.cellDepth);
     if (pixels.width != columns_ || pixels.height != rows_)

@@ -32,13 +32,20 @@ bool MapMaker::Read(MapLine& line) {
     else if (word == "road")
         AddRoad(line);
     else if (word == "gate")
-        file_.dynamicBlocks->records.push_back(
-            {.blockId = line.NumberedName(), .runs = ground_.CellsBetween(line.Place("from"), line.Place("to"))});
+        AddGate(line);
     else if (word == "thing")
         AddThing(line);
     else
         return false;
     return true;
+}
+
+void MapMaker::AddGate(MapLine& line) {
+    auto& gates = file_.dynamicBlocks->records;
+    if (std::ranges::any_of(gates, [&](const auto& other) { return other.blockId == line.NumberedName(); }))
+        throw DataError("there is another gate " + line.Name() + " above");
+    gates.push_back(
+        {.blockId = line.NumberedName(), .runs = ground_.CellsBetween(line.Place("from"), line.Place("to"))});
 }
 
 scene::DisplayInfoPtr MapMaker::MakeThing(MapLine& line, resource::ResType kind) const {
@@ -72,6 +79,8 @@ void MapMaker::AddPoint(MapLine& line) {
     scene::RoadPoint point;
     point.id = static_cast<int>(points_.size()) + 1;
     point.place = line.Place("at");
+    if (std::ranges::find(points_, line.Name()) != points_.end())
+        throw DataError("there is another point " + line.Name() + " above");
     if (ground_.At(point.place).isWall) throw DataError("nobody can stand at the point " + line.Name());
     if (points_.size() == scene::BlockLevelMap::kNone) throw DataError("a map can't have more points");
     points_.push_back(line.Name());

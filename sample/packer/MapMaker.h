@@ -51,6 +51,7 @@ private:
     void AddPoint(MapLine& line);
     int FindPoint(const std::string& name) const;
     void AddRoad(MapLine& line);
+    void AddGate(MapLine& line);
 
     std::vector<std::string> points_;
     std::map<std::string, ThingPlace> things_;

@@ -37,6 +37,8 @@ engine::Bounds BoundsOf(const MergeMesh& mesh, const MergeInstance& instance) {
 }  // namespace
 
 void MapMerges::Add(const MergedLook& look, const MergeInstance& instance) {
+    numbers_.Resource(resource::ResType::eTex, look.texture);  // so that its line is named
+    numbers_.Shader(look.shader);
     AddMesh(look.mesh);
     Batch& batch = batches_[{look, static_cast<int>(instance.position.x / kRegion),
                              static_cast<int>(instance.position.z / kRegion)}];
@@ -45,6 +47,8 @@ void MapMerges::Add(const MergedLook& look, const MergeInstance& instance) {
 }
 
 void MapMerges::AddSingle(const MergedLook& look, const MergeInstance& instance) {
+    numbers_.Resource(resource::ResType::eTex, look.texture);
+    numbers_.Shader(look.shader);
     AddMesh(look.mesh);
     singles_.push_back({look, {instance}});
 }
@@ -52,7 +56,7 @@ void MapMerges::AddSingle(const MergedLook& look, const MergeInstance& instance)
 int MapMerges::AddMesh(const std::string& file) {
     const auto known = std::ranges::find(meshFiles_, file);
     if (known != meshFiles_.end()) return static_cast<int>(known - meshFiles_.begin());
-    engine::Handle<engine::Mesh> source = ReadObj(sources_.ReadText(file));
+    engine::Handle<engine::Mesh> source = ReadObj(sources_, file);
     MergeMesh mesh;
     mesh.uv2 = source->UV(0);
     for (std::size_t i = 0; i < source->Vertices().size(); ++i)

@@ -99,15 +99,21 @@ private:
         const std::vector<float> sizes = line.Has("size") ? line.Numbers("size", 2) : std::vector<float>{1, 1};
         const float gap = line.Number("gap", 1);
         const int count = static_cast<int>(line.Number("count"));
+        if (count < 1) throw DataError("count is 1 at least");
         const bool isWall = line.Is("wall");
         std::vector<Vector2> places;
-        for (int attempt = 0; attempt < count * 200 && std::cmp_less(places.size(), count); ++attempt) {
+        constexpr int kMostMisses = 100'000;  // in a row: there is no room left
+        int misses = 0;
+        for (std::int64_t attempt = 0;
+             attempt < std::int64_t{count} * 200 && std::cmp_less(places.size(), count) && misses < kMostMisses;
+             ++attempt, ++misses) {
             const Vector2 place{Random(from.x, to.x), Random(from.y, to.y)};
             const MapGround::Kind& kind = ground_.At(place);
             if (kind.isWall || kind.type != on) continue;
             if (std::ranges::any_of(places, [&](Vector2 other) { return engine::Distance(place, other) < gap; }))
                 continue;
             places.push_back(place);
+            misses = 0;
             const float size = Random(sizes[0], sizes[1]);
             merges_.Add(look, {.position = {place.x, map_.baseHeight, place.y},
                                .scale = {size, size, size},
@@ -161,6 +167,9 @@ private:
 
     void AddItem(MapLine& line) {
         scene::InteractiveItem item{.itemId = line.NumberedName(), .boxSize = line.Triple("size", {1, 1, 1})};
+        if (std::ranges::find(island_.items->items, item.itemId, &scene::InteractiveItem::itemId) !=
+            island_.items->items.end())
+            throw DataError("there is another item " + line.Name() + " above");
         item.position = item.boxCenter = line.Point("at", map_.baseHeight);
         item.rotation = item.boxRotation = engine::Quaternion::Euler({0, line.Number("turn", 0), 0});
         item.pickWeight = static_cast<int>(line.Number("weight", 20));
@@ -186,10 +195,14 @@ private:
             list[static_cast<std::size_t>(thing.index)]->m_bVisible = false;  // nobody is inside at first
         }
         action.hasEvent = line.Has("enter");
-        if (action.hasEvent)
-            action.event = {.enterEvent = static_cast<int>(line.Number("enter")),
-                            .leaveEvent = static_cast<int>(line.Number("leave"))};
+        if (action.hasEvent) action.event = {.enterEvent = Event(line, "enter"), .leaveEvent = Event(line, "leave")};
         island_.triggers->areas.back().actions.push_back(action);
+    }
+
+    int Event(MapLine& line, const char* setting) const {
+        const int event = static_cast<int>(line.Number(setting));
+        if (!numbers_.events.contains(event)) throw DataError("there is no event " + line.Text(setting));
+        return event;
     }
 
     // -- Light and picture --

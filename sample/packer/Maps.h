@@ -29,6 +29,8 @@ namespace sample {
 /// - road (name) (name): by=x,z,x,z, what lies between two points
 /// - gate (number): from, to
 ///
+/// The ground's picture is never seen: it tells where one walks. A `thing` or `single` shows the land.
+///
 /// A thing is there while its `box` is in view. The box stops nobody: walls belong into the ground's picture, or come
 /// with a `wood ... wall`.
 ///

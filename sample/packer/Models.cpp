@@ -33,11 +33,18 @@ int Find(const Map& numbers, const Key& key, const std::string& what) {
 template <class Use>
 void ForEachLine(std::string_view text, Use use) {
     std::istringstream lines{std::string(text)};
+    int number = 0;
     for (std::string line; std::getline(lines, line);) {
+        ++number;
         line = line.substr(0, line.find("//"));
         std::istringstream words(line);
         std::string first;
-        if (words >> first) use(line.find_first_not_of(' '), first, words);
+        if (!(words >> first)) continue;
+        try {
+            use(line.find_first_not_of(' '), first, words);
+        } catch (const std::exception& error) {
+            throw DataError("line " + std::to_string(number) + ": " + error.what());
+        }
     }
 }
 
@@ -56,6 +63,9 @@ Vector3 ReadVector(const std::string& text) {
 
 int Numbers::Resource(ResType kind, const std::string& name) const {
     return Find(resources, std::pair(kind, name), resource::ResKindUtil::GetKindName(kind) + " " + name);
+}
+void Numbers::CheckSound(const std::string& name) const {
+    if (!sounds.contains(name)) throw DataError("there is no sound " + name);
 }
 int Numbers::Shader(const std::string& name) const {
     return Find(shaders, name, "shader " + name);
@@ -92,11 +102,16 @@ core::Bytes MakeMaterial(std::string_view text, const std::string& name, const N
         } else {
             if (values.size() == 1) property.kind = StoredMaterial::Property::eFloat;
             float* places[] = {&property.value.x, &property.value.y, &property.value.z, &property.value.w};
-            for (std::size_t i = 0; i < std::min<std::size_t>(values.size(), 4); ++i)
-                *places[i] = engine::ParseNumber<float>(values[i]).value_or(0);
+            if (values.size() > 4) throw DataError(key + " can't have more than 4 numbers");
+            for (std::size_t i = 0; i < values.size(); ++i) {
+                const auto number = engine::ParseNumber<float>(values[i]);
+                if (!number) throw DataError("this is no number: " + values[i]);
+                *places[i] = *number;
+            }
         }
         material.properties.push_back(property);
     });
+    if (!material.shaderId) throw DataError("a shader is missing");
     core::QelmarStream stream;
     resource::MaterialLoader::Write(stream, material);
     return std::move(*stream.DetachMemoryStream());
@@ -122,7 +137,7 @@ core::Bytes MakeModel(const Sources& sources, std::string_view text, const Numbe
                 renderer.material = numbers.Resource(ResType::eMaterial, value);
                 needs.push_back(renderer.material);
             } else if (key == "mesh") {
-                engine::Handle<engine::Mesh> mesh = ReadObj(sources.ReadText(value));
+                engine::Handle<engine::Mesh> mesh = ReadObj(sources, value);
                 mesh->name = name;
                 renderer.mesh = writer.AddMesh(*mesh);
                 engine::DestroyImmediate(mesh);

@@ -20,7 +20,11 @@ struct Numbers {
     std::map<std::string, std::set<std::string>> sprites;  ///< by atlas
     std::map<int, std::set<std::string>> clips;            ///< animations that figures have, by rows of their table
 
+    std::set<std::string> sounds;
+    std::set<int> elements, events;  ///< events are those of maps
+
     /// These throw engine::DataError for an unknown name.
+    void CheckSound(const std::string& name) const;
     int Resource(resource::ResType kind, const std::string& name) const;
     int Shader(const std::string& name) const;
     int Property(const std::string& name) const;

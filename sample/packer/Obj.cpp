@@ -38,6 +38,7 @@ public:
     }
 
     engine::Mesh* Make() const {
+        if (triangles_.empty()) throw engine::DataError("there is no face in it");
         auto* mesh = engine::Create<engine::Mesh>();
         mesh->SetVertices(corners_.points);
         mesh->SetUV(0, corners_.places);
@@ -115,6 +116,15 @@ engine::Mesh* ReadObj(std::string_view text) {
         }
     }
     return reader.Make();
+}
+
+engine::Mesh* ReadObj(const Sources& sources, const std::string& file) {
+    const core::Bytes text = sources.Read(file);  // its remarks may have any letters
+    try {
+        return ReadObj({reinterpret_cast<const char*>(text.data()), text.size()});
+    } catch (const engine::DataError& error) {
+        throw engine::DataError(file + ": " + error.what());
+    }
 }
 
 }  // namespace sample

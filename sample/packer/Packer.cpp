@@ -56,10 +56,9 @@ std::string BesideFolder(const std::string& folder, const std::string& ending) {
 }
 
 /// Throws engine::DataError, with the line, for a script that can't be read.
-void CheckScript(const core::Bytes& script, const std::string& name) {
+void CheckScript(const std::string& script, const std::string& name) {
     const std::unique_ptr<lua_State, decltype(&lua_close)> lua(luaL_newstate(), &lua_close);
-    const auto* text = reinterpret_cast<const char*>(script.data());
-    if (luaL_loadbuffer(lua.get(), text, script.size(), ("@" + name).c_str()) != 0)
+    if (luaL_loadbuffer(lua.get(), script.data(), script.size(), ("@" + name).c_str()) != 0)
         throw engine::DataError(lua_tostring(lua.get(), -1));
 }
 
@@ -164,9 +163,10 @@ void Packer::Install() {
 void Packer::PackScripts(const Sources& sources, int release) const {
     const std::string staging = folder_ + "/releases/staging";
     for (const std::string& name : sources.List("scripts")) {
-        core::Bytes script = sources.Read(name);
-        CheckScript(script, name);
+        const std::string text = sources.ReadScript(name);
+        CheckScript(text, name);
         if (name.find("/LuaPreload") != name.npos) CheckPreloads(sources, name);
+        core::Bytes script(text.begin(), text.end());
         core::CipherUtil::XorEncrypt(script);
         Write(staging + "/Scripts" + name.substr(std::string_view("scripts").size()), script);
     }

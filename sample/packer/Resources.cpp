@@ -20,6 +20,7 @@
 #include "engine/graphics/ShaderRecipe.h"
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
+#include "engine/strings/Utf8.h"
 #include "packer/AnimEvents.h"
 #include "packer/Atlas.h"
 #include "packer/Concomitants.h"
@@ -61,7 +62,8 @@ std::unique_ptr<CsvTable> LoadTable(const Sources& sources, const std::string& n
     auto table = std::make_unique<CsvTable>();
     table->SetFileName(name);
     if (table->LoadFromText(sources.ReadTable(name)) != core::CsvLoadResult::eNone)
-        throw engine::DataError(name + " is no table");
+        throw engine::DataError(name +
+                                " is no table: it needs commas between its cells, and four lines above its rows");
     return table;
 }
 
@@ -86,17 +88,35 @@ void CheckTypes(const std::string& path, const std::vector<std::string>& types) 
                         "a column can't be " + types[i] + Only({"bool", "double", "float", "int", "string", "uint"}));
 }
 
+/// What a cell should be, where it isn't that. Empty ones are.
+std::string Lacks(const std::string& type, const std::string& cell) {
+    if (cell.empty()) return {};
+    if (type == "bool")
+        return cell == "0" || cell == "1" || engine::ToLower(cell) == "true" || engine::ToLower(cell) == "false"
+                   ? ""
+                   : "0 or 1";
+    if (type == "int" || type == "uint") return engine::ParseNumber<std::int64_t>(cell) ? "" : "a whole number";
+    return (type != "float" && type != "double") || engine::ParseNumber<double>(cell) ? "" : "a number";
+}
+
 /// A comma too many or too few shifts what follows it, and the client would read nonsense.
 void CheckCells(const Sources& sources, const std::string& path) {
     std::istringstream lines(data::ConvertUtil::Replace(sources.ReadTable(path), "\r", ""));
-    std::vector<std::string> types;
+    std::vector<std::string> keys, types;
     std::set<std::string> known;
+    int openQuote = 0;                                           // its line
     const bool hasKeys = path != kShaderTable && path != kList;  // those have rules of their own
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
         ++number;
         const std::vector<std::string> cells = data::ConvertUtil::Split(line, ',');
+        if (number == 2) keys = cells;
         if (number == 3) CheckTypes(path, types = cells);
+        if (number == 3 && keys.size() != types.size())
+            ThrowInLine(path, 2,
+                        std::to_string(keys.size()) + " names for " + std::to_string(types.size()) + " columns");
+        // A cell in quotes may have several lines.
+        if (std::ranges::count(line, '"') % 2 != 0) openQuote = openQuote == 0 ? number : 0;
         if (number < kFirstLine) continue;
         if (line.find_first_not_of(", \t") == line.npos) ThrowInLine(path, number, "there is nothing in this row");
         if (hasKeys && cells.size() > 1 && !cells[1].starts_with('"') && !known.insert(cells[1]).second)
@@ -106,10 +126,10 @@ void CheckCells(const Sources& sources, const std::string& path) {
             ThrowInLine(path, number,
                         std::to_string(cells.size()) + " cells for " + std::to_string(types.size()) + " columns");
         for (std::size_t i = 0; i < cells.size(); ++i)
-            if ((types[i] == "int" || types[i] == "float") && !cells[i].empty() &&
-                !engine::ParseNumber<double>(cells[i]))
-                ThrowInLine(path, number, "this should be a number: " + cells[i]);
+            if (const std::string wanted = Lacks(types[i], cells[i]); !wanted.empty())
+                ThrowInLine(path, number, keys[i] + " should be " + wanted + ", not " + cells[i]);
     }
+    if (openQuote != 0) ThrowInLine(path, openQuote, "a \" is missing");
 }
 
 void AddRow(CsvTable& table, const std::vector<std::string>& cells) {
@@ -157,7 +177,7 @@ struct Job {
 Bytes MakeTexture(Job& job) {
     const Bytes picture = job.sources.Read(job.source);
     if (engine::Picture::Pixels pixels; !engine::Picture::Decode(picture, pixels))
-        throw engine::DataError("this can't be read as a picture");
+        throw engine::DataError(std::string("this") + kNoPicture);
     engine::BundleWriter bundle;
     bundle.Add(job.resource.name, "texture", picture);
     return bundle.Bytes();
@@ -291,14 +311,23 @@ constexpr Maker kMakers[] = {{ResType::eTex, MakeTexture},
                              {ResType::eAnimEvent, MakeAnimEventFile},
                              {ResType::eConcomitant, MakeConcomitantFile}};
 
-Bytes Make(Job job) {
+/// Names the source in what goes wrong with it, unless somebody has done so.
+template <class Use>
+auto WithName(const std::string& source, Use use) {
     try {
+        return use();
+    } catch (const std::exception& error) {
+        const std::string what = error.what();
+        throw engine::DataError(what.starts_with(source) ? what : source + ": " + what);
+    }
+}
+
+Bytes Make(Job job) {
+    return WithName(job.source, [&] {
         for (const Maker& maker : kMakers)
             if (maker.kind == job.resource.kind) return maker.make(job);
         throw engine::DataError("the packer doesn't know the type of " + job.resource.name + " in resources.csv");
-    } catch (const std::exception& error) {
-        throw engine::DataError(job.source + ": " + error.what());
-    }
+    });
 }
 
 // ---- All of them ----
@@ -310,6 +339,12 @@ Numbers ReadNumbers(const Sources& sources, const std::vector<Resource>& resourc
         numbers.sources[{resource.kind, resource.name}] = resource.source;
         if (resource.kind == ResType::eUIAtlas)
             numbers.sprites[resource.name] = ListSprites(sources.ReadText(resource.source));
+        if (resource.kind == ResType::eElement)
+            numbers.elements = ListNumbers(sources.ReadText(resource.source), "element");
+        if (resource.kind == ResType::eAnimEvent)
+            numbers.events = ListNumbers(sources.ReadText(resource.source), "event");
+        if (resource.kind == ResType::eSoundConfig)
+            numbers.sounds = WithName(resource.source, [&] { return ListSounds(sources.ReadText(resource.source)); });
     }
     const auto shaders = LoadTable(sources, kShaderTable);
     std::set<std::string> properties;
@@ -324,6 +359,9 @@ Numbers ReadNumbers(const Sources& sources, const std::vector<Resource>& resourc
     for (int row = 0; row < animations->GetRowCount(); ++row)
         numbers.animations[Cell(*animations, row, "name")] = animations->GetIntData(row, 0);
     const auto figures = LoadTable(sources, kFigureTable), clips = LoadTable(sources, kClipTable);
+    for (int column = kFirstClip; column < clips->GetColumnCount(); ++column)
+        if (!numbers.animations.contains(clips->GetColumnKey(column)))
+            ThrowInLine(kClipTable, 2, std::string(kAnimationTable) + " has no " + clips->GetColumnKey(column));
     for (int figure = 0; figure < figures->GetRowCount(); ++figure)
         for (int model = 0; model < clips->GetRowCount(); ++model)
             for (int column = kFirstClip; column < clips->GetColumnCount(); ++column)
@@ -401,20 +439,44 @@ KnownFiles ReadResourceTable(const std::string& path) {
 }
 
 /// Other tables name resources by their numbers. A wrong one would stop the game, and not say where it stands.
-void CheckNumbers(const Sources& sources, const std::set<int>& ids) {
+void CheckNumbers(const Sources& sources, const std::map<int, ResType>& ids) {
     constexpr int kLast = 1000;
-    constexpr struct {
+    using enum ResType;
+    const struct {
         const char* table;
         int from, to;  ///< the columns
-    } kNumbers[] = {
-        {"tables/game/uiinfo.csv", 1, 1}, {kFigureTable, 1, 1}, {kClipTable, 0, 0}, {kClipTable, kFirstClip, kLast}};
-    for (const auto& [name, from, to] : kNumbers) {
+        std::set<ResType> kinds;
+        bool isOptional = false;
+    } kNumbers[] = {{"tables/game/uiinfo.csv", 1, 1, {eUIPanelResource, eEffect}},
+                    {kFigureTable, 1, 1, {eModel, eEffect}},
+                    {kClipTable, 0, 0, {eModel}},
+                    {kClipTable, kFirstClip, kLast, {eAnim, eSprite}},
+                    {"tables/client/cutsceneinfo.csv", 1, 1, {eCutScene}, true},
+                    {"tables/client/featureinfo.csv", 1, 1, {}, true}};
+    for (const auto& [name, from, to, kinds, isOptional] : kNumbers) {
+        if (isOptional && !fs::exists(sources.Path(name))) continue;
         const auto table = LoadTable(sources, name);
         for (int row = 0; row < table->GetRowCount(); ++row)
             for (int column = from; column <= std::min(to, table->GetColumnCount() - 1); ++column)
-                if (const int id = table->GetIntData(row, column); id != 0 && !ids.contains(id))
-                    ThrowInLine(name, kFirstLine + row, "resources.csv has no resource " + std::to_string(id));
+                if (const int id = table->GetIntData(row, column); id != 0) {
+                    const auto found = ids.find(id);
+                    if (found == ids.end())
+                        ThrowInLine(name, kFirstLine + row, "resources.csv has no resource " + std::to_string(id));
+                    if (!kinds.empty() && !kinds.contains(found->second))
+                        ThrowInLine(name, kFirstLine + row,
+                                    "the resource " + std::to_string(id) + " can't stand here: it is of the type " +
+                                        resource::ResKindUtil::GetKindName(found->second));
+                }
     }
+    // What hangs on figures stands there as "AID504|DFTSYN".
+    const auto figures = LoadTable(sources, kFigureTable);
+    for (int row = 0; row < figures->GetRowCount(); ++row)
+        for (int column = 0; column < figures->GetColumnCount(); ++column)
+            if (const std::string cell = figures->GetData(row, column); cell.starts_with("AID")) {
+                const auto id = engine::ParseNumber<int>(cell.substr(3, cell.find('|') - 3));
+                if (id && *id != 0 && !ids.contains(*id))
+                    ThrowInLine(kFigureTable, kFirstLine + row, "resources.csv has no resource for " + cell);
+            }
 }
 
 }  // namespace
@@ -430,14 +492,14 @@ std::vector<Resource> MakeResources(const Sources& sources, int release, const s
         resources.push_back({.id = list->GetIntData(row, 0),
                              .name = Cell(*list, row, "name"),
                              .folder = Cell(*list, row, "folder"),
-                             .kind = resource::ResKindUtil::GetKindByName(Cell(*list, row, "type"), true),
+                             .kind = resource::ResKindUtil::GetKindByName(Cell(*list, row, "type"), false),
                              .source = Cell(*list, row, "source"),
                              .pack = Cell(*list, row, "pack"),
                              .version = release});
-    std::set<int> ids = {1};  // the tables, see below
+    std::map<int, ResType> ids = {{1, ResType::eResInfo}};  // the tables, see below
     std::set<std::pair<ResType, std::string>> names;
     for (int line = kFirstLine; const Resource& resource : resources) {
-        if (!ids.insert(resource.id).second)
+        if (!ids.emplace(resource.id, resource.kind).second)
             ThrowInLine(kList, line,
                         std::to_string(resource.id) + " is taken: " + resource.name + " needs another number");
         const std::string type = Cell(*list, line - kFirstLine, "type");

@@ -5,6 +5,7 @@
 
 #include "core/stream/QelmarStream.h"
 #include "engine/log/Error.h"
+#include "engine/sound/Decode.h"
 #include "engine/sound/SoundBank.h"
 #include "engine/strings/Convert.h"
 #include "media/bank/SoundConfig.h"
@@ -36,8 +37,12 @@ float Number(std::string_view text) {
     return *number;
 }
 
-std::string BusOf(const std::string& name) {
-    return "bus:/" + name;
+/// Its path in the client.
+std::string BusOf(const std::string& name, const SoundBank& master) {
+    const std::string path = "bus:/" + name;
+    if (std::ranges::find(master.buses, path, &SoundBank::Bus::path) == master.buses.end())
+        throw DataError("there is no bus " + name + " above");
+    return path;
 }
 
 struct Setting {
@@ -52,7 +57,7 @@ Setting Split(const std::string& word) {
 }
 
 void ReadBus(const Words& words, SoundBank& master) {
-    SoundBank::Bus bus{BusOf(words.at(1)), 1};
+    SoundBank::Bus bus{"bus:/" + words.at(1), 1};
     for (std::size_t i = 2; i < words.size(); ++i) {
         const Setting setting = Split(words[i]);
         if (setting.name != "volume=") throw DataError("a bus has no " + words[i]);
@@ -63,7 +68,7 @@ void ReadBus(const Words& words, SoundBank& master) {
 
 void ReadGroup(const Words& words, SoundBank& master) {
     SoundBank::VolumeGroup group{"vca:/" + words.at(1), {}};
-    for (std::size_t i = 2; i < words.size(); ++i) group.buses.push_back(BusOf(words[i]));
+    for (std::size_t i = 2; i < words.size(); ++i) group.buses.push_back(BusOf(words[i], master));
     master.groups.push_back(group);
 }
 
@@ -76,17 +81,17 @@ void ReadSnapshot(const Words& words, SoundBank& master) {
         } else {
             if (setting.name.back() != '=') throw DataError("a snapshot has no " + words[i]);
             setting.name.pop_back();
-            snapshot.buses.push_back({BusOf(setting.name), setting.value});
+            snapshot.buses.push_back({BusOf(setting.name, master), setting.value});
         }
     }
     master.snapshots.push_back(snapshot);
 }
 
-Sound ReadSound(const Words& words, const std::string& bank) {
+Sound ReadSound(const Words& words, const std::string& bank, const SoundBank& master) {
     Sound sound{words.at(0), words.at(2), {}};
     SoundBank::Event& event = sound.event;
     event.path = "event:/" + bank + "/" + sound.name;
-    event.bus = BusOf(words[1]);
+    event.bus = BusOf(words[1], master);
     for (std::size_t i = 3; i < words.size(); ++i) {
         const Setting setting = Split(words[i]);
         if (setting.name == "space")
@@ -106,7 +111,10 @@ Sound ReadSound(const Words& words, const std::string& bank) {
 void ReadLine(const Words& words, bool isIndented, Content& content) {
     if (isIndented) {
         if (content.banks.empty()) throw DataError("a sound needs a bank above it");
-        content.banks.back().sounds.push_back(ReadSound(words, content.banks.back().name));
+        for (const NamedBank& bank : content.banks)
+            if (std::ranges::find(bank.sounds, words[0], &Sound::name) != bank.sounds.end())
+                throw DataError("there is another sound " + words[0] + " above");
+        content.banks.back().sounds.push_back(ReadSound(words, content.banks.back().name, content.master));
     } else if (words[0] == "bus") {
         ReadBus(words, content.master);
     } else if (words[0] == "group") {
@@ -143,6 +151,13 @@ Content Read(std::string_view text) {
 
 }  // namespace
 
+std::set<std::string> ListSounds(std::string_view text) {
+    std::set<std::string> names;
+    for (const NamedBank& bank : Read(text).banks)
+        for (const Sound& sound : bank.sounds) names.insert(sound.name);
+    return names;
+}
+
 core::Bytes MakeSoundConfig(std::string_view text, const Numbers& numbers) {
     const Content content = Read(text);
     media::SoundConfig config;
@@ -163,9 +178,14 @@ core::Bytes MakeSoundConfig(std::string_view text, const Numbers& numbers) {
 namespace {
 
 core::Bytes ReadSound(const Sources& sources, const std::string& file) {
-    if (!file.ends_with(".tune")) return sources.Read(file);
+    if (!file.ends_with(".tune")) {
+        core::Bytes sound = sources.Read(file);
+        if (engine::DecodeSound(sound).samples.empty()) throw DataError(file + " can't be read as a sound");
+        return sound;
+    }
+    const std::string tune = sources.ReadText(file);
     try {
-        return PlayTune(sources.ReadText(file));
+        return PlayTune(tune);
     } catch (const DataError& error) {
         throw DataError(file + ": " + error.what());
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -20,6 +21,7 @@ namespace sample {
 /// A sound has a bus, and a tune or a sound file; the game plays it by its name. "space" makes it grow quiet with the
 /// distance. Throw engine::DataError and name the line that they can't read.
 core::Bytes MakeSoundConfig(std::string_view text, const Numbers& numbers);
+std::set<std::string> ListSounds(std::string_view text);
 /// The bank of that name.
 core::Bytes MakeSoundBank(const Sources& sources, std::string_view text, const std::string& name);
 

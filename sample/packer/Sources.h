@@ -17,9 +17,11 @@ public:
 
     /// Names have "/" and begin below the game's folder. Where the older release has the file, it's that one.
     std::string Path(const std::string& name) const;
+    /// These throw engine::DataError for an empty file, and for a text that isn't UTF-8 or UTF-16.
     core::Bytes Read(const std::string& name) const;
-    /// Its lines end in "\n", whatever has written them.
+    /// Its lines end in "\n", whatever has written them, and each tab at their beginning counts as two blanks.
     std::string ReadText(const std::string& name) const;
+    std::string ReadScript(const std::string& name) const;
     /// A table without the blank rows at its end, which the client refuses.
     std::string ReadTable(const std::string& name) const;
     /// All files below a folder, sorted.

@@ -4,6 +4,7 @@
 #include "engine/bundle/BundleWriter.h"
 #include "engine/graphics/Picture.h"
 #include "engine/log/Error.h"
+#include "packer/Names.h"
 #include "resource/kinds/MotionAssets.h"
 
 namespace sample {
@@ -20,7 +21,7 @@ int FindAnimation(const std::string& resource, const Numbers& numbers) {
 FigureSprites MakeSprites(const core::Bytes& picture, const std::string& resource, const Numbers& numbers) {
     constexpr int kPictures = 5, kDirections = 8;
     engine::Picture::Pixels pixels;
-    if (!engine::Picture::Decode(picture, pixels)) throw engine::DataError("this can't be read as a picture");
+    if (!engine::Picture::Decode(picture, pixels)) throw engine::DataError(std::string("this") + kNoPicture);
     const auto width = static_cast<float>(pixels.width / kPictures), height = static_cast<float>(pixels.height);
 
     engine::BundleWriter bundle;

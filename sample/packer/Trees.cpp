@@ -115,6 +115,12 @@ Vector4 ReadVector4(const std::string& word) {
     return {parts[0], parts[1], parts[2], parts[3]};
 }
 
+/// A place or size has two numbers at least. A point in place of its comma makes one of them.
+const std::string& CheckCommas(const std::string& word) {
+    if (word.find(',') == word.npos) throw DataError("there should be several numbers, with commas: " + word);
+    return word;
+}
+
 Vector4 ReadColor(const std::string& word) {
     const std::string digits = word.size() == 7 ? word.substr(1) + "ff" : word.substr(1);
     if (digits.size() != 8 || digits.find_first_not_of("0123456789abcdefABCDEF") != digits.npos)
@@ -244,7 +250,7 @@ private:
     static bool SetOfNode(Node& node, const std::string& key, TreeWords& words) {
         engine::Transform& place = node.GetTransform();
         const auto vector = [&] {
-            const Vector4 value = ReadVector4(words.Word());
+            const Vector4 value = ReadVector4(CheckCommas(words.Word()));
             return engine::Vector3{value.x, value.y, value.z};
         };
         if (key == "at")
@@ -338,7 +344,7 @@ private:
         if (word.starts_with('#')) return ReadColor(word);
         if (word == "yes" || word == "no") return word == "yes";
         if (const auto number = engine::ParseNumber<double>(word)) {
-            if (kind.code == Kind::Code::Vector) return Vector4{static_cast<float>(*number)};
+            if (kind.code == Kind::Code::Vector) CheckCommas(word);
             return kind.code == Kind::Code::Float || kind.code == Kind::Code::Double
                        ? Value(*number)
                        : Value(static_cast<std::int64_t>(*number));

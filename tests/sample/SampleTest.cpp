@@ -261,6 +261,29 @@ TEST(Scripts, AMisspeltFunctionIsToldWithItsLine) {
     EXPECT_EQ(told.AsText(), "Game/Stores:2: a function is needed here, not nil");
 }
 
+TEST(Scripts, WhatFailsLeavesTheOthersTheirTurn) {
+    script::LuaState lua;
+    lua.DoString("luaBridge = { log = { BridgeDebuger = { LogError = function(text) told = text end } } }", "@Log");
+    for (const std::string name : {"Timers", "Callbacks"})
+        lua.DoString(engine::File::ReadText(std::string(Game::kSources) + "/game/scripts/Core/" + name + ".lua"),
+                     "@Core/" + name);
+    const engine::Value told = lua.DoString(
+        "Timers.After(1, function() error 'no oil' end)\n"
+        "Timers.After(1, function() told = told .. ', and on it goes' end)\n"
+        "CallTimer.SingletonUpdate(1, 1)\n return told",
+        "@Game/Stores");
+    EXPECT_EQ(told.AsText(), "Game/Stores:1: no oil, and on it goes");
+}
+
+TEST(Sources, EditorsMayWriteTextsInTheirOwnWays) {
+    engine::File::Write("texts/a.txt", std::string_view("\xEF\xBB\xBFhips\r\n\t\tball\tsize\r\n\r\n\tbox\r\n\t"));
+    EXPECT_EQ(Sources("texts").ReadText("a.txt"), "hips\n    ball\tsize\n\n  box\n  ");
+    engine::File::Write("texts/b.txt", std::string_view("\xFF\xFE"
+                                                        "a\0b\0",
+                                                        6));
+    EXPECT_EQ(Sources("texts").ReadText("b.txt"), "ab");
+}
+
 TEST(Scripts, AMessagesNumberIsItsOwn) {
     try {
         Protocol("// Harbour\n1 Ring\n1 Turn");
@@ -314,12 +337,22 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
               {"art/keepers.scene", "keepers\n  old figure=nobody", "keepers.scene: line 2: "},
               {"resources.csv", "id,name", "resources.csv is no table"},
               {"tables/game/uiinfo.csv", kTable + ",title", "uiinfo.csv: line 5: 2 cells for 3 columns"},
-              {"tables/game/uiinfo.csv", kTable + ",title,big", "uiinfo.csv: line 5: this should be a number: big"},
+              {"tables/game/uiinfo.csv", kTable + ",title,big",
+               "uiinfo.csv: line 5: id should be a whole number, not big"},
               {"tables/game/uiinfo.csv", kTable + ",title,72\n,title,73",
                "uiinfo.csv: line 6: there is another title above"},
               {"tables/game/uiinfo.csv", kTable + ",,\n,title,72", "uiinfo.csv: line 5: there is nothing in this row"},
               {"tables/game/uiinfo.csv", "控制列,window,resource\n,name,id\n,string,integer\n,,\n,title,72",
                "uiinfo.csv: line 3: a column can't be integer, only "},
+              {"tables/game/uiinfo.csv", kTable + ",\"title,72", "uiinfo.csv: line 5: a \" is missing"},
+              {"tables/game/uiinfo.csv", kTable + ",title,501", "line 5: the resource 501 can't stand here"},
+              {"art/wake.effect", "", "art/wake.effect: the file is empty"},
+              {"art/windows/log.tree", "log\n  news UILabel mText=\"caf\xe9\"", "log.tree: line 2: these letters"},
+              {"art/windows/log.tree", "log at=12.5 UILabel", "line 1: there should be several numbers"},
+              {"art/harbour.sounds", "bus Music\nbank harbour\n  bell Musik art/bell.tune",
+               "harbour.sounds: line 3: there is no bus Musik"},
+              {"art/wreck.cut", "film 5\nsound bel 0 5", "wreck.cut: line 2: there is no sound bel"},
+              {"art/wreck.cut", "film 5\nskill 99 0 5 from=0,0,0 to=0,0,0", "line 2: there is no element 99"},
               {"tables/game/uiinfo.csv", kTable + ",title,7000",
                "uiinfo.csv: line 5: resources.csv has no resource 7000"}}) {
             const std::string path = "sources/game/" + mistake.file, good = engine::File::ReadText(path);

@@ -15,6 +15,15 @@ function Callbacks.Check(handler)
     error("a function is needed here, not " .. tostring(handler), level + 1)
 end
 
+local function tell(problem)
+    luaBridge.log.BridgeDebuger.LogError(tostring(problem))
+end
+
+-- Calls a function of the game. What goes wrong there is told, and those after it have their turn all the same.
+function Callbacks.Call(handler, ...)
+    xpcall(handler, tell, ...)
+end
+
 function Callbacks.Add(handler)
     Callbacks.Check(handler)
     handlers[#handlers + 1] = handler
@@ -80,7 +89,7 @@ end
 
 local function call(id, ...)
     if handlers[id] then
-        handlers[id](...)
+        Callbacks.Call(handlers[id], ...)
     end
 end
 

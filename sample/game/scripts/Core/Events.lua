@@ -12,7 +12,7 @@ end
 
 local function raise(name, value)
     for _, handler in ipairs(handlers[name] or {}) do
-        handler(value)
+        Callbacks.Call(handler, value)
     end
 end
 

@@ -26,6 +26,11 @@ function Messages.ReadDefinitions()
         byName[message.name] = message
     end
     file:close()
+    for name in pairs(handlers) do
+        if not byName[name] then
+            print("the server knows no message " .. name .. ", for which Messages.On waits")
+        end
+    end
 end
 
 function Messages.On(name, handler)
@@ -51,6 +56,10 @@ function Messages.Send(name, values)
         local value = values[field.name]
         if value == nil then
             error(name .. " needs a " .. field.name, 2)
+        end
+        local kind = field.type == types.bool and "boolean" or field.type == types.string and "string" or "number"
+        if not writers[field.type] or type(value) ~= kind then
+            error(("%s can't be sent with %s = %s"):format(name, field.name, tostring(value)), 2)
         end
         writers[field.type](value)
     end
@@ -178,7 +187,7 @@ function SocketManager.ReceiveSocketMessage(ints)
     end
     for _, each in ipairs(received) do
         if handlers[each.name] then
-            handlers[each.name](each.message)
+            Callbacks.Call(handlers[each.name], each.message)
         end
     end
 end

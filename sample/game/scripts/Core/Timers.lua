@@ -18,7 +18,7 @@ end
 -- For LuaEngineBridge, which the framework calls in each frame.
 function Timers.Step(time)
     for _, call in ipairs(steps) do
-        call(time)
+        Callbacks.Call(call, time)
     end
 end
 
@@ -36,6 +36,6 @@ function CallTimer.SingletonUpdate(time, deltaTime)
         end
     end
     for _, timer in ipairs(due) do
-        timer.call()
+        Callbacks.Call(timer.call)
     end
 end

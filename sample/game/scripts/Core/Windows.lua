@@ -366,7 +366,8 @@ end
 --     beside   called when somebody taps beside it, the same each time
 --     first    called when it is there for the first time, to say what its parts do
 function Window:Open(options)
-    local x, y = edges[options.edge or "Middle"]()
+    local edge = edges[options.edge or "Middle"] or error("there is no edge " .. options.edge, 2)
+    local x, y = edge()
     local layer = options.layer or options.slides and Show.DefaultUI or Show.MainUI
     self.beside = self.beside or options.beside and Callbacks.Add(options.beside) or 0
     Show.OpenView(self.id, self.id, layer, 0, x, y, true, options.dims or false, options.slides or "Default", true,

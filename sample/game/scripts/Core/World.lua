@@ -50,6 +50,9 @@ end
 function World.Add(kind, x, z, direction)
     local figure = setmetatable({ walk = table.remove(walks) or newWalk() }, Figure)
     figure.handle = Display.CreateDisplayObject(kind, x, z, direction or 0, 1, true, true, 0, 0, figure.walk.callback)
+    if not figure.handle then
+        error("tables/client/displayconfig.csv has no figure " .. tostring(kind), 2)
+    end
     figures[figure.handle] = figure
     if isAway then
         Display.SetVisible(figure.handle, false)
