@@ -85,8 +85,18 @@ const MapGround::Kind& MapGround::At(Vector2 place) const {
     return KindOf(ColumnOf(place.x), RowOf(place.y));
 }
 
-void MapGround::AddWall(Vector2 place) {
-    walls_.at(static_cast<std::size_t>(RowOf(place.y) * columns_ + ColumnOf(place.x))) = true;
+void MapGround::AddWall(Vector2 place, float radius) {
+    const auto wallAt = [&](int column, int row) {
+        walls_.at(static_cast<std::size_t>(row * columns_ + column)) = true;
+    };
+    wallAt(ColumnOf(place.x), RowOf(place.y));  // however small it is
+    for (int row = RowOf(place.y - radius); row <= RowOf(place.y + radius); ++row) {
+        for (int column = ColumnOf(place.x - radius); column <= ColumnOf(place.x + radius); ++column) {
+            const Vector2 middle{(static_cast<float>(column) + 0.5f) * map_.cellWidth,
+                                 (static_cast<float>(row) + 0.5f) * map_.cellDepth};
+            if (engine::Distance(middle, place) < radius) wallAt(column, row);
+        }
+    }
 }
 
 std::vector<scene::DynamicBlockRecord::Run> MapGround::CellsBetween(Vector2 from, Vector2 to) const {

@@ -29,8 +29,8 @@ public:
     void LoadPicture(const Sources& sources, const std::string& file);
     /// Of a line that begins with a colour.
     void AddKind(MapLine& line);
-    /// Nothing grows on walls, and nobody stands there.
-    void AddWall(engine::Vector2 place);
+    /// Nobody stands within that distance, which counts to the middles of cells.
+    void AddWall(engine::Vector2 place, float radius);
 
     /// Throws for a colour without a meaning.
     const Kind& At(engine::Vector2 place) const;

@@ -53,6 +53,10 @@ void MapMerges::AddSingle(const MergedLook& look, const MergeInstance& instance)
     singles_.push_back({look, {instance}});
 }
 
+float MapMerges::HalfWidth(const std::string& mesh) {
+    return set_->meshes[static_cast<std::size_t>(AddMesh(mesh))].bounds.Size().x / 2;
+}
+
 int MapMerges::AddMesh(const std::string& file) {
     const auto known = std::ranges::find(meshFiles_, file);
     if (known != meshFiles_.end()) return static_cast<int>(known - meshFiles_.begin());

@@ -28,6 +28,8 @@ public:
     void Add(const MergedLook& look, const scene::MergeInstance& instance);
     /// A copy that stays alone.
     void AddSingle(const MergedLook& look, const scene::MergeInstance& instance);
+    /// Of an ".obj", from west to east.
+    float HalfWidth(const std::string& mesh);
 
     /// What the client shows in place of the copies, as things of the map.
     struct Thing {

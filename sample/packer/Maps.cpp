@@ -118,11 +118,10 @@ private:
             merges_.Add(look, {.position = {place.x, map_.baseHeight, place.y},
                                .scale = {size, size, size},
                                .rotation = engine::Quaternion::Euler({0, Random(0, 360), 0})});
+            if (isWall) ground_.AddWall(place, size * merges_.HalfWidth(look.mesh));
         }
         if (std::cmp_less(places.size(), count))
             throw DataError("only " + std::to_string(places.size()) + " find room there");
-        if (isWall)
-            for (Vector2 place : places) ground_.AddWall(place);
     }
 
     void AddSingle(MapLine& line) {

@@ -63,7 +63,7 @@ TEST(Island, TheBoatGoesThereAndBackAgain) {
 TEST(Island, ABurningBeaconBringsTheKeeperHome) {
     std::filesystem::remove_all("beacon");
     InOwnProcess([] {
-        constexpr engine::Vector3 kBeacon{16.6f, 1.6f, 44.6f};
+        constexpr engine::Vector3 kArrow{16.6f, 3.9f, 44.6f};  // over the beacon
         Client client(std::filesystem::absolute("beacon"), Game::kSources, [](Game&) {});
         ASSERT_TRUE(client.Enters());
         ASSERT_TRUE(client.UntilShows("No beacon burns on Gull Island."));
@@ -71,20 +71,26 @@ TEST(Island, ABurningBeaconBringsTheKeeperHome) {
         ASSERT_TRUE(client.UntilShows("Light the lamp"));
         engine::Input::PlayTap({900, 190});
         ASSERT_TRUE(client.UntilShows("Light the old beacon"));
-        // It is a long walk.
-        script::LuaEngineBridge::Instance->lua()->DoString(R"(
+        const auto play = [](const char* call) { return script::LuaEngineBridge::Instance->lua()->DoString(call); };
+        const auto tap = [](engine::Vector3 at) {
+            const engine::Vector3 place = engine::Camera::Main()->WorldToScreenPoint(at);
+            engine::Input::PlayTap({place.x, place.y});
+        };
+        play(R"(
             for i = 1, 60 do
                 local name, value = debug.getupvalue(Keeper.Come, i)
-                if name == "keeper" then value:Put(18, 0, 40) end
+                if name == "keeper" then keeper = value end
             end)");
+        tap({20, 0, 120});
+        EXPECT_TRUE(client.Until([&] { return play("return select(2, keeper:Place()) > 9").AsBool(); }))
+            << "he goes towards what lies beyond the map";
+        play("keeper:Stop() keeper:Put(18, 0, 40)");  // it is a long walk
         client.Run(1);
-        const engine::Vector3 place = engine::Camera::Main()->WorldToScreenPoint(kBeacon);
-        engine::Input::PlayTap({place.x, place.y});
+        tap(kArrow);
         EXPECT_TRUE(client.UntilShows("It burns!"));
         ASSERT_TRUE(client.UntilShows("Row home?"));
         client.Tap("Yes");
         EXPECT_TRUE(client.UntilShows("but your lamp is dark."));
-        const auto play = [](const char* call) { return script::LuaEngineBridge::Instance->lua()->DoString(call); };
         play("for i = 1, 3 do Ships.Pass(1) end");  // as many as there can be
         play("Signals.Greet = function() isGreeted = true end");
         client.Tap("Light the lamp");

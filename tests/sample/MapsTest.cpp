@@ -109,6 +109,17 @@ TEST(Maps, WhatAnAreaShowsIsHiddenBefore) {
     for (const auto& thing : island->entities->objects) EXPECT_EQ(thing->m_bVisible, thing->m_strName != "beacon");
 }
 
+TEST(Maps, NobodyStandsInATree) {
+    const auto countWalls = [](const std::string& more) {
+        const auto island = Pack<scene::SceneDataFile3D>("art/island.map", kIsland, Row(64, 64), more);
+        int walls = 0;
+        for (int i = 0; i < 128 * 128; ++i) walls += island->blocked->IsBlocked(i % 128, i / 128);
+        return walls;
+    };
+    const std::string giant = "wood art/pine.obj texture=island_things on=grass count=1 size=3,3 wall";
+    EXPECT_GT(countWalls(giant), countWalls("") + 50);
+}
+
 TEST(Maps, AWoodMayHaveLargeTrees) {
     const auto writeTree = [](int triangles) {
         std::string tree = "v 0 0 0\nv 1 0 0\nv 0 1 0\n";

@@ -106,6 +106,7 @@ void ScreenEffectBundle::Pane::Update(double time, float deltaTime) {
             engine::Log::Error("天气系统加载资源(" + std::to_string(textureId) + ")失败");
             return Release();
         }
+        if (isMoving && animation == Animation::eScroll) texture->wrapMode = engine::WrapMode::Repeat;
         material_->SetMainTexture(texture);
         node_->SetActive(true);
         isSeen_ = true;

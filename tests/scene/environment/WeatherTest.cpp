@@ -82,6 +82,7 @@ protected:
         record->textureName = "texture";
         record->textureId = texture;
         record->animation = EnvironmentAnimType::eScroll;
+        record->scrolls = texture == kDrops;
         record->placement = {0, 0, 1.5f, 1};
         data.records[name] = record;
     }
@@ -190,6 +191,7 @@ TEST_F(Weather, PicturesFadeIntoEachOther) {
     EXPECT_EQ(Pictures(), std::vector{50});
     const auto* pane = engine::Node::Find("EnvironmentScreenRoot/ScreenEffect0")->GetComponent<engine::MeshRenderer>();
     EXPECT_EQ(pane->SharedMaterial()->GetVector("_posoffset"), engine::Vector4(-1, 1, 2, -2));
+    EXPECT_EQ(pane->SharedMaterial()->MainTexture()->wrapMode, engine::WrapMode::Repeat) << "it passes again and again";
     GoTo("drops", 1);
     EXPECT_EQ(Pictures(), std::vector{75}) << "asked for again, it goes on";
     Blow(1);

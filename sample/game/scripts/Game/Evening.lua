@@ -16,7 +16,7 @@ local function ask(what)
     Lighthouse.Tell(what)
     if not arrow then
         arrow = World.Add(kArrow, 0, 0)
-        arrow:Ignore()
+        arrow:ComeFirst()
     end
     Evening.Point(true)
     if places[what] then
@@ -30,6 +30,11 @@ function Evening.Point(isPointing)
     if arrow then
         arrow:Show(isPointing and places[task] ~= nil)
     end
+end
+
+-- Who taps the arrow means what it points to.
+function Evening.IsArrow(figure)
+    return figure ~= nil and figure == arrow
 end
 
 -- First his greeting, then what there is to do.

@@ -11,13 +11,16 @@ local kSpeed = 1.6
 local Landing = { x = 32, z = 7.5 }
 local Boat = { figure = 15, x = 33.9, z = 6.5 }
 local Fire = { figure = 17, x = 16.6, y = 3, z = 44.6 }
-local Items = { stone = 1, beacon = 2 }
+local Door = { x = 39.8, z = 37 }  -- of the hut
+local Items = { stone = 1, beacon = 2, hut = 3 }
+local kNear = 6  -- the hut, so that he can look round in there
 local kUntilAsked = 5  -- seconds, in which the fog lifts
 local kDistance, kDown = 9, 16  -- of the view, as art/weather.txt has it
 local kSight = 0.32  -- of what lies a unit ahead, the part on each side that one always sees
 
 -- Around the beacon lies fog in the moonlight. See SetEffectParams for the numbers.
 local kFoggy = 1  -- the area's number
+local kUntilFog, kSize = 42.6, 63.9  -- how far north one can see there, and the island's map
 local kFog = { 0.36, 0.41, 0.6, 0.6, 0.9, 1.6, 0.36, 0.02, -80, 13.6, 13.6, 0.05, -0.02, 0.025, 65, 16, 12, 0.05, 0.02,
                0.42, 0.47, 0.66, 0.1, 0.05, 90, 16, 12, 0, 0 }
 
@@ -36,8 +39,20 @@ local function rest()
     keeper:Play "stand"
 end
 
+-- What lies in the fog or beyond the map, one sees behind the last place that he can go to.
+local function within(x, z)
+    local north = isLit and kSize or kUntilFog
+    if z > north then
+        local eyeX, eyeZ = keeper:Place()
+        eyeZ = eyeZ - kDistance
+        x, z = eyeX + (x - eyeX) * (north - eyeZ) / (z - eyeZ), north
+    end
+    return math.max(0, math.min(x, kSize)), math.max(0, z)
+end
+
 local function walk(x, z, arrived)
     Speech.End()
+    x, z = within(x, z)
     if keeper:Walk(x, z, kSpeed, arrived) then
         keeper:Play "walk"
     end
@@ -63,15 +78,22 @@ local function light()
     Timers.After(kUntilAsked, askHome)
 end
 
+local function isNearHut()
+    local x, z = keeper:Place()
+    return math.abs(x - Door.x) < kNear and math.abs(z - Door.z) < kNear
+end
+
 local function tap(figure, x, z, item)
     if not boat then
         return
-    elseif figure == boat then
+    elseif figure == boat or isLit and Evening.IsArrow(figure) then
         walk(Landing.x, Landing.z, Island.Close)
     elseif item == Items.stone then
         Speech.Say(keeper, 1.05, texts.carved)
-    elseif item == Items.beacon then
+    elseif item == Items.beacon or Evening.IsArrow(figure) then
         walk(Fire.x, Fire.z - 2, light)
+    elseif item == Items.hut and not isNearHut() then
+        walk(Door.x, Door.z, rest)
     elseif x then
         walk(x, z, rest)
     end

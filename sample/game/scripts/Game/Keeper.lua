@@ -12,6 +12,8 @@ local Chest = { figure = 11, x = 3.15, z = -0.85 }
 
 local Boat = { figure = 15, x = 4.15, y = -0.12, z = 1.1 }
 
+local kBeforeBoat = 0.6  -- to each side
+
 local keeper, name, chest, boat
 local strokes = 0  -- that he still owes the bell
 local isAway = false
@@ -37,7 +39,14 @@ local function walk(x, z, arrived)
     keeper:Go(math.max(Pier.left, math.min(x, Pier.right)), math.max(Pier.front, math.min(z, Pier.back)), kSpeed, arrived)
 end
 
+-- The arrow may hover there, and he may stand before it.
+local function isBoat(figure)
+    return figure == boat or Evening.IsArrow(figure)
+        or keeper and figure == keeper and math.abs(keeper:Place() - Boat.x) < kBeforeBoat
+end
+
 local function tap(figure, x, z)
+    figure = figure and isBoat(figure) and boat or figure
     if isAway then
         return
     elseif Harbour.IsBell(figure) then

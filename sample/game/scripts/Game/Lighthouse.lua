@@ -143,6 +143,7 @@ function Lighthouse.ShowHarbour(isShown)
     Windows.corner:Show(Corner.signals, isShown)
     Windows.corner:Show(Corner.wreck, isShown)
     Stores.Show(isShown)
+    Portrait.Rise(isShown)
     if isShown then
         Windows.log:Open { edge = "Right", slides = "Right" }
         Windows.actions:Open { edge = "BottomRight", slides = "Down" }

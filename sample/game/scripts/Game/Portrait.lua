@@ -2,7 +2,7 @@
 
 Portrait = {}
 
-local Parts = { area = 1, picture = 2 }
+local Parts = { area = 1, picture = 2, frame = 3 }
 local kStage = 0
 
 local keeper
@@ -14,4 +14,9 @@ function Portrait.Open()
     keeper = World.Add(look.figure, 0, 0)
     Wardrobe.Add(keeper, look.clothes)
     Portraits.Show(Windows.portrait, Parts, kStage, keeper)
+end
+
+-- Above the stores, or in their place.
+function Portrait.Rise(isAbove)
+    Windows.portrait:Move(Parts.frame, 78, isAbove and 192 or 98)
 end
