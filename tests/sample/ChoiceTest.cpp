@@ -26,6 +26,7 @@ TEST(Choice, FollowsTheFilmAndIsRemembered) {
             engine::Log::RemoveListener(listener);
         });
     };
+    constexpr engine::Vector2 kSounds{1228, 674}, kBeside{200, 30};
     const auto hasGreenCoat = [] {
         const engine::Color32 color = Client::Pixel(596, 185);
         return color.g > color.r + 30 && color.g > color.b + 15;
@@ -43,10 +44,22 @@ TEST(Choice, FollowsTheFilmAndIsRemembered) {
         ASSERT_TRUE(client.Enters("Red Finn keeps it tonight."));
         EXPECT_TRUE(client.Until(hasGreenCoat));
         EXPECT_EQ(client.game.server->Heard().at(0).values, (engine::Value::List{1001, "t", 2}));
+        engine::Input::PlayTap(kSounds);
+        ASSERT_TRUE(client.UntilShows("One stroke"));
+        client.Run(0.8);
+        client.Tap("One stroke");
+        ASSERT_TRUE(client.UntilShows("Eight bells"));
+        client.Run(0.5);
+        client.Tap("Eight bells");
+        client.Run(0.5);
+        engine::Input::PlayTap(kBeside);
+        client.Run(0.5);
     });
     start(true, [&](Client& client) {
         ASSERT_TRUE(client.UntilShows("Red Finn keeps it tonight.")) << "he goes up by himself";
         EXPECT_TRUE(client.Until(hasGreenCoat));
+        engine::Input::PlayTap(kSounds);
+        EXPECT_TRUE(client.UntilShows("Eight bells")) << "the bell sounds as it did";
     });
 }
 

@@ -67,6 +67,10 @@ TEST(Windows, ShowHarboursLanguagesPhotosAndFaces) {
         EXPECT_TRUE(client.Until([] { return !ShowsFog(); })) << "a plain picture does without";
         client.Tap("Fog, and haze at the lamp");
         EXPECT_TRUE(client.Until(ShowsFog));
+        script::LuaEngineBridge::Instance->lua()->DoString("Quality.SetFine(false)");
+        client.Run(0.5);
+        client.Tap("Fog, and haze at the lamp");
+        EXPECT_TRUE(client.Until(ShowsFog)) << "the box knows when somebody else has switched it off";
         touch(kBeside);
 
         engine::Screen::SetResolution(450, 800, false);
@@ -122,6 +126,9 @@ TEST(Windows, TellOfALostLineAndKeepWhatIsWritten) {
             client.Run(0.6);
             script::LuaEngineBridge::Instance->lua()->DoString("Lighthouse.Hint()");
         }
+        script::LuaEngineBridge::Instance->lua()->DoString("Evening.Return()");
+        client.Run(0.3);
+        EXPECT_FALSE(Client::Shows("Take the boat.")) << "what the evening asks waits too";
         client.Tap("Harbour book");
         client.Run(0.8);
         write("Fog");

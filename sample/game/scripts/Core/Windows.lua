@@ -85,6 +85,10 @@ function Window:OnSwitch(part, call)
     end))
 end
 
+function Window:Tick(part, isOn)
+    Bridges.UIToggleBridge.SetValue(self.id, part, isOn)
+end
+
 -- call(value), which lies between 0 and 1.
 function Window:OnSlide(part, call)
     Callbacks.Check(call)

@@ -13,7 +13,7 @@ local arrow
 
 local function ask(what)
     task = what
-    Lighthouse.Tell(what)
+    Lighthouse.Ask(what)
     if not arrow then
         arrow = World.Add(kArrow, 0, 0)
         arrow:ComeFirst()
@@ -25,7 +25,7 @@ local function ask(what)
     end
 end
 
--- Films do without the arrow.
+-- Films and photos do without the arrow.
 function Evening.Point(isPointing)
     if arrow then
         arrow:Show(isPointing and places[task] ~= nil)

@@ -16,14 +16,15 @@ local Corner = { sounds = 1, coast = 2, language = 3, languageText = 4, photo = 
 local isLit = false
 local isHere = false  -- the keeper, with all windows of the main screen
 local state, news = { text = "whoKeeps" }, {}  -- notes, as the server tells them
-local hint  -- another one, that stands in the place of the state for a while
+local task  -- the one that stands in the place of the state while the server hears the keeper
+local hint  -- and one that stands there for a while
 
 local function note(text, ...)
     return { text = text, values = { ... } }
 end
 
 local function showState()
-    Windows.title:Text(Title.state, Language.Say(hint or state))
+    Windows.title:Text(Title.state, Language.Say(hint or LoginManager.IsIn() and task or state))
 end
 
 local function showNews()
@@ -153,9 +154,15 @@ function Lighthouse.ShowHarbour(isShown)
     end
 end
 
--- The line under the title: a text's name and its values.
+-- The line under the title, until the server hears the keeper: a text's name and its values.
 function Lighthouse.Tell(...)
     state, hint = note(...), nil
+    showState()
+end
+
+-- The same from then on: what the evening asks of him.
+function Lighthouse.Ask(...)
+    task, hint = note(...), nil
     showState()
 end
 

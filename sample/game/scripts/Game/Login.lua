@@ -139,9 +139,9 @@ end
 
 Events.On("SocketError", function()
     call = call + 1
+    isIn = false
     Lighthouse.Tell("lost")
     tryLater()
-    isIn = false
 end)
 
 -- The server has told its messages.

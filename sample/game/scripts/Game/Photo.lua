@@ -20,6 +20,7 @@ end
 
 local function show()
     Windows.ShowAll(true)
+    Evening.Point(true)
     local window = Windows.photo
     window:Open { dims = true, layer = Windows.Layers.Alert, beside = function() window:Close() end, first = prepare }
     window:Text(Parts.caption, texts.strait)
@@ -31,6 +32,7 @@ local onTaken, onSaved = Callbacks.Add(show), Callbacks.Add(function() end)
 
 function Photo.Take()
     Windows.ShowAll(false)
+    Evening.Point(false)
     Camera.ExecuteShareScreenCache(onSaved)
     Camera.ExecuteScreenCache(onTaken, {}, {}, {}, {}, {}, {}, {}, kAlbum)
 end

@@ -19,4 +19,5 @@ end
 function LuaGlobal.OnQualityLevelChange(level)
     Fog.Show(level > kLow)
     Harbour.SetFine(level > kLow)
+    Sounds.TickFine(level > kLow)
 end

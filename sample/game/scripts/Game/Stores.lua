@@ -25,7 +25,7 @@ function Stores.Open(window, lamp, gauge)
     stores:Draggable(Parts.cask, function()
         if Harbour.IsTowerAt(World.Finger()) then
             pour()
-        else
+        elseif Lighthouse.CanAsk() then
             Lighthouse.Hint "refused"
         end
     end)
