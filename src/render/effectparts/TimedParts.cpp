@@ -16,8 +16,8 @@ using engine::Node;
 using engine::Vector3;
 
 ENGINE_DEFINE(AniEffect, BaseEffect, "ZR.EffectMake.AniEffect") {
-    type.Stored("m_Ani", &AniEffect::m_Ani)
-        .Stored("m_Anim", &AniEffect::m_Anim)
+    type.Stored("m_Ani", &AniEffect::animator_)
+        .Stored("m_Anim", &AniEffect::animation_)
         .Stored("m_AniName", &AniEffect::m_AniName)
         .Member("V_Ani", &AniEffect::V_Ani)
         .Member("V_Anim", &AniEffect::V_Anim)
@@ -58,20 +58,20 @@ ENGINE_DEFINE(OnTimeDestroy, engine::Component, "ZR.Effect.OnTimeDestroy") {
 // ---- Animations ----
 
 void AniEffect::InitAnimation() {
-    m_Anim = GetNode().GetComponent<engine::Animation>();
-    m_Ani = m_Anim ? nullptr : GetNode().GetComponent<engine::Animator>();
+    animation_ = GetNode().GetComponent<engine::Animation>();
+    animator_ = animation_ ? nullptr : GetNode().GetComponent<engine::Animator>();
     SetAnimationRate(m_fAnimationRate);
 }
 
 void AniEffect::SetAnimation(engine::Handle<engine::Animation> animation) {
-    m_Ani = nullptr;
-    m_Anim = animation;
+    animator_ = nullptr;
+    animation_ = animation;
     SetAnimationRate(m_fAnimationRate);
 }
 
 engine::Animation::State AniEffect::FindState() const {
-    if (!m_Anim || !m_Anim->clip) return nullptr;
-    return m_Anim->GetState(m_AniName.empty() ? m_Anim->clip->name : m_AniName);
+    if (!animation_ || !animation_->clip) return nullptr;
+    return animation_->GetState(m_AniName.empty() ? animation_->clip->name : m_AniName);
 }
 
 void AniEffect::SetAnimationRate(float rate) {
@@ -82,18 +82,18 @@ void AniEffect::SetAnimationRate(float rate) {
     m_fAnimationRate = rate;
     if (auto state = FindState())
         state->speed = rate;
-    else if (!m_Anim && m_Ani)
-        m_Ani->speed = rate;
+    else if (!animation_ && animator_)
+        animator_->speed = rate;
 }
 
 void AniEffect::Replay() {
-    if (!m_Anim) InitAnimation();
+    if (!animation_) InitAnimation();
     if (auto state = FindState()) {
         state->time = 0;
-        m_Anim->Play(state->name);
-    } else if (!m_Anim && m_Ani) {
-        if (!m_AniName.empty()) m_Ani->Play(m_AniName, engine::Animator::kAnyLayer, 0);
-        m_Ani->Step(0);
+        animation_->Play(state->name);
+    } else if (!animation_ && animator_) {
+        if (!m_AniName.empty()) animator_->Play(m_AniName, engine::Animator::kAnyLayer, 0);
+        animator_->Step(0);
     }
 }
 

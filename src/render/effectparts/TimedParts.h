@@ -16,8 +16,8 @@ class AniEffect : public BaseEffect {
 public:
     std::string m_AniName;  ///< clip or state; empty is the default clip
 
-    const engine::Handle<engine::Animator>& V_Ani() const { return m_Ani; }
-    const engine::Handle<engine::Animation>& V_Anim() const { return m_Anim; }
+    const engine::Handle<engine::Animator>& V_Ani() const { return animator_; }
+    const engine::Handle<engine::Animation>& V_Anim() const { return animation_; }
     void InitAnimation();
     void SetAnimation(engine::Handle<engine::Animation> animation);
     void SetAniName(std::string name) { m_AniName = std::move(name); }
@@ -31,8 +31,8 @@ private:
     /// None where there is no such clip.
     engine::Animation::State FindState() const;
 
-    engine::Handle<engine::Animator> m_Ani;
-    engine::Handle<engine::Animation> m_Anim;
+    engine::Handle<engine::Animator> animator_;
+    engine::Handle<engine::Animation> animation_;
 };
 
 /// Speeds the particles of its node up with the effect.

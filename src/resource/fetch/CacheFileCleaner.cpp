@@ -14,8 +14,8 @@ namespace resource {
 using core::FrameworkLog;
 
 CacheFileCleaner::CacheFileCleaner()
-    : m_cache(std::make_shared<LruFileCache>(ResInfo::s_writableRoot + "download/lru_file.bytes")) {
-    m_cache->Load();
+    : cache_(std::make_shared<LruFileCache>(ResInfo::s_writableRoot + "download/lru_file.bytes")) {
+    cache_->Load();
 }
 
 std::string CacheFileCleaner::GetCacheFilePath(const ResInfo& info, int version) {
@@ -27,31 +27,31 @@ std::string CacheFileCleaner::GetCacheFilePath(const ResInfo& info, int version)
 void CacheFileCleaner::OnResourceLoaded(const ResInfo& info) {
     if (info.m_Type == ResType::eDynamic) return;
     {
-        std::lock_guard lock(m_deleteList->mutex);
-        m_deleteList->paths.erase(GetCacheFilePath(info, info.m_Version));
+        std::lock_guard lock(deleteList_->mutex);
+        deleteList_->paths.erase(GetCacheFilePath(info, info.m_Version));
     }
-    QueueDelete(m_cache->EvictOldVersion(info));
-    if (std::int64_t excess = m_cache->TotalSize() - ResourceConfig::s_nCacheFileLimit; excess > 0)
-        QueueDelete(m_cache->CollectEvictions(excess, info.m_ResID));
-    m_cache->Touch(info);
+    QueueDelete(cache_->EvictOldVersion(info));
+    if (std::int64_t excess = cache_->TotalSize() - ResourceConfig::s_nCacheFileLimit; excess > 0)
+        QueueDelete(cache_->CollectEvictions(excess, info.m_ResID));
+    cache_->Touch(info);
 }
 
 void CacheFileCleaner::DeleteMarkedCacheFiles() {
     constexpr int kEachFrame = 5;
-    if (ResourceConfig::s_bCleanCacheRequest && m_cache->RequestSwitch()) ResourceConfig::s_bCleanCacheRequest = false;
-    QueueDelete(m_cache->TakeUnused(kEachFrame));
-    m_cache->Save();
+    if (ResourceConfig::s_bCleanCacheRequest && cache_->RequestSwitch()) ResourceConfig::s_bCleanCacheRequest = false;
+    QueueDelete(cache_->TakeUnused(kEachFrame));
+    cache_->Save();
 }
 
 void CacheFileCleaner::QueueDelete(const std::vector<CacheFileRef>& files) {
     if (files.empty() || !ResourceManager::Instance) return;
     {
-        std::lock_guard lock(m_deleteList->mutex);
+        std::lock_guard lock(deleteList_->mutex);
         for (const CacheFileRef& file : files)
             if (ResInfoPtr info = ResourceManager::Instance->GetResInfo(file.id))
-                m_deleteList->paths.insert(GetCacheFilePath(*info, file.version));
+                deleteList_->paths.insert(GetCacheFilePath(*info, file.version));
     }
-    core::ThreadPoolManager::Instance->QueueWork({m_deleteList, &DeleteList::DeleteAll}, {}, core::eWorkerIO);
+    core::ThreadPoolManager::Instance->QueueWork({deleteList_, &DeleteList::DeleteAll}, {}, core::eWorkerIO);
 }
 
 void CacheFileCleaner::DeleteList::DeleteAll(const engine::Value&) {

@@ -17,7 +17,7 @@ namespace resource {
 class CacheFileCleaner {
 public:
     CacheFileCleaner();
-    ~CacheFileCleaner() { m_cache->Dispose(); }
+    ~CacheFileCleaner() { cache_->Dispose(); }
 
     /// The resource is about to be fetched.
     void OnResourceLoaded(const ResInfo& info);
@@ -38,8 +38,8 @@ private:
 
     void QueueDelete(const std::vector<CacheFileRef>& files);
 
-    std::shared_ptr<LruFileCache> m_cache;
-    std::shared_ptr<DeleteList> m_deleteList = std::make_shared<DeleteList>();
+    std::shared_ptr<LruFileCache> cache_;
+    std::shared_ptr<DeleteList> deleteList_ = std::make_shared<DeleteList>();
 };
 
 }  // namespace resource

@@ -35,11 +35,11 @@ std::uint32_t Now() {
 
 void LruFileCache::Load() {
     auto read = std::make_shared<Content>();
-    auto readFile = [read, path = m_filePath](const engine::Value&) { *read = Read(path); };
+    auto readFile = [read, path = filePath_](const engine::Value&) { *read = Read(path); };
     auto takeContent = [read, self = shared_from_this()](int) {
         self->content_ = std::move(*read);
-        self->m_loaded = true;
-        for (const CacheFileRef& use : std::exchange(self->m_pending, {})) self->Touch(use);
+        self->isLoaded_ = true;
+        for (const CacheFileRef& use : std::exchange(self->pending_, {})) self->Touch(use);
     };
     ThreadPoolManager::Instance->QueueWork(std::move(readFile), std::move(takeContent), core::eWorkerIO);
 }
@@ -97,7 +97,7 @@ core::Bytes LruFileCache::Write() const {
 }
 
 void LruFileCache::Touch(const CacheFileRef& use) {
-    if (!m_loaded) return m_pending.push_back(use);
+    if (!isLoaded_) return pending_.push_back(use);
     Version& version = content_.entries[use.id][use.version];
     content_.totalSize += use.size - version.size;
     version = {use.size, Now(), true};
@@ -105,18 +105,18 @@ void LruFileCache::Touch(const CacheFileRef& use) {
 }
 
 void LruFileCache::Save() {
-    if (!isChanged_ || m_saving || GameConfig::Time() < m_nextSave) return;
+    if (!isChanged_ || isSaving_ || GameConfig::Time() < nextSave_) return;
     isChanged_ = false;
-    m_saving = true;
+    isSaving_ = true;
     auto self = shared_from_this();
     ThreadPoolManager::Instance->QueueWork(
         [self, bytes = Write()](const engine::Value&) {
             std::lock_guard lock(self->writing_);
-            if (!self->isClosed_) engine::File::Write(self->m_filePath, bytes);
+            if (!self->isClosed_) engine::File::Write(self->filePath_, bytes);
         },
         [self](int) {
-            self->m_saving = false;
-            self->m_nextSave = GameConfig::Time() + SAVE_INTERVAL;
+            self->isSaving_ = false;
+            self->nextSave_ = GameConfig::Time() + SAVE_INTERVAL;
         },
         core::eWorkerIO, {}, "SaveLruFile");
 }
@@ -124,22 +124,22 @@ void LruFileCache::Save() {
 void LruFileCache::Dispose() {
     std::lock_guard lock(writing_);
     isClosed_ = true;
-    if (m_loaded) engine::Guard("SaveLruFile", [this] { engine::File::Write(m_filePath, Write()); });
+    if (isLoaded_) engine::Guard("SaveLruFile", [this] { engine::File::Write(filePath_, Write()); });
 }
 
 bool LruFileCache::RequestSwitch() {
-    if (!m_loaded || m_switched) return false;
-    m_switched = true;
-    m_next = std::numeric_limits<int>::min();
+    if (!isLoaded_ || isSwitched_) return false;
+    isSwitched_ = true;
+    next_ = std::numeric_limits<int>::min();
     for (auto& [id, versions] : content_.entries)
         for (auto& [number, version] : versions) version.isUsed = false;
     return true;
 }
 
 std::vector<CacheFileRef> LruFileCache::TakeUnused(int maxEntries) {
-    if (!m_switched) return {};
-    std::vector<CacheFileRef> taken = Take(m_next, 0, maxEntries, std::numeric_limits<std::int64_t>::max());
-    m_switched = !taken.empty();
+    if (!isSwitched_) return {};
+    std::vector<CacheFileRef> taken = Take(next_, 0, maxEntries, std::numeric_limits<std::int64_t>::max());
+    isSwitched_ = !taken.empty();
     return taken;
 }
 

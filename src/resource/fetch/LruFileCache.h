@@ -28,12 +28,12 @@ public:
     static constexpr int MAX_COUNT = 8'000'000;   ///< of resources in the file
     static constexpr double SAVE_INTERVAL = 120;  ///< seconds between two saves, at least
 
-    explicit LruFileCache(std::string path) : m_filePath(std::move(path)) {}
+    explicit LruFileCache(std::string path) : filePath_(std::move(path)) {}
 
     void Load();
-    bool IsLoaded() const { return m_loaded; }
+    bool IsLoaded() const { return isLoaded_; }
     /// A worker writes the record.
-    bool IsSaving() const { return m_saving; }
+    bool IsSaving() const { return isSaving_; }
     std::int64_t TotalSize() const { return content_.totalSize; }
 
     /// The record's version is used now.
@@ -69,12 +69,12 @@ private:
     void Touch(const CacheFileRef& use);
     std::vector<CacheFileRef> Take(int& next, int excludeId, int maxEntries, std::int64_t maxBytes);
 
-    std::string m_filePath;
+    std::string filePath_;
     Content content_;
-    std::vector<CacheFileRef> m_pending;  ///< uses before the file was read
-    int m_next = 0;                       ///< the resource at which the clean-up goes on
-    bool m_loaded = false, m_saving = false, m_switched = false, isChanged_ = false;
-    double m_nextSave = 0;  ///< by the game's clock
+    std::vector<CacheFileRef> pending_;  ///< uses before the file was read
+    int next_ = 0;                       ///< the resource at which the clean-up goes on
+    bool isLoaded_ = false, isSaving_ = false, isSwitched_ = false, isChanged_ = false;
+    double nextSave_ = 0;  ///< by the game's clock
     std::mutex writing_;
     bool isClosed_ = false;  ///< under the mutex
 };

@@ -65,13 +65,10 @@ void RegisterKindManagers(ResourceManager& resources) {
 }
 
 ResMgr::ResMgr(ResType kind, std::string name, float unloadDelay)
-    : m_bAutoUnload(unloadDelay < kForGood),
-      m_eResType(kind),
-      m_strName(std::move(name)),
-      m_fUnloadDelay(unloadDelay) {}
+    : m_bAutoUnload(unloadDelay < kForGood), kind_(kind), name_(std::move(name)), unloadDelay_(unloadDelay) {}
 
 ResourcePtr ResMgr::CreateResource(ResInfoPtr info) {
-    ResourceMaker make = s_managedKinds.at(static_cast<std::size_t>(m_eResType)).make;
+    ResourceMaker make = s_managedKinds.at(static_cast<std::size_t>(kind_)).make;
     if (!make) throw engine::Error("子类必须重载实现");
     return make(std::move(info));
 }
@@ -80,7 +77,7 @@ ResourcePtr ResMgr::LoadResource(const ResInfoPtr& info, const ResLoadedCallback
     ResourcePtr resource = GetResource(*info);
     // One that has failed doesn't know the files that an update has brought.
     if (resource && resource->TimeSinceFailure() > 0 && !resource->IsLoaded() && resource->Info() != info) {
-        m_dicResources.erase(info->m_ResID);
+        resources_.erase(info->m_ResID);
         End(std::exchange(resource, nullptr));
     }
     if (resource) {
@@ -90,8 +87,8 @@ ResourcePtr ResMgr::LoadResource(const ResInfoPtr& info, const ResLoadedCallback
     resource = CreateResource(info);
     resource->SetLocked(locked);
     resource->AddEvent(callback);
-    m_dicResources[info->m_ResID] = resource;
-    resource->SetUnloadDelay(m_fUnloadDelay);
+    resources_[info->m_ResID] = resource;
+    resource->SetUnloadDelay(unloadDelay_);
     info->m_nPriority = std::clamp(info->m_nPriority, 0, 5);
     resource->AddRef();
     resource->ResolveDependencies(info->m_nPriority);
@@ -99,16 +96,16 @@ ResourcePtr ResMgr::LoadResource(const ResInfoPtr& info, const ResLoadedCallback
 }
 
 ResourcePtr ResMgr::GetResource(const ResInfo& info) {
-    if (auto loaded = m_dicResources.find(info.m_ResID); loaded != m_dicResources.end()) {
+    if (auto loaded = resources_.find(info.m_ResID); loaded != resources_.end()) {
         loaded->second->AddRef();
         return loaded->second;
     }
-    auto waiting = m_dicWaitToUnLoad.extract(info.m_ResID);
+    auto waiting = waiting_.extract(info.m_ResID);
     if (!waiting) return nullptr;
     ResourcePtr resource = waiting.mapped();
-    m_dicResources.insert(std::move(waiting));
+    resources_.insert(std::move(waiting));
     resource->IsInWaitUnLoad = false;
-    resource->SetUnloadDelay(m_fUnloadDelay);
+    resource->SetUnloadDelay(unloadDelay_);
     resource->AddRef();
     return resource;
 }
@@ -127,29 +124,29 @@ bool ResMgr::ReleaseResource(const ResourcePtr& resource) {
 }
 
 bool ResMgr::Discard(const ResourcePtr& resource) {
-    const auto found = m_dicResources.find(resource->ResID());
-    if (found == m_dicResources.end() || found->second != resource || !m_releaseFilter) return false;
-    auto entry = m_dicResources.extract(found);
-    if (m_releaseFilter(entry.mapped())) return true;
-    m_dicResources.insert(std::move(entry));
+    const auto found = resources_.find(resource->ResID());
+    if (found == resources_.end() || found->second != resource || !releaseFilter_) return false;
+    auto entry = resources_.extract(found);
+    if (releaseFilter_(entry.mapped())) return true;
+    resources_.insert(std::move(entry));
     return false;
 }
 
 void ResMgr::Retire(const ResourcePtr& resource) {
-    auto loaded = m_dicResources.find(resource->ResID());
-    if (loaded == m_dicResources.end() || loaded->second != resource) return;
+    auto loaded = resources_.find(resource->ResID());
+    if (loaded == resources_.end() || loaded->second != resource) return;
     ResourcePtr keep = resource;
-    m_dicResources.erase(loaded);
-    if (m_releaseFilter && m_releaseFilter(keep)) return;
+    resources_.erase(loaded);
+    if (releaseFilter_ && releaseFilter_(keep)) return;
     keep->IsInWaitUnLoad = true;
-    m_dicWaitToUnLoad[keep->ResID()] = keep;
+    waiting_[keep->ResID()] = keep;
 }
 
 void ResMgr::UpdateResources(float deltaTime) {
     if (!m_bAutoUnload) return;
     // What happens to the resources may change the maps.
     std::vector<ResourcePtr> due;
-    for (const auto& [id, resource] : m_dicResources) {
+    for (const auto& [id, resource] : resources_) {
         bool isForgotten = resource->RefCount() <= 1 && resource->LoadState() >= ResLoadState::eLoaded;
         if (isForgotten || resource->IsBundleUnloadDue()) due.push_back(resource);
     }
@@ -158,9 +155,9 @@ void ResMgr::UpdateResources(float deltaTime) {
         if (resource->RefCount() <= 1) Retire(resource);
     }
     due.clear();
-    for (const auto& [id, resource] : m_dicWaitToUnLoad)
+    for (const auto& [id, resource] : waiting_)
         if (resource->TickUnloadDelay(deltaTime)) due.push_back(resource);
-    for (const ResourcePtr& resource : due) m_dicWaitToUnLoad.erase(resource->ResID());
+    for (const ResourcePtr& resource : due) waiting_.erase(resource->ResID());
     for (const ResourcePtr& resource : due) End(resource);
 #ifndef NDEBUG
     CheckBooks(*this);
@@ -168,18 +165,18 @@ void ResMgr::UpdateResources(float deltaTime) {
 }
 
 void ResMgr::ClearWaitingResources() {
-    for (const auto& [id, resource] : std::exchange(m_dicWaitToUnLoad, {})) End(resource);
+    for (const auto& [id, resource] : std::exchange(waiting_, {})) End(resource);
 }
 
 void ResMgr::UnloadAll() {
-    core::FrameworkLog::Log("Unload All--" + m_strName + " Resources");
+    core::FrameworkLog::Log("Unload All--" + name_ + " Resources");
     data::CsvTableRegistry* tables = data::CsvTableRegistry::Instance;
     auto table = std::dynamic_pointer_cast<ResInfoTable>(
         tables ? tables->GetHolder(static_cast<int>(core::CsvKind::eResinfo)) : nullptr);
     for (const auto& [id, count] : ResourceItem::InstanceCounts())
         if (ResInfoPtr info = table && count >= 2 ? table->GetResInfo(id) : nullptr)
             engine::Log::Error("The game is exit but there are still objects not released!" + info->name());
-    for (const auto& [id, resource] : std::exchange(m_dicResources, {})) End(resource);
+    for (const auto& [id, resource] : std::exchange(resources_, {})) End(resource);
     ClearWaitingResources();
 }
 

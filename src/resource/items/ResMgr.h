@@ -25,8 +25,8 @@ public:
     ResMgr(ResType kind, std::string name, float unloadDelay = 30);
     virtual ~ResMgr() = default;
 
-    ResType GetResType() const { return m_eResType; }
-    const std::string& GetName() const { return m_strName; }
+    ResType GetResType() const { return kind_; }
+    const std::string& GetName() const { return name_; }
 
     /// The callback isn't called for a resource that is loaded already. `locked` counts for new ones only.
     ResourcePtr LoadResource(const ResInfoPtr& info, const ResLoadedCallback& callback, bool locked);
@@ -41,7 +41,7 @@ public:
     /// Off, released resources stay until the end.
     bool m_bAutoUnload;
     /// Seconds, for resources that are made or asked for again from now on.
-    void SetUnloadDelay(float seconds) { m_fUnloadDelay = seconds; }
+    void SetUnloadDelay(float seconds) { unloadDelay_ = seconds; }
 
     /// Each frame.
     void UpdateResources(float deltaTime);
@@ -50,13 +50,13 @@ public:
     /// Ends all, and tells of instances that are still alive.
     void UnloadAll();
 
-    int GetLoadedCount() const { return static_cast<int>(m_dicResources.size()); }
-    int GetWaitingCount() const { return static_cast<int>(m_dicWaitToUnLoad.size()); }
-    const std::map<int, ResourcePtr>& GetLoadedResources() const { return m_dicResources; }
-    const std::map<int, ResourcePtr>& GetWaitingResources() const { return m_dicWaitToUnLoad; }
+    int GetLoadedCount() const { return static_cast<int>(resources_.size()); }
+    int GetWaitingCount() const { return static_cast<int>(waiting_.size()); }
+    const std::map<int, ResourcePtr>& GetLoadedResources() const { return resources_; }
+    const std::map<int, ResourcePtr>& GetWaitingResources() const { return waiting_; }
 
     /// Asked for each resource that nobody needs any more, before it waits.
-    void SetReleaseFilter(ResPredicate filter) { m_releaseFilter = std::move(filter); }
+    void SetReleaseFilter(ResPredicate filter) { releaseFilter_ = std::move(filter); }
 
 protected:
     /// Of the class that was registered for the kind. Throws without one.
@@ -67,11 +67,11 @@ private:
     /// Ends a resource whose load hasn't begun. False for any other.
     bool Discard(const ResourcePtr& resource);
 
-    ResType m_eResType;
-    std::string m_strName;
-    float m_fUnloadDelay;
-    std::map<int, ResourcePtr> m_dicResources, m_dicWaitToUnLoad;
-    ResPredicate m_releaseFilter;
+    ResType kind_;
+    std::string name_;
+    float unloadDelay_;
+    std::map<int, ResourcePtr> resources_, waiting_;
+    ResPredicate releaseFilter_;
 };
 
 /// How the resources of a kind are kept.

@@ -33,7 +33,7 @@ ResourceItem::ResourceItem(ResInfoPtr info) : m_resInfo(std::move(info)), m_depe
 }
 
 ResourceItem::~ResourceItem() {
-    if (m_bDestroy) return;
+    if (isDestroyed_) return;
     --s_nResourceCount;
     CountBytes(0);
 }
@@ -45,7 +45,7 @@ const std::string& ResourceItem::FullUrl() {
 
 std::string ResourceItem::ToString() {
     return "resinfo:" + (m_resInfo ? m_resInfo->ToString() : "") + " m_strFullUrl:" + m_strFullUrl +
-           " m_bDestroy:" + (m_bDestroy ? "True" : "False");
+           " m_bDestroy:" + (isDestroyed_ ? "True" : "False");
 }
 
 ResFormat ResFormat::Data(Parsing parsing) {
@@ -75,7 +75,7 @@ ResFormat ResFormat::Asset(Parsing parsing) {
 void ResourceItem::SetStream(StreamPtr stream) {
     if (m_dataStream) m_dataStream->Close();
     m_dataStream = nullptr;
-    if (!stream || m_bDestroy) return;
+    if (!stream || isDestroyed_) return;
     if (!SkipCompressOnSetStream && Compress() && !stream->Uncompress())
         throw engine::DataError("the compressed data was cut off");
     CountBytes(static_cast<std::int64_t>(stream->Length()));
@@ -83,8 +83,8 @@ void ResourceItem::SetStream(StreamPtr stream) {
 }
 
 void ResourceItem::CountBytes(std::int64_t length) {
-    s_uLoadedBytes += length - std::exchange(m_uDataLength, length);
-    if (m_bLocked) CountLocked(length);
+    s_uLoadedBytes += length - std::exchange(dataLength_, length);
+    if (isLocked_) CountLocked(length);
 }
 
 void ResourceItem::CountLocked(std::int64_t length) {
@@ -92,23 +92,23 @@ void ResourceItem::CountLocked(std::int64_t length) {
 }
 
 void ResourceItem::SetLocked(bool locked) {
-    if (std::exchange(m_bLocked, locked) == locked) return;
-    if (!locked || IsLoaded()) CountLocked(locked ? m_uDataLength : 0);
+    if (std::exchange(isLocked_, locked) == locked) return;
+    if (!locked || IsLoaded()) CountLocked(locked ? dataLength_ : 0);
     m_dependencies.SetLocked(locked);
 }
 
 void ResourceItem::SetAssetBundle(engine::AssetBundle* bundle) {
     if (engine::AssetBundle* earlier = m_assetBundle.Get(); earlier && earlier != bundle) earlier->Unload(true);
     m_assetBundle = bundle;
-    m_bBundlePending = bundle != nullptr;
+    isBundlePending_ = bundle != nullptr;
 }
 
 void ResourceItem::ProcessAssetBundle() {
     engine::AssetBundle* bundle = m_assetBundle.Get();
-    if (!m_bBundlePending || !bundle || !AreDependenciesLoaded()) return;
-    m_bBundlePending = false;
-    m_bBundleHeld = !Format().keepsBundle;
-    m_fBundleTime = core::RuntimeUtil::RealTimer();
+    if (!isBundlePending_ || !bundle || !AreDependenciesLoaded()) return;
+    isBundlePending_ = false;
+    isBundleHeld_ = !Format().keepsBundle;
+    bundleTime_ = core::RuntimeUtil::RealTimer();
     if (!IsSingleAssetBundle()) {
         std::vector<BundleReading::Need> needs;
         for (const ResourcePtr& each : m_dependencies.Resources()) needs.push_back({each, each->m_assetBundle.Get()});
@@ -137,13 +137,13 @@ void ResourceItem::OnAssetLoaded(engine::Object*) {
 }
 
 bool ResourceItem::IsBundleUnloadDue() const {
-    return m_bBundleHeld && s_fBundleUnloadDelay < ResourceManager::s_fFrameTime - m_fBundleTime;
+    return isBundleHeld_ && s_fBundleUnloadDelay < ResourceManager::s_fFrameTime - bundleTime_;
 }
 
 void ResourceItem::UnloadBundleFile() {
     engine::AssetBundle* bundle = m_assetBundle.Get();
-    if (!m_bBundleHeld || !bundle || !AreDependenciesLoaded()) return;
-    m_bBundleHeld = false;
+    if (!isBundleHeld_ || !bundle || !AreDependenciesLoaded()) return;
+    isBundleHeld_ = false;
     bundle->Unload(false);
 }
 
@@ -158,12 +158,12 @@ bool ResourceItem::ParseStep(double, float) {
 }
 
 void ResourceItem::OnLoadFinished() {
-    if (m_bDestroy) return;
+    if (isDestroyed_) return;
     SetProgress(1);
     const bool ok = IsLoadSucceeded();
-    m_eLoadState = ok ? ResLoadState::eLoaded : ResLoadState::eNoFile;
+    loadState_ = ok ? ResLoadState::eLoaded : ResLoadState::eNoFile;
     failureTime_ = ok ? 0 : core::RuntimeUtil::RealTimer();
-    std::vector<ResLoadedCallback> callbacks = std::move(ok ? m_CallbackLoaded : m_CallbackFailed);
+    std::vector<ResLoadedCallback> callbacks = std::move(ok ? onLoaded_ : onFailed_);
     RemoveEvent(nullptr);
     // They may read the bytes, give the resource back, or ask for it again.
     ResourcePtr self = shared_from_this();
@@ -183,29 +183,29 @@ double ResourceItem::TimeSinceFailure() const {
 
 void ResourceItem::SetLoadState(ResLoadState state) {
     if (state == ResLoadState::eNoFile) engine::Log::Error(FullUrl() + "文件不存在请检查！");
-    m_eLoadState = state;
+    loadState_ = state;
     failureTime_ = 0;
 }
 
 float ResourceItem::Progress() const {
-    return IsLoaded() && m_eLoadState >= ResLoadState::eLoaded ? 1.000001f : m_fProgress;
+    return IsLoaded() && loadState_ >= ResLoadState::eLoaded ? 1.000001f : progress_;
 }
 
 void ResourceItem::AddEvent(ResLoadedCallback callback) {
-    if (callback) m_CallbackLoaded.push_back(std::move(callback));
+    if (callback) onLoaded_.push_back(std::move(callback));
 }
 
 void ResourceItem::AddFailedEvent(ResLoadedCallback callback) {
-    if (callback) m_CallbackFailed.push_back(std::move(callback));
+    if (callback) onFailed_.push_back(std::move(callback));
 }
 
 void ResourceItem::RemoveEvent(const ResLoadedCallback& callback) {
-    for (std::vector<ResLoadedCallback>* callbacks : {&m_CallbackLoaded, &m_CallbackFailed})
+    for (std::vector<ResLoadedCallback>* callbacks : {&onLoaded_, &onFailed_})
         std::erase_if(*callbacks, [&](const ResLoadedCallback& each) { return !callback || each == callback; });
 }
 
 engine::Value ResourceItem::CreateInstance(core::CameraLayer layer) {
-    if (m_bDestroy) return {};
+    if (isDestroyed_) return {};
     engine::Value instance = Instantiate(layer);
     ++ResourceConfig::s_nRenderObjectCount;
     return instance;
@@ -224,9 +224,9 @@ void ResourceItem::ReleaseInstance(const engine::Value& instance) {
 }
 
 bool ResourceItem::TickUnloadDelay(float deltaTime) {
-    if (m_bLocked || !IsLoaded()) return false;
-    m_fUnloadDelay -= deltaTime;
-    return m_fUnloadDelay < 0;
+    if (isLocked_ || !IsLoaded()) return false;
+    unloadDelay_ -= deltaTime;
+    return unloadDelay_ < 0;
 }
 
 std::vector<int> ResourceItem::GetDependencyIds() {
@@ -249,7 +249,7 @@ void ResourceItem::ResolveDependencies(int priority) {
             engine::Log::Error(m_resInfo->m_OrgName + " and " + manager.GetResName(id) + " need each other");
         } else if (manager.HasResource(id)) {
             // Also one that can't be loaded: whoever parses this resource finds it, and nobody waits for it.
-            m_dependencies.AddDependency(manager.HoldResource({.id = id, .priority = priority, .locked = m_bLocked}));
+            m_dependencies.AddDependency(manager.HoldResource({.id = id, .priority = priority, .locked = isLocked_}));
         } else {
             engine::Log::Error("[ " + std::to_string(ResourceConfig::s_nLastCreatedObjectKind) + "] 资源" +
                                m_resInfo->m_OrgName + "所属资源类型（resinfo表）：" +
@@ -266,12 +266,12 @@ void ResourceItem::EndWork() {
 
 void ResourceItem::Destroy() {
     if (isInWorker_) endsAfterWork_ = true;
-    if (isInWorker_ || std::exchange(m_bDestroy, true)) return;
+    if (isInWorker_ || std::exchange(isDestroyed_, true)) return;
     --s_nResourceCount;
     s_instanceCounts.erase(ResID());
     m_nInstanceCount = 0;
     ReleaseAssets();
-    m_bBundleHeld = m_bBundlePending = false;
+    isBundleHeld_ = isBundlePending_ = false;
     if (engine::AssetBundle* bundle = m_assetBundle.Get()) bundle->Unload(true);
     m_dependencies.Unload();
     ResourceItem::SetStream(nullptr);

@@ -117,7 +117,7 @@ public:
     bool SkipCompressOnSetStream = false;
 
     void SetAssetBundle(engine::AssetBundle* bundle);
-    bool HasPendingAssetBundle() const { return m_bBundlePending; }
+    bool HasPendingAssetBundle() const { return isBundlePending_; }
     /// Takes what the bundle holds, once the dependencies are loaded.
     void ProcessAssetBundle();
     virtual void LoadAllAssets(engine::AssetBundle& bundle);
@@ -147,17 +147,17 @@ public:
     /// There is something to give instances of.
     virtual bool IsLoaded() const = 0;
     virtual bool IsLoadSucceeded() const { return IsLoaded(); }
-    ResLoadState LoadState() const { return m_eLoadState; }
+    ResLoadState LoadState() const { return loadState_; }
     /// eNoFile is logged.
     void SetLoadState(ResLoadState state);
     /// Seconds since the load ended without success; 0 while it hasn't.
     double TimeSinceFailure() const;
     /// 0 to 1; 1.000001 when it is loaded.
     float Progress() const;
-    void SetProgress(float progress) { m_fProgress = progress; }
+    void SetProgress(float progress) { progress_ = progress; }
     /// While a loaded resource is parsed again, after an update.
     virtual void SetReloading(bool reloading) { m_bReloading = reloading; }
-    bool IsDestroyed() const { return m_bDestroy; }
+    bool IsDestroyed() const { return isDestroyed_; }
 
     /// Called once, when it is loaded; a failure drops them. One that is loaded already calls nobody.
     void AddEvent(ResLoadedCallback callback);
@@ -180,17 +180,17 @@ public:
 
     // ---- Life, for the managers ----
 
-    int AddRef() { return ++m_nRefCount; }
-    int DecRef() { return --m_nRefCount; }
-    int RefCount() const { return m_nRefCount; }
+    int AddRef() { return ++uses_; }
+    int DecRef() { return --uses_; }
+    int RefCount() const { return uses_; }
     /// References that UnLockResource gives back, unless their owner has done so before.
     void AddPreload() { ++preloads_; }
     /// False where none is left.
     bool TakePreload() { return preloads_ > 0 && preloads_-- > 0; }
     /// Locked resources stay, however long nobody needs them. Their dependencies are locked too.
-    bool IsLocked() const { return m_bLocked; }
+    bool IsLocked() const { return isLocked_; }
     void SetLocked(bool locked);
-    void SetUnloadDelay(float seconds) { m_fUnloadDelay = seconds; }
+    void SetUnloadDelay(float seconds) { unloadDelay_ = seconds; }
     /// Counts the delay down. True when it is over.
     bool TickUnloadDelay(float deltaTime);
     /// Released, and waiting for the end of its delay.
@@ -234,14 +234,14 @@ private:
     void CountBytes(std::int64_t length);
     void CountLocked(std::int64_t length);
 
-    std::vector<ResLoadedCallback> m_CallbackLoaded, m_CallbackFailed;
-    ResLoadState m_eLoadState = ResLoadState::eNone;
-    int m_nRefCount = 1;  ///< the first one is the manager's
+    std::vector<ResLoadedCallback> onLoaded_, onFailed_;
+    ResLoadState loadState_ = ResLoadState::eNone;
+    int uses_ = 1;  ///< the first one is the manager's
     int preloads_ = 0;
-    float m_fProgress = 0, m_fUnloadDelay = 30;
-    double m_fBundleTime = 0, failureTime_ = 0;
-    std::int64_t m_uDataLength = 0, lockedLength_ = 0;
-    bool m_bLocked = false, m_bBundlePending = false, m_bBundleHeld = false, m_bDestroy = false;
+    float progress_ = 0, unloadDelay_ = 30;
+    double bundleTime_ = 0, failureTime_ = 0;
+    std::int64_t dataLength_ = 0, lockedLength_ = 0;
+    bool isLocked_ = false, isBundlePending_ = false, isBundleHeld_ = false, isDestroyed_ = false;
     bool isInWorker_ = false, endsAfterWork_ = false, hasBrokenAssets_ = false;
 
     static inline std::map<int, int> s_instanceCounts;

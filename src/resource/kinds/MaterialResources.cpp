@@ -24,36 +24,36 @@ void MaterialResource::SetStream(StreamPtr stream) {
     ResourceItem::SetStream(std::move(stream));
     if (!m_dataStream) return;
     if (m_dataStream->Length() == 0) return engine::Log::Error("资源不kq存在 资源" + name());
-    if (m_collector) m_collector->Destroy();
-    m_collector = std::make_shared<ResourceCollector>(name(), m_dataStream);
-    for (const ResourcePtr& resource : m_dependencies.Resources()) m_collector->AddResource(resource);
+    if (collector_) collector_->Destroy();
+    collector_ = std::make_shared<ResourceCollector>(name(), m_dataStream);
+    for (const ResourcePtr& resource : m_dependencies.Resources()) collector_->AddResource(resource);
 }
 
 bool MaterialResource::Parse() {
-    if (!m_collector) return true;
-    m_collector->ParseStep(0, 0);
-    if (m_collector->IsVaild()) m_material = m_collector->GetMaterial();
-    return m_collector->IsVaild();
+    if (!collector_) return true;
+    collector_->ParseStep(0, 0);
+    if (collector_->IsVaild()) material_ = collector_->GetMaterial();
+    return collector_->IsVaild();
 }
 
 engine::Value MaterialResource::Instantiate(core::CameraLayer layer) {
     ResourceItem::Instantiate(layer);
-    return m_material;
+    return material_;
 }
 
 void MaterialResource::ReleaseAssets() {
-    if (m_collector) m_collector->Destroy();
-    m_collector = nullptr;
+    if (collector_) collector_->Destroy();
+    collector_ = nullptr;
 }
 
 bool ShaderResource::IsLoaded() const {
-    return (m_bBundleGiven && ResourceConfig::s_bKeepKindBundle) || s_nShaderCount > 0;
+    return (isBundleGiven_ && ResourceConfig::s_bKeepKindBundle) || s_nShaderCount > 0;
 }
 
 void ShaderResource::LoadAllAssets(engine::AssetBundle& bundle) {
     if (!ResourceConfig::s_bKeepKindBundle) return ResourceItem::LoadAllAssets(bundle);
     core::Ask<ShaderRegistry>().SetShaderBundle(&bundle);
-    m_bBundleGiven = true;
+    isBundleGiven_ = true;
 }
 
 void ShaderResource::OnAssetLoaded(engine::Object* asset) {

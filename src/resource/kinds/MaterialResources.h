@@ -17,7 +17,7 @@ class MaterialResource : public ResourceItem {
 public:
     using ResourceItem::ResourceItem;
     ResFormat Format() const override;
-    bool IsLoaded() const override { return static_cast<bool>(m_material); }
+    bool IsLoaded() const override { return static_cast<bool>(material_); }
     void SetStream(StreamPtr stream) override;
     /// Without data there is no material, and so the load fails; that was logged.
     bool Parse() override;
@@ -27,8 +27,8 @@ protected:
     void ReleaseAssets() override;
 
 private:
-    engine::Handle<engine::Material> m_material;
-    std::shared_ptr<ResourceCollector> m_collector;
+    engine::Handle<engine::Material> material_;
+    std::shared_ptr<ResourceCollector> collector_;
 };
 
 /// The client's shaders. They go to the registry of shaders and stay there, whatever becomes of the resource.
@@ -47,10 +47,10 @@ public:
     void LoadAllAssets(engine::AssetBundle& bundle) override;
     void OnAssetLoaded(engine::Object* asset) override;
     bool Parse() override;
-    void Destroy() override { m_bBundleGiven = false; }
+    void Destroy() override { isBundleGiven_ = false; }
 
 private:
-    bool m_bBundleGiven = false;
+    bool isBundleGiven_ = false;
 };
 
 }  // namespace resource

@@ -109,9 +109,9 @@ LiteCheck::~LiteCheck() {
 
 void LiteCheck::StartCheck(const ResInfoTable& table, VersionTaskDoneHandler onDone,
                            VersionTaskProgressHandler onProgress, VersionTaskErrorHandler onError) {
-    m_onDone = std::move(onDone);
-    m_onProgress = std::move(onProgress);
-    m_onError = std::move(onError);
+    onDone_ = std::move(onDone);
+    onProgress_ = std::move(onProgress);
+    onError_ = std::move(onError);
     if (walk_) walk_->owner = nullptr;
     walk_ = std::make_shared<Walk>(this, m_checkMd5);
 
@@ -124,14 +124,14 @@ void LiteCheck::StartCheck(const ResInfoTable& table, VersionTaskDoneHandler onD
                                     isPackageFolder ? ResInfo::s_packageRoot + info->GetChangedShortPath() : "",
                                     packs && usesWritable ? packs->PackOf(id) : "", info->m_Size, info->m_MD5,
                                     ComesWhenNeeded(*info)});
-    m_state = CheckState::RESCHECK;
+    state_ = CheckState::RESCHECK;
     core::ThreadPoolManager::Instance->QueueWork({walk_, &Walk::Run}, {walk_, &Walk::End}, core::eWorkerIO);
 }
 
 void LiteCheck::OnCheckDone(Walk& walk) {
     if (!walk.error.empty()) {
-        m_state = CheckState::ERROR;
-        return m_onError(walk.error);
+        state_ = CheckState::ERROR;
+        return onError_(walk.error);
     }
     engine::Log::Error("检查结束，总共有 " + std::to_string(walk.failed.size()) + " 个资源验证kq不通过");
     StartRepair();
@@ -139,17 +139,17 @@ void LiteCheck::OnCheckDone(Walk& walk) {
 
 void LiteCheck::StartRepair() {
     if (!walk_) return;
-    m_state = CheckState::RESDOWN;
-    m_repairIndex = 0;
+    state_ = CheckState::RESDOWN;
+    repairIndex_ = 0;
     RepairNext();
 }
 
 void LiteCheck::RepairNext() {
-    if (m_repairIndex >= walk_->failed.size()) {
-        m_state = CheckState::END;
+    if (repairIndex_ >= walk_->failed.size()) {
+        state_ = CheckState::END;
         return;
     }
-    ResInfo& info = *walk_->failed[m_repairIndex]->info;
+    ResInfo& info = *walk_->failed[repairIndex_]->info;
     const std::string sum =
         info.m_MD5.size() < 8 ? info.m_MD5 : info.m_MD5.substr(0, 4) + info.m_MD5.substr(info.m_MD5.size() - 4);
     download_.Start({.path = FileDownload::Beside(info.GetPackFilePath()),
@@ -162,28 +162,28 @@ void LiteCheck::RepairNext() {
 }
 
 void LiteCheck::OnRepairDownloaded() {
-    ResInfo& info = *walk_->failed[m_repairIndex]->info;
+    ResInfo& info = *walk_->failed[repairIndex_]->info;
     if (!download_.DiskError().empty() || download_.IsGivenUp()) {
-        m_state = CheckState::ERROR;
-        return m_onError(download_.IsGivenUp() ? "no server answers" : download_.DiskErrorText());
+        state_ = CheckState::ERROR;
+        return onError_(download_.IsGivenUp() ? "no server answers" : download_.DiskErrorText());
     }
     const bool isGood = FileDownload::TakePlace(info.GetPackFilePath(), IsSameSum(download_.Md5(), info.m_MD5));
     engine::Log::Error((isGood ? "LiteCheck error: 资源下载成功-" : "LiteCheck error: 资源下载失败-") + info.m_OrgName);
-    ++m_repairIndex;
+    ++repairIndex_;
     RepairNext();
 }
 
 void LiteCheck::Update() {
     if (!IsRunning()) return;
     download_.Retry();
-    const bool isWalking = m_state == CheckState::RESCHECK;
+    const bool isWalking = state_ == CheckState::RESCHECK;
     const auto total = static_cast<int>(isWalking ? walk_->files.size() : walk_->failed.size());
-    const int current = isWalking ? walk_->checked.load() : std::min(static_cast<int>(m_repairIndex) + 1, total);
-    const CheckState state = m_state;
-    if (state == CheckState::END) m_state = CheckState::NONE;
-    m_onProgress(static_cast<int>(state), total == 0 ? 1 : static_cast<float>(current) / static_cast<float>(total),
-                 current, total);
-    if (state == CheckState::END) m_onDone();
+    const int current = isWalking ? walk_->checked.load() : std::min(static_cast<int>(repairIndex_) + 1, total);
+    const CheckState state = state_;
+    if (state == CheckState::END) state_ = CheckState::NONE;
+    onProgress_(static_cast<int>(state), total == 0 ? 1 : static_cast<float>(current) / static_cast<float>(total),
+                current, total);
+    if (state == CheckState::END) onDone_();
 }
 
 }  // namespace resource

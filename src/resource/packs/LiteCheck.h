@@ -32,8 +32,8 @@ public:
     /// Fetches what the last check found, without a new one.
     void StartRepair();
     void Update();
-    CheckState GetState() const { return m_state; }
-    bool IsRunning() const { return m_state != CheckState::NONE && m_state != CheckState::ERROR; }
+    CheckState GetState() const { return state_; }
+    bool IsRunning() const { return state_ != CheckState::NONE && state_ != CheckState::ERROR; }
 
 private:
     struct Walk;
@@ -41,13 +41,13 @@ private:
     void RepairNext();
     void OnRepairDownloaded();
 
-    CheckState m_state = CheckState::NONE;
+    CheckState state_ = CheckState::NONE;
     std::shared_ptr<Walk> walk_;
-    std::size_t m_repairIndex = 0;  ///< of the bad files
+    std::size_t repairIndex_ = 0;  ///< of the bad files
     FileDownload download_;
-    VersionTaskDoneHandler m_onDone;
-    VersionTaskProgressHandler m_onProgress;
-    VersionTaskErrorHandler m_onError;
+    VersionTaskDoneHandler onDone_;
+    VersionTaskProgressHandler onProgress_;
+    VersionTaskErrorHandler onError_;
 };
 
 }  // namespace resource

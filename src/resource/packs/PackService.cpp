@@ -85,35 +85,35 @@ PackService::~PackService() = default;
 
 void PackService::InitSingleton() {
     if (GameConfig::UseDevelop()) {
-        m_state = eUnpackState::eDone;
+        state_ = eUnpackState::eDone;
         return;
     }
     StagedFiles::Sweep(ResInfo::s_writableRoot);
     for (int i = 0; i < kChannelCount; ++i)
-        m_channels.push_back(std::make_unique<UnpackChannel>(
+        channels_.push_back(std::make_unique<UnpackChannel>(
             i, engine::Delegate<void(const std::string&)>(this, &PackService::OnPackEnded)));
 }
 
 void PackService::UnInitSingleton() {
-    m_mapUnpacking.clear();
-    m_mapUnpacked.clear();
-    m_listWaiting.clear();
-    m_channels.clear();
+    unpacking_.clear();
+    unpacked_.clear();
+    waiting_.clear();
+    channels_.clear();
 }
 
 void PackService::UpdateForCreate(float, float) {
-    if (m_state == eUnpackState::eWaitingUnpack) StartNextWaitingUnpack();
-    if (m_state == eUnpackState::eLoadUnpackConfig) LoadUnpackConfig();
-    if (!m_luaZipPath.empty()) LoadScripts();
+    if (state_ == eUnpackState::eWaitingUnpack) StartNextWaitingUnpack();
+    if (state_ == eUnpackState::eLoadUnpackConfig) LoadUnpackConfig();
+    if (!luaZipPath_.empty()) LoadScripts();
 }
 
 // ---- The package's description ----
 
 void PackService::BeginUnpack(DownloadCallback callback) {
-    if (m_state == eUnpackState::eWaitingUnpack) engine::Log::Error("eUnpackState is loaded ");
-    if (m_state == eUnpackState::eWaitingUnpack || GameConfig::UseDevelop()) return callback();
-    m_beginCallbacks.push_back(std::move(callback));
-    if (m_state != eUnpackState::eLoadingUnpackConfig) LoadUnpackConfig();
+    if (state_ == eUnpackState::eWaitingUnpack) engine::Log::Error("eUnpackState is loaded ");
+    if (state_ == eUnpackState::eWaitingUnpack || GameConfig::UseDevelop()) return callback();
+    beginCallbacks_.push_back(std::move(callback));
+    if (state_ != eUnpackState::eLoadingUnpackConfig) LoadUnpackConfig();
 }
 
 void PackService::LoadUnpackConfig() {
@@ -121,28 +121,28 @@ void PackService::LoadUnpackConfig() {
     const bool isStarted =
         ResourceManager::Instance->LoadDynamicFile(ResInfo::s_writableRoot + name, ResInfo::s_packageRoot + name,
                                                    {this, &PackService::OnUnpackConfigLoaded}, 2, false);
-    m_state = isStarted ? eUnpackState::eLoadingUnpackConfig : eUnpackState::eLoadUnpackConfig;
+    state_ = isStarted ? eUnpackState::eLoadingUnpackConfig : eUnpackState::eLoadUnpackConfig;
     if (!isStarted) FrameworkLog::Log("稍后kq重试 ");
 }
 
 void PackService::OnUnpackConfigLoaded(const StreamPtr& stream) {
-    m_mapResPack.clear();
-    m_packNames.clear();
-    m_state = eUnpackState::eWaitingUnpack;
+    packOfResource_.clear();
+    packNames_.clear();
+    state_ = eUnpackState::eWaitingUnpack;
     try {
         if (std::optional<PackDescription> description = stream ? PackDescription::Read(*stream) : std::nullopt) {
             for (const PackDescription::Pack& pack : description->packs) {
-                for (int id : pack.resources) m_mapResPack.emplace(id, m_packNames.size());
-                m_packNames.push_back(pack.name);
+                for (int id : pack.resources) packOfResource_.emplace(id, packNames_.size());
+                packNames_.push_back(pack.name);
             }
-            if (description->missing) m_mapExtraResId = {description->missing->begin(), description->missing->end()};
+            if (description->missing) extraResources_ = {description->missing->begin(), description->missing->end()};
             if (description->hasExtensionPack) ResourceConfig::s_bHasExtraPack = *description->hasExtensionPack;
         }
     } catch (const std::exception& error) {
         engine::Log::Exception(error, "the package's description");
     }
-    if (!m_packNames.empty() && DownloadManager::Instance) DownloadManager::Instance->CreateDownloadWorkers();
-    Call(std::exchange(m_beginCallbacks, {}));
+    if (!packNames_.empty() && DownloadManager::Instance) DownloadManager::Instance->CreateDownloadWorkers();
+    Call(std::exchange(beginCallbacks_, {}));
 }
 
 void PackService::LoadPackDesc(const std::string& path) {
@@ -153,7 +153,7 @@ void PackService::LoadPackDesc(const std::string& path) {
         std::optional<PackDescription> description = PackDescription::Read(stream);
         if (!description) return;
         const std::vector<int> missing = description->missing.value_or(std::vector<int>());
-        m_mapExtraResId = {missing.begin(), missing.end()};
+        extraResources_ = {missing.begin(), missing.end()};
         FrameworkLog::Log("解析pack_desc配置kq结束", 2);
     } catch (const std::exception& error) {
         FrameworkLog::Warning(std::string("check parse pack_desc : ") + error.what());
@@ -169,13 +169,13 @@ bool PackService::IsResourceAvailable(const ResInfo& info) const {
 }
 
 bool PackService::NeedUnpackForRes(ResInfo& info, std::string& packName) const {
-    auto pack = m_mapResPack.find(info.m_ResID);
-    if (BuildConfig::isMicroend || pack == m_mapResPack.end()) return false;
-    packName = m_packNames[pack->second];
-    const bool isUnpacked = m_mapUnpacked.contains(packName);
+    auto pack = packOfResource_.find(info.m_ResID);
+    if (BuildConfig::isMicroend || pack == packOfResource_.end()) return false;
+    packName = packNames_[pack->second];
+    const bool isUnpacked = unpacked_.contains(packName);
     if (!isUnpacked &&
-        (m_mapUnpacking.contains(packName) ||
-         std::ranges::find(m_listWaiting, packName, &std::pair<std::string, Callbacks>::first) != m_listWaiting.end()))
+        (unpacking_.contains(packName) ||
+         std::ranges::find(waiting_, packName, &std::pair<std::string, Callbacks>::first) != waiting_.end()))
         return true;
     const std::string path = info.GetPackFilePath();
     if (Exists(path)) return false;
@@ -187,10 +187,10 @@ bool PackService::NeedUnpackForRes(ResInfo& info, std::string& packName) const {
 }
 
 std::string PackService::PackOf(int id) const {
-    auto pack = m_mapResPack.find(id);
-    if (!GameConfig::s_bUsePack || pack == m_mapResPack.end()) return "";
-    const std::string& name = m_packNames[pack->second];
-    return m_mapUnpacked.contains(name) ? "" : ResInfo::s_packageRoot + name + ".zip";
+    auto pack = packOfResource_.find(id);
+    if (!GameConfig::s_bUsePack || pack == packOfResource_.end()) return "";
+    const std::string& name = packNames_[pack->second];
+    return unpacked_.contains(name) ? "" : ResInfo::s_packageRoot + name + ".zip";
 }
 
 bool PackService::TryLoadFromPack(ResInfo& info, DownloadCallback callback) {
@@ -202,8 +202,8 @@ bool PackService::TryLoadFromPack(ResInfo& info, DownloadCallback callback) {
 
 bool PackService::CheckPackFilesExist(const std::string& packName) const {
     bool isComplete = true;
-    for (auto [id, pack] : m_mapResPack) {
-        if (m_packNames[pack] != packName) continue;
+    for (auto [id, pack] : packOfResource_) {
+        if (packNames_[pack] != packName) continue;
         ResInfoPtr info = ResourceManager::Instance->GetResInfo(id);
         if (!info || Exists(info->GetPackFilePath())) continue;
         engine::Log::Error("可读写目录找不到压缩包里的文件 " + info->GetPackFilePath() + " " + packName);
@@ -215,32 +215,32 @@ bool PackService::CheckPackFilesExist(const std::string& packName) const {
 // ---- Packs ----
 
 void PackService::RequestUnpack(const std::string& packName, DownloadCallback callback) {
-    if (m_mapUnpacked.contains(packName)) return callback();
-    auto running = m_mapUnpacking.find(packName);
-    auto waiting = std::ranges::find(m_listWaiting, packName, &std::pair<std::string, Callbacks>::first);
-    Callbacks* callbacks = running != m_mapUnpacking.end()  ? &running->second
-                           : waiting != m_listWaiting.end() ? &waiting->second
-                                                            : nullptr;
+    if (unpacked_.contains(packName)) return callback();
+    auto running = unpacking_.find(packName);
+    auto waiting = std::ranges::find(waiting_, packName, &std::pair<std::string, Callbacks>::first);
+    Callbacks* callbacks = running != unpacking_.end() ? &running->second
+                           : waiting != waiting_.end() ? &waiting->second
+                                                       : nullptr;
     if (!callbacks)
-        callbacks = StartOnFreeChannel(packName) ? &m_mapUnpacking[packName]
-                                                 : &m_listWaiting.emplace_back(packName, Callbacks()).second;
+        callbacks =
+            StartOnFreeChannel(packName) ? &unpacking_[packName] : &waiting_.emplace_back(packName, Callbacks()).second;
     if (callback) callbacks->push_back(std::move(callback));
 }
 
 bool PackService::StartOnFreeChannel(const std::string& packName) {
-    auto channel = std::ranges::find_if(m_channels, &UnpackChannel::IsFree);
-    return channel != m_channels.end() && (*channel)->StartUnpack(packName);
+    auto channel = std::ranges::find_if(channels_, &UnpackChannel::IsFree);
+    return channel != channels_.end() && (*channel)->StartUnpack(packName);
 }
 
 void PackService::StartNextWaitingUnpack() {
-    if (m_listWaiting.empty() || !StartOnFreeChannel(m_listWaiting.front().first)) return;
-    m_mapUnpacking.emplace(std::move(m_listWaiting.front()));
-    m_listWaiting.erase(m_listWaiting.begin());
+    if (waiting_.empty() || !StartOnFreeChannel(waiting_.front().first)) return;
+    unpacking_.emplace(std::move(waiting_.front()));
+    waiting_.erase(waiting_.begin());
 }
 
 void PackService::OnPackEnded(const std::string& packName) {
-    m_mapUnpacked.insert(packName);
-    if (auto pack = m_mapUnpacking.extract(packName)) Call(pack.mapped());
+    unpacked_.insert(packName);
+    if (auto pack = unpacking_.extract(packName)) Call(pack.mapped());
 }
 
 bool PackService::UnpackPackStream(core::QelmarStream& pack, const std::string& folder, bool plainNames) {
@@ -258,20 +258,20 @@ bool PackService::UnpackPackStream(core::QelmarStream& pack, const std::string& 
 void PackService::PrepareLuaScripts(bool is64Bit, ResultCallback callback) {
     for (const char* start : kScriptStarts)
         if (Exists(ResInfo::s_writableRoot + start)) return callback(true);
-    m_luaZipPath = ResInfo::s_packageRoot + (is64Bit ? "lua64.zip" : "lua32.zip");
-    m_luaCallback = std::move(callback);
+    luaZipPath_ = ResInfo::s_packageRoot + (is64Bit ? "lua64.zip" : "lua32.zip");
+    luaCallback_ = std::move(callback);
     LoadScripts();
 }
 
 void PackService::LoadScripts() {
-    if (ResourceManager::Instance->LoadDynamicFile(ResInfo::s_writableRoot + "lua.zip", m_luaZipPath,
+    if (ResourceManager::Instance->LoadDynamicFile(ResInfo::s_writableRoot + "lua.zip", luaZipPath_,
                                                    {this, &PackService::OnScriptsLoaded}, 2, true))
-        m_luaZipPath.clear();
+        luaZipPath_.clear();
 }
 
 void PackService::OnScriptsLoaded(const StreamPtr& stream) {
     FrameworkLog::Log("unpack lua ");
-    ResultCallback onDone = std::exchange(m_luaCallback, {});
+    ResultCallback onDone = std::exchange(luaCallback_, {});
     if (!stream) return onDone(false);
     auto job = std::make_shared<ScriptJob>(stream, ResInfo::s_writableRoot, std::move(onDone));
     core::ThreadPoolManager::Instance->QueueWork({job, &ScriptJob::Run}, {job, &ScriptJob::End}, core::eWorkerIO);

@@ -33,11 +33,11 @@ public:
     /// isn't.
     bool NeedUnpackForRes(ResInfo& info, std::string& packName) const;
     /// It isn't left to the extension pack.
-    bool IsResIdAvailable(int id) const { return !m_mapExtraResId.contains(id); }
+    bool IsResIdAvailable(int id) const { return !extraResources_.contains(id); }
     /// The pack that would be unpacked if the resource were needed now; empty for none.
     std::string PackOf(int id) const;
     /// What came out of the packs is gone from the device, and comes out of them again.
-    void ForgetUnpacked() { m_mapUnpacked.clear(); }
+    void ForgetUnpacked() { unpacked_.clear(); }
     /// The callback comes when the pack has ended, well or not: at once where it has already.
     void RequestUnpack(const std::string& packName, DownloadCallback callback = {});
     /// False also logs each file that isn't there.
@@ -61,20 +61,20 @@ private:
     void LoadScripts();
     void OnScriptsLoaded(const StreamPtr& stream);
 
-    eUnpackState m_state = eUnpackState::eNone;
-    Callbacks m_beginCallbacks;  ///< wait for the description
-    std::vector<std::unique_ptr<UnpackChannel>> m_channels;
+    eUnpackState state_ = eUnpackState::eNone;
+    Callbacks beginCallbacks_;  ///< wait for the description
+    std::vector<std::unique_ptr<UnpackChannel>> channels_;
 
-    std::vector<std::string> m_packNames;               ///< by their numbers
-    std::unordered_map<int, std::size_t> m_mapResPack;  ///< the pack's number, by the resource's id
-    std::unordered_set<int> m_mapExtraResId;            ///< the package doesn't bring them
+    std::vector<std::string> packNames_;                   ///< by their numbers
+    std::unordered_map<int, std::size_t> packOfResource_;  ///< the pack's number, by the resource's id
+    std::unordered_set<int> extraResources_;               ///< the package doesn't bring them
 
-    std::map<std::string, Callbacks> m_mapUnpacking;
-    std::vector<std::pair<std::string, Callbacks>> m_listWaiting;
-    std::set<std::string> m_mapUnpacked;
+    std::map<std::string, Callbacks> unpacking_;
+    std::vector<std::pair<std::string, Callbacks>> waiting_;
+    std::set<std::string> unpacked_;
 
-    std::string m_luaZipPath;  ///< empty when nothing waits for it
-    ResultCallback m_luaCallback;
+    std::string luaZipPath_;  ///< empty when nothing waits for it
+    ResultCallback luaCallback_;
 };
 
 }  // namespace resource

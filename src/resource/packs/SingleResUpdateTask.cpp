@@ -18,10 +18,10 @@ constexpr std::int64_t kSpare = 64 << 20;
 
 void SingleResUpdateTask::Init(const std::vector<std::string>& args) {
     Clear();
-    m_resVersions.clear();
+    resVersions_.clear();
     if (args.empty()) return;
     ResourceManager& resources = *ResourceManager::Instance;
-    if (ResInfoPtr table = resources.GetResInfo(1)) m_resInfoVersion = table->m_Version;
+    if (ResInfoPtr table = resources.GetResInfo(1)) resInfoVersion_ = table->m_Version;
     for (const std::string& text : args) {
         const std::size_t mark = text.find('_');
         const auto id = engine::ParseNumber<int>(std::string_view(text).substr(0, mark));
@@ -29,7 +29,7 @@ void SingleResUpdateTask::Init(const std::vector<std::string>& args) {
         if (!id || !version) {
             engine::Log::Error(version ? "单独热kq更传入的参数" + text + "格式不对,正确kq格式例如:资源ID_版本号,请检查!"
                                        : "单独jinhua传kq入的参数" + text + "格式不对,正确格kq式例如:2_3004,请检查!");
-            m_hasError = true;
+            hasError_ = true;
             return;
         }
         ResInfoPtr info = resources.GetResInfo(*id);
@@ -41,73 +41,73 @@ void SingleResUpdateTask::Init(const std::vector<std::string>& args) {
             FrameworkLog::Warning("the device has a newer file than " + text);
             continue;
         }
-        if (!m_resVersions.contains(*id)) {
-            m_resList.push_back(info);
-            m_totalBytes += info->m_Size;
+        if (!resVersions_.contains(*id)) {
+            resources_.push_back(info);
+            totalBytes_ += info->m_Size;
         }
-        m_resVersions[*id] = *version;
+        resVersions_[*id] = *version;
         FrameworkLog::Log("jinhua res " + info->m_OrgName + " resIDAndVersion=" + text);
     }
 }
 
 void SingleResUpdateTask::StartUpdate() {
-    m_index = 0;
-    m_doneKB = 0;
-    m_startTime = core::RuntimeUtil::RealTimer();
-    m_hasError = false;
-    m_isDone = m_resList.empty();
-    if (!m_isDone) DownloadRes();
+    index_ = 0;
+    doneKB_ = 0;
+    startTime_ = core::RuntimeUtil::RealTimer();
+    hasError_ = false;
+    isDone_ = resources_.empty();
+    if (!isDone_) DownloadRes();
 }
 
 void SingleResUpdateTask::DownloadRes() {
-    ResInfo& info = *m_resList[m_index];
-    const int version = m_resVersions[info.m_ResID];
-    m_curRelPath = version < 1 ? info.GetShortPath()
-                               : info.m_Url + info.name() + "_" + std::to_string(version) +
-                                     ResKindUtil::GetKindExtension(info.m_Type);
-    m_curLocalPath = info.GetPackFilePathForVersion(version);
+    ResInfo& info = *resources_[index_];
+    const int version = resVersions_[info.m_ResID];
+    curRelPath_ = version < 1 ? info.GetShortPath()
+                              : info.m_Url + info.name() + "_" + std::to_string(version) +
+                                    ResKindUtil::GetKindExtension(info.m_Type);
+    curLocalPath_ = info.GetPackFilePathForVersion(version);
     // The table knows another version's size.
-    download_.StartSigned({.path = FileDownload::Beside(m_curLocalPath),
-                           .addresses = ServerAddresses(m_curRelPath, true),
+    download_.StartSigned({.path = FileDownload::Beside(curLocalPath_),
+                           .addresses = ServerAddresses(curRelPath_, true),
                            .longest = 4 * info.m_Size + kSpare},
-                          m_curRelPath, {this, &SingleResUpdateTask::OnResDownloaded});
+                          curRelPath_, {this, &SingleResUpdateTask::OnResDownloaded});
 }
 
 void SingleResUpdateTask::OnResDownloaded() {
     std::error_code none;
     const bool isGood =
-        !download_.Md5().empty() && !std::filesystem::is_empty(FileDownload::Beside(m_curLocalPath), none);
-    if (!FileDownload::TakePlace(m_curLocalPath, isGood)) {
-        m_hasError = true;
-        m_errorText = download_.DiskError().empty() ? "单独jinhua下载失败,请检查服务器配置是否正确: " + m_curRelPath
-                                                    : download_.DiskErrorText();
-        return FrameworkLog::Warning(m_errorText);
+        !download_.Md5().empty() && !std::filesystem::is_empty(FileDownload::Beside(curLocalPath_), none);
+    if (!FileDownload::TakePlace(curLocalPath_, isGood)) {
+        hasError_ = true;
+        errorText_ = download_.DiskError().empty() ? "单独jinhua下载失败,请检查服务器配置是否正确: " + curRelPath_
+                                                   : download_.DiskErrorText();
+        return FrameworkLog::Warning(errorText_);
     }
-    m_doneKB += static_cast<int>(m_resList[m_index]->m_Size / 1024);
-    ++m_index;
-    FrameworkLog::Log("jinhua download ok " + m_curLocalPath + " " + std::to_string(m_index) + " / " +
-                      std::to_string(m_resList.size()));
-    m_isDone = m_index == m_resList.size();
-    if (!m_isDone) DownloadRes();
+    doneKB_ += static_cast<int>(resources_[index_]->m_Size / 1024);
+    ++index_;
+    FrameworkLog::Log("jinhua download ok " + curLocalPath_ + " " + std::to_string(index_) + " / " +
+                      std::to_string(resources_.size()));
+    isDone_ = index_ == resources_.size();
+    if (!isDone_) DownloadRes();
 }
 
 int SingleResUpdateTask::GetDoneKB() const {
-    if (m_isDone) return GetTotalKB();
-    if (!download_.IsRunning()) return m_doneKB;
-    const auto size = static_cast<double>(m_resList[m_index]->m_Size);
-    return m_doneKB + static_cast<int>(std::min(download_.Progress(), 0.99f) * size / 1024);
+    if (isDone_) return GetTotalKB();
+    if (!download_.IsRunning()) return doneKB_;
+    const auto size = static_cast<double>(resources_[index_]->m_Size);
+    return doneKB_ + static_cast<int>(std::min(download_.Progress(), 0.99f) * size / 1024);
 }
 
 float SingleResUpdateTask::GetSpeed() const {
-    return static_cast<float>(GetDoneKB() / std::max(core::RuntimeUtil::RealTimer() - m_startTime, 0.01));
+    return static_cast<float>(GetDoneKB() / std::max(core::RuntimeUtil::RealTimer() - startTime_, 0.01));
 }
 
 void SingleResUpdateTask::Clear() {
     download_.Stop();
-    m_resList.clear();
-    m_totalBytes = 0;
-    m_isDone = m_hasError = false;
-    m_errorText.clear();
+    resources_.clear();
+    totalBytes_ = 0;
+    isDone_ = hasError_ = false;
+    errorText_.clear();
 }
 
 }  // namespace resource

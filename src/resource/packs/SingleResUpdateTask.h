@@ -20,17 +20,17 @@ public:
     /// Each text is an id and a version, such as "2_3004". One that is something else is an error and ends the
     /// list; an unknown id is left out.
     void Init(const std::vector<std::string>& args);
-    bool NeedUpdate() const { return m_totalBytes > 0; }
-    int GetTotalKB() const { return static_cast<int>(m_totalBytes / 1024); }
+    bool NeedUpdate() const { return totalBytes_ > 0; }
+    int GetTotalKB() const { return static_cast<int>(totalBytes_ / 1024); }
     /// Of the table of resources.
-    int GetResInfoVersion() const { return m_resInfoVersion; }
-    const std::map<int, int>& GetResVersions() const { return m_resVersions; }
+    int GetResInfoVersion() const { return resInfoVersion_; }
+    const std::map<int, int>& GetResVersions() const { return resVersions_; }
 
     void StartUpdate();
     void Retry() { download_.Retry(); }
-    bool IsDone() const { return m_isDone; }
-    bool HasError() const { return m_hasError; }
-    const std::string& GetError() const { return m_errorText; }
+    bool IsDone() const { return isDone_; }
+    bool HasError() const { return hasError_; }
+    const std::string& GetError() const { return errorText_; }
     int GetDoneKB() const;
     /// KB a second since the start.
     float GetSpeed() const;
@@ -43,17 +43,17 @@ private:
     void DownloadRes();
     void OnResDownloaded();
 
-    std::vector<ResInfoPtr> m_resList;
-    std::map<int, int> m_resVersions;
-    std::int64_t m_totalBytes = 0;
-    int m_doneKB = 0;
-    std::size_t m_index = 0;
-    int m_resInfoVersion = 0;
-    double m_startTime = 0;
-    std::string m_curRelPath, m_curLocalPath;
+    std::vector<ResInfoPtr> resources_;
+    std::map<int, int> resVersions_;
+    std::int64_t totalBytes_ = 0;
+    int doneKB_ = 0;
+    std::size_t index_ = 0;
+    int resInfoVersion_ = 0;
+    double startTime_ = 0;
+    std::string curRelPath_, curLocalPath_;
     FileDownload download_;
-    bool m_isDone = false, m_hasError = false;
-    std::string m_errorText;
+    bool isDone_ = false, hasError_ = false;
+    std::string errorText_;
 };
 
 }  // namespace resource

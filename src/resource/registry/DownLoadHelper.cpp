@@ -71,7 +71,7 @@ struct DownLoadHelper::Inflation {
     }
 };
 
-DownLoadHelper::DownLoadHelper() : m_nMaxTryTimes(client::BuildConfig::isMicroend ? 5 : 1) {}
+DownLoadHelper::DownLoadHelper() : mostTries_(client::BuildConfig::isMicroend ? 5 : 1) {}
 
 DownLoadHelper::~DownLoadHelper() {
     Clear();
@@ -83,7 +83,7 @@ void DownLoadHelper::Clear() {
     resource_ = nullptr;
     if (inflation_) inflation_->owner = nullptr;
     inflation_ = nullptr;
-    m_nState = STATE_IDLE;
+    state_ = STATE_IDLE;
 }
 
 ResourcePtr DownLoadHelper::TakeFinished() {
@@ -93,7 +93,7 @@ ResourcePtr DownLoadHelper::TakeFinished() {
 void DownLoadHelper::StartDownload(const ResourcePtr& resource) {
     Clear();
     resource_ = resource;
-    m_nTryTimes = 1;
+    tries_ = 1;
     BeginLoad();
 }
 
@@ -112,12 +112,12 @@ URLLoaderKind DownLoadHelper::ChooseLoaderKind(const std::string& path, bool isB
 }
 
 void DownLoadHelper::BeginLoad() {
-    m_nState = STATE_LOADING;
+    state_ = STATE_LOADING;
     path_ = GetLoadPath();
     if (path_.empty()) {
         engine::Log::Error("download failed res_url is null ");
         core::ServerConfig::s_nCurUseHttpUrl = 0;
-        m_nState = STATE_FAIL;
+        state_ = STATE_FAIL;
         return;
     }
     loaderKind_ = ChooseLoaderKind(path_, resource_->IsAssetBundle());
@@ -127,21 +127,21 @@ void DownLoadHelper::BeginLoad() {
     if (loader_)
         loader_->Load(path_, resource_, resource_->IsSingleAssetBundle());
     else
-        m_nState = STATE_FAIL;
+        state_ = STATE_FAIL;
 }
 
 void DownLoadHelper::Tick() {
     Step();
-    if (m_nState == STATE_OK) Step();
+    if (state_ == STATE_OK) Step();
 }
 
 void DownLoadHelper::Step() {
     if (resource_ && resource_->IsDestroyed()) return Clear();
     if (IsBusy() && loader_) resource_->SetProgress(loader_->progress() * 0.6f);
-    switch (m_nState) {
+    switch (state_) {
         case STATE_LOADING:
             if (!loader_->isDone()) return;
-            m_nState = STATE_FAIL;
+            state_ = STATE_FAIL;
             try {
                 OnLoaderDone();
             } catch (const std::exception& error) {
@@ -150,12 +150,12 @@ void DownLoadHelper::Step() {
             }
             return;
         case STATE_FAIL:
-            if (m_nTryTimes >= m_nMaxTryTimes) {
-                m_nState = STATE_ERROR;
+            if (tries_ >= mostTries_) {
+                state_ = STATE_ERROR;
                 return;
             }
             ClearRubbish();
-            ++m_nTryTimes;
+            ++tries_;
             return BeginLoad();
         case STATE_ERROR:
             OnLoadFailed();
@@ -163,7 +163,7 @@ void DownLoadHelper::Step() {
         case STATE_OK:
             if (loader_) loader_->Reset();
             loader_ = nullptr;
-            m_nState = STATE_IDLE;
+            state_ = STATE_IDLE;
             return;
         default:
             return;
@@ -172,8 +172,8 @@ void DownLoadHelper::Step() {
 
 void DownLoadHelper::OnLoaderDone() {
     if (const std::string& error = loader_->error(); !error.empty())
-        return engine::Log::Error(error + " url=" + path_ + " times=" + std::to_string(m_nTryTimes) + "/" +
-                                  std::to_string(m_nMaxTryTimes));
+        return engine::Log::Error(error + " url=" + path_ + " times=" + std::to_string(tries_) + "/" +
+                                  std::to_string(mostTries_));
     if (resource_->IsAssetBundle())
         TakeBundle();
     else
@@ -184,7 +184,7 @@ void DownLoadHelper::TakeBundle() {
     if (engine::AssetBundle* bundle = loader_->assetBundle()) {
         resource_->SetAssetBundle(bundle);
         resource_->ProcessAssetBundle();
-        m_nState = STATE_OK;
+        state_ = STATE_OK;
         return;
     }
     engine::Log::Error("资源加载失败 ab is null res:" + resource_->ToString() + path_ +
@@ -199,7 +199,7 @@ void DownLoadHelper::TakeBytes() {
     if (resource_->Compress() && bytes.size() >= COMPRESS_SIZE && core::ThreadPoolManager::Instance)
         return Inflate(std::move(bytes));
     resource_->SetStream(std::make_shared<core::QelmarStream>(std::move(bytes)));
-    m_nState = STATE_OK;
+    state_ = STATE_OK;
 }
 
 void DownLoadHelper::Inflate(core::Bytes bytes) {
@@ -207,23 +207,23 @@ void DownLoadHelper::Inflate(core::Bytes bytes) {
         std::make_shared<Inflation>(std::make_shared<core::QelmarStream>(std::move(bytes)), resource_->FullUrl(), this);
     if (core::ThreadPoolManager::Instance->QueueWork({inflation_, &Inflation::Run}, {inflation_, &Inflation::End},
                                                      core::eWorkerLogic))
-        m_nState = STATE_UNCOMPRESSING_TSK;
+        state_ = STATE_UNCOMPRESSING_TSK;
 }
 
 void DownLoadHelper::TakeInflated(const Inflation& inflation) {
     if (resource_->IsDestroyed()) return Clear();
-    m_nState = STATE_FAIL;
+    state_ = STATE_FAIL;
     if (inflation.isGood) {
         resource_->SkipCompressOnSetStream = true;
         try {
             resource_->SetStream(inflation.stream);
-            m_nState = STATE_OK;
+            state_ = STATE_OK;
         } catch (const std::exception& error) {
             engine::Log::Exception(error, "loading " + path_);
         }
         resource_->SkipCompressOnSetStream = false;
     }
-    if (m_nState == STATE_FAIL) DeleteDamagedFile(*resource_->Info(), true);
+    if (state_ == STATE_FAIL) DeleteDamagedFile(*resource_->Info(), true);
 }
 
 void DownLoadHelper::OnLoadFailed() {

@@ -24,7 +24,7 @@ public:
     void StartDownload(const ResourcePtr& resource);
     /// Each frame. One whose load has ended is free afterwards.
     void Tick();
-    bool IsBusy() const { return m_nState != STATE_IDLE; }
+    bool IsBusy() const { return state_ != STATE_IDLE; }
     bool IsFree() const { return !resource_; }
     /// Gives the load up, and forgets the resource.
     void Clear();
@@ -53,8 +53,8 @@ private:
     URLLoaderBase* loader_ = nullptr;
     URLLoaderKind loaderKind_ = URLLoaderKind::LOADER_TYPE_FS;
     std::string path_;
-    State m_nState = STATE_IDLE;
-    int m_nTryTimes = 0, m_nMaxTryTimes = 1;
+    State state_ = STATE_IDLE;
+    int tries_ = 0, mostTries_ = 1;
     std::shared_ptr<Inflation> inflation_;  ///< that runs
 };
 

@@ -46,20 +46,20 @@ DeepCheckTask::~DeepCheckTask() {
 }
 
 void DeepCheckTask::Enter(DeepCheckStep step) {
-    m_step = step;
-    m_progress = 0;
+    step_ = step;
+    progress_ = 0;
 }
 
 void DeepCheckTask::Fail(const std::string& what, const std::string& error) {
-    m_errorMsg = what + "， " + error;
-    m_step = DeepCheckStep::ERROR;
+    errorMsg_ = what + "， " + error;
+    step_ = DeepCheckStep::ERROR;
 }
 
 void DeepCheckTask::Run(VersionTaskDoneHandler onDone, VersionTaskProgressHandler onProgress,
                         VersionTaskErrorHandler onError) {
-    m_onDone = std::move(onDone);
-    m_onProgress = std::move(onProgress);
-    m_onError = std::move(onError);
+    onDone_ = std::move(onDone);
+    onProgress_ = std::move(onProgress);
+    onError_ = std::move(onError);
     Enter(DeepCheckStep::DELETE_OLD_FILE);
     manager_.CheckResUpdate({this, &DeepCheckTask::OnServersAnswered}, {}, StartConfig::resVersion, true,
                             {this, &DeepCheckTask::OnCheckError});
@@ -102,14 +102,14 @@ void DeepCheckTask::OnCheckError(const std::string& error) {
 }
 
 void DeepCheckTask::OnCheckResUpdate(bool needUpdate, int version, int) {
-    m_newVersion = version;
+    newVersion_ = version;
     if (!needUpdate) return OnFirstPackUpdated();
     manager_.StartResUpdate({this, &DeepCheckTask::OnFirstPackUpdated}, {this, &DeepCheckTask::OnProgress},
                             {this, &DeepCheckTask::OnFirstPackError});
 }
 
 void DeepCheckTask::OnProgress(int, float progress, int, float) {
-    m_progress = progress;
+    progress_ = progress;
 }
 
 void DeepCheckTask::OnFirstPackError(const std::string& error) {
@@ -120,7 +120,7 @@ void DeepCheckTask::OnFirstPackUpdated() {
     engine::Guard("csv version", [&] {
         if (BuildConfig::csv() < StartConfig::csvVersion) BuildConfig::CacheNewCSVViersion(StartConfig::csvVersion);
     });
-    BuildConfig::CacheNewResVersion(m_newVersion);
+    BuildConfig::CacheNewResVersion(newVersion_);
     FrameworkLog::Log("DeepCheck 更新首kq包完成，开始检查是否需kq要下载或kq更新weibao");
     Enter(DeepCheckStep::DOWNLOAD_B);
     if (!ResourceConfig::s_bHasExtraPack && !hadExtraPack_) return OnExtraUpdated();
@@ -139,14 +139,14 @@ void DeepCheckTask::OnCheckExtraUpdate(bool needUpdate, int version, int totalKB
 }
 
 void DeepCheckTask::OnExtraProgress(int, float progress, int, float) {
-    if (ResourceConfig::s_bExtraPackFinished && m_step != DeepCheckStep::UPDATE_DIFFB)
+    if (ResourceConfig::s_bExtraPackFinished && step_ != DeepCheckStep::UPDATE_DIFFB)
         Enter(DeepCheckStep::UPDATE_DIFFB);
-    m_progress = progress;
+    progress_ = progress;
 }
 
 void DeepCheckTask::OnExtraUpdated() {
-    m_progress = 1;
-    m_step = DeepCheckStep::DONE;
+    progress_ = 1;
+    step_ = DeepCheckStep::DONE;
 }
 
 void DeepCheckTask::OnExtraError(const std::string& error) {
@@ -155,28 +155,28 @@ void DeepCheckTask::OnExtraError(const std::string& error) {
 
 /// A check that found nothing to do mustn't keep the next repair from starting.
 void DeepCheckTask::End() {
-    m_step = DeepCheckStep::NONE;
+    step_ = DeepCheckStep::NONE;
     if (run_.state == ResUpdateState::eReadyUpdate || run_.state == ResUpdateState::eReadyExtra)
         run_.state = ResUpdateState::eDone;
 }
 
 void DeepCheckTask::Tick() {
-    switch (m_step) {
+    switch (step_) {
         case DeepCheckStep::NONE:
             return;
         case DeepCheckStep::eWaitResinfo:
-            if (tables_.Retry()) m_step = DeepCheckStep::eUpdateResinfo;
+            if (tables_.Retry()) step_ = DeepCheckStep::eUpdateResinfo;
             return;
         case DeepCheckStep::ERROR:
             End();
-            return m_onError(m_errorMsg);
+            return onError_(errorMsg_);
         case DeepCheckStep::DONE:
             End();
-            return m_onDone();
+            return onDone_();
         default:
             if (deletion_)
-                m_progress = static_cast<float>(deletion_->done) / static_cast<float>(deletion_->paths.size());
-            return m_onProgress(static_cast<int>(m_step), m_progress, 0, 0);
+                progress_ = static_cast<float>(deletion_->done) / static_cast<float>(deletion_->paths.size());
+            return onProgress_(static_cast<int>(step_), progress_, 0, 0);
     }
 }
 

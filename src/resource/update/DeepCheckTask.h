@@ -37,7 +37,7 @@ public:
     void Run(VersionTaskDoneHandler onDone, VersionTaskProgressHandler onProgress, VersionTaskErrorHandler onError);
     /// Each frame.
     void Tick();
-    bool IsRunning() const { return m_step != DeepCheckStep::NONE; }
+    bool IsRunning() const { return step_ != DeepCheckStep::NONE; }
 
 private:
     struct Deletion;
@@ -62,16 +62,16 @@ private:
 
     ResUpdateManager& manager_;
     UpdateRun& run_;
-    DeepCheckStep m_step = DeepCheckStep::NONE;
-    float m_progress = 0;
-    std::string m_errorMsg;
-    int m_newVersion = 0;
+    DeepCheckStep step_ = DeepCheckStep::NONE;
+    float progress_ = 0;
+    std::string errorMsg_;
+    int newVersion_ = 0;
     bool hadExtraPack_ = false;
     std::shared_ptr<Deletion> deletion_;
     TableLoad tables_;
-    VersionTaskDoneHandler m_onDone;
-    VersionTaskProgressHandler m_onProgress;
-    VersionTaskErrorHandler m_onError;
+    VersionTaskDoneHandler onDone_;
+    VersionTaskProgressHandler onProgress_;
+    VersionTaskErrorHandler onError_;
 };
 
 }  // namespace resource
