@@ -98,7 +98,10 @@ TEST_F(UpdateTest, BringsTheNewestVersion) {
     auto same = std::dynamic_pointer_cast<TextResource>(ResourceManager::Instance->LoadResourceById(1003));
     ResourcePtr broken = ResourceManager::Instance->LoadResourceById(1005);
     ASSERT_TRUE(player->device.Until([&] { return changed->IsLoaded() && same->IsLoaded() && broken->IsLoaded(); }));
-    for (const char* left : {"data/r1.kq.1-2.tmp", "data/r2.kq.new.part"}) engine::File::Write(left, "x");
+    for (const char* left : {"data/r1.kq.1-2.tmp", "data/r2.kq.new.part"}) {
+        engine::File::Write(left, "x");
+        fs::last_write_time(left, fs::file_time_type::clock::now() - std::chrono::seconds(1));
+    }
     EXPECT_EQ(player->Check(), "update to 3");
     EXPECT_EQ(GameConfig::s_nResVersion, 1) << "nothing has changed yet";
     EXPECT_EQ(player->Update(), "done");
