@@ -8,6 +8,7 @@
 
 #include "core/objects/TrackedObject.h"
 #include "engine/graphics/Material.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/maths/Vector.h"
 
 namespace render {
