@@ -87,12 +87,13 @@ public:
 
     Game game;
 
-    /// Runs frames until it holds; false where it doesn't within a minute of the game.
+    /// Runs frames until it holds, if only for one; false where it doesn't within a minute of the game.
     template <class Condition>
     bool Until(Condition holds) {
         const double end = engine::Time::RealSeconds() + 60;
-        engine::Program::Run([&] { return !holds() && engine::Time::RealSeconds() < end; });
-        return holds();
+        bool held = false;
+        engine::Program::Run([&] { return !(held = holds()) && engine::Time::RealSeconds() < end; });
+        return held || holds();  // what ends the program is seen after it
     }
     /// Some text on the screen has this in it.
     static bool Shows(const std::string& piece) {

@@ -47,8 +47,7 @@ TEST(Keeper, WalksRingsAndComesBack) {
         EXPECT_TRUE(client.Until([&] { return IsYellow(kPier); }));
         EXPECT_FALSE(IsYellow(kHome));
         client.Tap("Ring the bell");
-        bool hasEarned = false;  // the sign is soon gone again
-        EXPECT_TRUE(client.Until([&] { return hasEarned = hasEarned || IsYellow(kOverTheBell); }));
+        EXPECT_TRUE(client.Until([&] { return IsYellow(kOverTheBell); })) << "the sign floats up";
 
         // Without a line to the server he stays where he is.
         client.game.server->DropLines();
