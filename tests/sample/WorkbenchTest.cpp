@@ -41,13 +41,16 @@ TEST(Workbench, TellsWhatThereIsAndWhatWentWrong) {
 
         choose("Performance");
         ASSERT_TRUE(tools::GameDebugInfo::Inst());
-        const int figures = object::DisplayObjectService::Instance->DisplayObjectTskNums();
-        EXPECT_GT(figures, 5);
-        const std::pair<std::string, std::size_t> counted[] = {
-            {"形象：", figures}, {"UIPanel : ", engine::FindActiveComponents<ui::UIPanel>().size()}};
-        const std::string& text = tools::GameDebugInfo::Inst()->Text();
-        for (const auto& [name, number] : counted)
-            EXPECT_THAT(text, testing::HasSubstr("\n" + name + std::to_string(number) + "\n"));
+        const auto tells = [&](const std::string& name, std::size_t number) {
+            const std::string& text = tools::GameDebugInfo::Inst()->Text();
+            return text.find("\n" + name + std::to_string(number) + "\n") != text.npos;
+        };
+        // Ships and gulls come while it counts.
+        EXPECT_TRUE(client.Until([&] {
+            const int figures = object::DisplayObjectService::Instance->DisplayObjectTskNums();
+            return figures > 5 && tells("形象：", figures) &&
+                   tells("UIPanel : ", engine::FindActiveComponents<ui::UIPanel>().size());
+        })) << tools::GameDebugInfo::Inst()->Text();
 
         engine::Input::PlayTap({330, 671});  // folds it
         client.Run(0.3);
