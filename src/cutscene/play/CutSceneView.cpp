@@ -1,6 +1,9 @@
 #include "cutscene/play/CutSceneView.h"
 
+#include <array>
+
 #include "core/config/GameConfig.h"
+#include "core/config/ScreenConfig.h"
 #include "core/questions/TerrainAreas.h"
 #include "media/sound/SoundSingleton.h"
 #include "object/registry/DisplayObjectService.h"
@@ -23,6 +26,8 @@ using render::RenderSystemManager;
 struct CutSceneView::GameView {
     explicit GameView(const Camera& camera)
         : visit(Visit()),
+          isMapOpen(IsMapOpen()),
+          config(Config()),
           position(camera.GetTransform().LocalPosition()),
           rotation(camera.GetTransform().LocalRotation()),
           orthographic(camera.orthographic),
@@ -33,8 +38,19 @@ struct CutSceneView::GameView {
           background(camera.background) {}
     void GiveBack(Camera& camera) const;
     static int Visit() { return scene::SceneEngine::Instance ? scene::SceneEngine::Instance->GetVisit() : 0; }
+    static bool IsMapOpen() {
+        return scene::SceneEngine::Instance && scene::SceneEngine::Instance->IsCurrentMapLoaded();
+    }
+    /// What RenderSystemManager::ApplyCameraConfig gives the camera.
+    static std::array<float, 5> Config() {
+        using core::ScreenConfig;
+        return {static_cast<float>(ScreenConfig::Orthographic), ScreenConfig::OrthographicSize,
+                ScreenConfig::FieldOfView, ScreenConfig::FarClip, ScreenConfig::NearClip};
+    }
 
-    int visit;  ///< to the map that it was on
+    int visit;       ///< to the map that it was on
+    bool isMapOpen;  ///< that one; it may also have been on its way
+    std::array<float, 5> config;
     engine::Vector3 position;
     engine::Quaternion rotation;
     bool orthographic;
@@ -93,7 +109,9 @@ void CutSceneView::Leave() {
 
 void CutSceneView::Use(const CutSceneData& data) {
     const CutSceneData::Settings& wanted = data.settings;
-    visit_ = wanted.IsTrueWold ? GameView::Visit() : 0;
+    const auto isCamera = [](const auto& item) { return item->ItemType() == CutSceneItemType::eCSI_Camera; };
+    const bool hasCamera = std::ranges::any_of(data.items, isCamera);
+    visit_ = wanted.IsTrueWold && hasCamera ? GameView::Visit() : 0;
     if (DisplayObjectService* objects = DisplayObjectService::Instance)
         objects->SetEnableLookAndPick(before_->looksAndPicks && wanted.IsTrueWold);
     SetOthersSilent(wanted.bCutSceneSoundOnly);
@@ -103,8 +121,7 @@ void CutSceneView::Use(const CutSceneData& data) {
             static_cast<int>(wanted.bNeedGameUI ? core::LayerMask::eUI : core::LayerMask::eUICutScene);
     }
     if (Camera* game = GameCamera()) game->seesFog = before_->seesFog && wanted.IsFog;
-    const auto isCamera = [](const auto& item) { return item->ItemType() == CutSceneItemType::eCSI_Camera; };
-    if (std::ranges::none_of(data.items, isCamera)) ShowGame();
+    if (!hasCamera) ShowGame();
 }
 
 bool CutSceneView::HasLostMap() const {
@@ -207,7 +224,7 @@ void CutSceneView::ShowGame() {
 void CutSceneView::GameView::GiveBack(Camera& camera) const {
     RenderSystemManager& system = *RenderSystemManager::Instance;
     system.SetCameraLent(false);
-    if (visit != Visit()) {  // another map is seen in its own way
+    if (visit != Visit() || isMapOpen != IsMapOpen()) {  // another map is seen in its own way
         system.ApplyCameraConfig();
         return system.UpdateCameraPlacement();
     }
@@ -219,6 +236,7 @@ void CutSceneView::GameView::GiveBack(Camera& camera) const {
     camera.farClipPlane = farClip;
     camera.nearClipPlane = nearClip;
     camera.background = background;
+    if (config != Config()) system.ApplyCameraConfig();  // a script has changed it
 }
 
 void CutSceneView::ShakeCamera() {

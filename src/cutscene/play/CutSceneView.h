@@ -25,7 +25,7 @@ public:
     void Leave();
     /// A cut-scene begins: it gets the sounds, windows, fog and picking that it wants.
     void Use(const CutSceneData& data);
-    /// It played on a map that has gone since.
+    /// Its camera showed a map that has gone since.
     bool HasLostMap() const;
 
     /// The cut-scene's camera is on from now on. Null without a render system. Each one that was opened is closed.
@@ -57,7 +57,7 @@ private:
     engine::Handle<engine::Camera> camera_;  ///< the one that is on
     engine::Handle<engine::Node> uiLayer_;
     int openCameras_ = 0;
-    int visit_ = 0;  ///< to the map on which the current cut-scene plays; 0 for none
+    int visit_ = 0;  ///< to the map that the current cut-scene's camera shows; 0 for none
     bool keepsCamera_ = false, showsAreas_ = false;
     engine::Quaternion still_, shaken_;  ///< how it looked before the latest shake, and since
 };

@@ -21,12 +21,7 @@ void TerrainAreaVanish::Begin(render::MapMask& mask, Options options) {
     engine::Material* material = mask.GetMaterial();
     if (!material) return;
     Clear();
-    if (options.movesCamera) {
-        const RenderSystemManager* cameras = RenderSystemManager::Instance;
-        const engine::Camera* camera = cameras ? cameras->GetMainCamera() : nullptr;
-        farClipBefore_ = camera ? camera->farClipPlane : ScreenConfig::FarClip;
-        cameraDistance_.emplace(ScreenConfig::CameraDepth);
-    }
+    if (options.movesCamera) cameraDistance_.emplace(ScreenConfig::CameraDepth);
     isVanishing_ = true;
     mask_ = &mask;
     options_ = options;
@@ -61,7 +56,8 @@ void TerrainAreaVanish::Clear() {
     mask_ = {};
     if (!cameraDistance_) return;
     cameraDistance_.reset();
-    PlaceCamera(farClipBefore_);
+    PlaceCamera({});
+    farClip_ = 0;
 }
 
 Vector4 TerrainAreaVanish::GetFogSpeed() const {
@@ -86,10 +82,13 @@ void TerrainAreaVanish::Drift(engine::Material& material, float deltaTime) {
 
 // ---- The camera ----
 
-void TerrainAreaVanish::PlaceCamera(float farClip) {
+void TerrainAreaVanish::PlaceCamera(std::optional<float> farClip) {
     RenderSystemManager* cameras = RenderSystemManager::Instance;
     if (!cameras) return;
-    if (engine::Camera* camera = cameras->GetMainCamera()) camera->farClipPlane = farClip;
+    if (engine::Camera* camera = cameras->GetMainCamera()) {
+        if (camera->farClipPlane != farClip_) farClipBefore_ = camera->farClipPlane;  // others have set it
+        camera->farClipPlane = farClip_ = farClip.value_or(farClipBefore_);
+    }
     cameras->UpdateCameraPlacement();
 }
 

@@ -31,8 +31,8 @@ public:
 private:
     engine::Vector4 GetFogSpeed() const;
     void MoveCamera();
-    /// The true world's.
-    static void PlaceCamera(float farClip);
+    /// The true world's. Without a far clip it gets its own back.
+    void PlaceCamera(std::optional<float> farClip);
     void Drift(engine::Material& material, float deltaTime);
 
     engine::Handle<render::MapMask> mask_;
@@ -40,7 +40,7 @@ private:
     bool isVanishing_ = false;
     float seconds_ = 0;
     std::optional<BorrowedNumber> cameraDistance_;  ///< while it moves the camera
-    float farClipBefore_ = 0;
+    float farClip_ = 0, farClipBefore_ = 0;         ///< what it was set to last, or 0
     engine::Vector4 thickness_, fogPlace_, fogSpeed_;
 };
 

@@ -6,7 +6,10 @@
 #include "element/manager/ElementCombineManager.h"
 #include "element/manager/Types.h"
 #include "media/sound/Sounds.h"
-#include "scene/maps/SceneEngine.h"
+#include "scene/land/SceneEngine3D.h"
+#include "scene/package/FilledMaps.h"
+#include "scene/package/Types.h"
+#include "scene/tables/Types.h"
 #include "ui/input/UICamera.h"
 #include "ui/widget/UIRoot.h"
 
@@ -85,6 +88,59 @@ TEST_F(CutScenesTest, AnotherMapKeepsItsOwnView) {
         Play(1);
     }
     core::ScreenConfig::FarClip = usual;
+
+    const auto title = MakeFilm(true);
+    title->items.erase(title->items.begin());
+    AddFilm("title", 902, title);
+    player->ActiveCutScenes("title", Request());
+    Begin();
+    maps.Go(1, nullptr, {});
+    Play(0.125f);
+    EXPECT_TRUE(player->IsInCutSceneMode()) << "without a camera it hides no map";
+}
+
+TEST_F(CutScenesTest, WhatAScriptSetsMeanwhileForTheGamesViewStays) {
+    AddFilm("pier", 901, MakeFilm(true));
+    player->ActiveCutScenes("pier", Request());
+    Begin();
+    const float usual = std::exchange(core::ScreenConfig::FieldOfView, 44);
+    cameras->ApplyCameraConfig();
+    EXPECT_EQ(cameras->GetMainCamera()->fieldOfView, 50);
+    Play(3);
+    EXPECT_EQ(cameras->GetMainCamera()->fieldOfView, 44);
+    core::ScreenConfig::FieldOfView = usual;
+}
+
+struct KnownMaps {
+    KnownMaps() {
+        scene::RegisterPackageTypes();
+        scene::RegisterTableTypes();
+    }
+};
+class CutScenesOnMaps : KnownMaps, public Theatre<> {};
+
+TEST_F(CutScenesOnMaps, AMapThatOpensUnderOneKeepsItsView) {
+    const auto row = std::make_shared<scene::MapInfo>(scene::SmallMap());
+    row->sceneConfigId = 600;
+    std::dynamic_pointer_cast<scene::MapTable>(tables.GetHolder(static_cast<int>(scene::MapTable::kKind)))
+        ->AddRow(1, row);
+    scene::SceneDataFile3D file(*row);
+    file.camera->background = engine::kWhite;
+    resource::s_files[Add(600, nullptr, "", resource::ResType::eSceneCfg)->GetFullUrl()] =
+        core::ZlibUtil::CompressBuffer(Written(file));
+    AddFilm("pier", 901, MakeFilm(true));
+    scene::SceneEngine3D maps;
+    maps.Go(1, nullptr, {});
+    player->ActiveCutScenes("pier", Request());
+    Begin();
+    ASSERT_TRUE(PlayUntil([&] {
+        maps.SingletonUpdate(0, 0);
+        return maps.IsCurrentMapLoaded();
+    }));
+    Play(3);
+    EXPECT_FALSE(player->IsInCutSceneMode());
+    EXPECT_EQ(cameras->GetMainCamera()->background, engine::kWhite);
+    maps.UnInitSingleton();
 }
 
 TEST_F(CutScenesTest, FiguresGoTheirWay) {
