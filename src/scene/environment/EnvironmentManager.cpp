@@ -45,6 +45,7 @@ bool EnvironmentManager::Load(core::QelmarStream& stream) {
 }
 
 void EnvironmentManager::SelectAreaMap(const std::string& name) {
+    FollowMap();  // else the new map's own would come in its place
     if (!data_.areaMaps.contains(name)) Clear();
     selected_ = name;
     area_ = kNotAsked;
@@ -56,7 +57,19 @@ void EnvironmentManager::SelectAreaMapByMapId(int mapId) {
 
 // ---- What is shown ----
 
+static engine::Vector2 FocusOnMap() {
+    const SceneEngine* maps = SceneEngine::Instance;
+    const engine::Vector3 focus = maps ? maps->GetFocusPosition() : engine::Vector3();
+    return {focus.x, core::GameConfig::Is2DTerrain() ? focus.y : focus.z};
+}
+
+int EnvironmentManager::FindArea() const {
+    const auto map = data_.areaMaps.find(selected_);
+    return map == data_.areaMaps.end() ? area_ : map->second.FindArea(FocusOnMap());
+}
+
 void EnvironmentManager::ApplyEnvironments(const std::vector<std::string>& names) {
+    if (FollowMap()) area_ = FindArea();  // likewise
     for (const std::string& name : names) {
         const auto record = data_.records.find(name);
         if (record == data_.records.end()) {
@@ -74,33 +87,30 @@ void EnvironmentManager::Clear() {
     selected_.clear();
 }
 
-void EnvironmentManager::FollowMap() {
+bool EnvironmentManager::FollowMap() {
     const SceneEngine* maps = SceneEngine::Instance;
     const int visit = maps && maps->IsSceneLoaded(maps->GetCurrentMapId()) ? maps->GetVisit() : 0;
-    if (visit == visit_) return;
+    if (visit == visit_) return false;
     visit_ = visit;
     Clear();
-    if (visit_ == 0) return;
+    if (visit_ == 0) return true;
     resource::LoadIfKnown(resource_, EnvironmentResource::kId, resource::ResType::eEnvironment);
     SelectAreaMapByMapId(maps->GetCurrentMapId());
+    return true;
 }
 
 void EnvironmentManager::SingletonUpdate(float, float deltaTime) {
     FollowMap();
-    const SceneEngine* maps = SceneEngine::Instance;
     render::RenderSystemManager* cameras = render::RenderSystemManager::Instance;
-    const engine::Vector3 focus = maps ? maps->GetFocusPosition() : engine::Vector3();
     const EnvironmentFrame frame{
-        .focus = {focus.x, core::GameConfig::Is2DTerrain() ? focus.y : focus.z},
+        .focus = FocusOnMap(),
         .cameraHeight = cameras ? cameras->GetCameraLocalPosition(core::WorldType::eTrueWorld).y : 0,
         .time = core::GameConfig::Time(),
         .deltaTime = deltaTime};
 
-    const auto map = data_.areaMaps.find(selected_);
-    const int area = map == data_.areaMaps.end() ? area_ : map->second.FindArea(frame.focus);
-    if (area != area_) {
+    if (const int area = FindArea(); area != area_) {
         area_ = area;
-        ApplyEnvironments(map->second.GetNames(area));
+        ApplyEnvironments(data_.areaMaps.at(selected_).GetNames(area));
     }
     for (const Controller& controller : controllers_) controller.shows.Update(frame);
 }

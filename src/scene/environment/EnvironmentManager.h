@@ -43,7 +43,9 @@ public:
     void SingletonUpdate(float time, float deltaTime) override;
 
 private:
-    void FollowMap();
+    /// True where another map is open now, or none.
+    bool FollowMap();
+    int FindArea() const;
     void Clear();
 
     EnvironmentData data_;

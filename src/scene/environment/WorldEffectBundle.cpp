@@ -64,6 +64,7 @@ void WorldEffectBundle::SetRecord(const WorldWeatherRecord& record) {
         last_.effect = kNone;
         shown_.Load(record.effectId);
     }
+    arePlaced_ &= isSame;
     startRate_ = shown_.rate;
     targetRate_ = record.emissionRate;
     if (isUnchanged) return;
@@ -94,9 +95,9 @@ void WorldEffectBundle::SetProgress(float part) {
 }
 
 void WorldEffectBundle::Update(const WeatherSlots& slots, bool hasMoved) {
-    const bool wereMade = shown_.areMade;
     shown_.Make(rotation_);
-    if (!shown_.areMade || (wereMade && !hasMoved)) return;
+    if (!shown_.areMade || (arePlaced_ && !hasMoved)) return;
+    arePlaced_ = true;
     const bool isFlat = core::GameConfig::Is2DGame();
     for (std::size_t i = 0; i < aside_.size(); ++i) {
         if (scatters_ && slots.areNew[i]) Scatter(aside_[i]);

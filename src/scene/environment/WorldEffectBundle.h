@@ -47,6 +47,7 @@ private:
     };
 
     Copies shown_, last_;
+    bool arePlaced_ = false;  ///< those that are shown, since they have come or come back
     engine::Vector3 rotation_;
     float startRate_ = 0, targetRate_ = 0, stoppedRate_ = 0;
     float range_ = 0;  ///< how far copies stand off their places

@@ -287,6 +287,28 @@ TEST_F(Weather, StandsInTheFourSquaresAroundTheFocus) {
         << "flat maps stand upright, and drops fall from the upper edges";
 }
 
+TEST_F(Weather, RainThatComesBackFallsWhereOneIsByThen) {
+    WorldWeatherController controller(manager.OnWorldEffectPositions);
+    float x = 16;
+    const auto pass = [&](const char* record) {
+        if (record) controller.Apply(data.records[record]);
+        controller.EndPass();
+        StepUntil([&] {
+            controller.Update({.focus = {x, 16}, .time = core::GameConfig::Time()});
+            return AreLoaded();
+        });
+        controller.Update({.focus = {x, 16}, .time = core::GameConfig::Time()});
+    };
+    pass("rain");
+    pass(nullptr);
+    x = 46;
+    pass(nullptr);
+    pass("rain");
+    const auto drops = engine::FindActiveComponents<engine::ParticleSystem>();
+    EXPECT_EQ(drops.size(), 4u);
+    for (const auto* each : drops) EXPECT_NEAR(each->GetTransform().Position().x, 50, 5);
+}
+
 TEST_F(Weather, AreasOfFlatMapsStandUpright) {
     struct Maps : SceneEngine {
         std::unique_ptr<LoadedScene> MakeScene() override { return std::make_unique<LoadedScene>(); }

@@ -449,6 +449,35 @@ TEST_F(Voyage, MusicComesBackWhenScriptsAllowIt) {
     EXPECT_TRUE(plays());
 }
 
+TEST_F(Voyage, WeatherMayBeStartedAsSoonAsAMapIsOpen) {
+    EnvironmentManager weather;
+    EnvironmentData data;
+    data.records["from above"] = std::make_shared<CameraEnvironmentRecord>();
+    data.areaMaps["lookout"].defaultNames = {"from above"};
+    data.areaMaps[map.name];
+    core::QelmarStream written;
+    data.Transfer(written);
+    core::QelmarStream stream(written.DetachMemoryStream(), true);
+    ASSERT_TRUE(weather.Load(stream));
+    for (int id : {kIsland, kReef}) {
+        const int onOpen = scenes.m_onSceneInit.Add([&] {
+            if (id == kReef) return weather.SelectAreaMap("lookout");
+            weather.ApplyEnvironments({"from above"});
+        });
+        ASSERT_TRUE(GoTo(id));
+        for (int i = 0; i < 2; ++i) {
+            weather.SingletonUpdate(0, 0);
+            Sail(EnvironmentRecord::kTransitionTime);
+        }
+        weather.SingletonUpdate(0, 0);
+        EXPECT_EQ(core::ScreenConfig::CameraDepth, CameraEnvironmentRecord().distance) << id;
+        scenes.m_onSceneInit.Remove(onOpen);
+        scenes.UnloadCurrentScene();
+        weather.SingletonUpdate(0, 0);
+    }
+    weather.UnInitSingleton();
+}
+
 TEST_F(Voyage, AskingIsSafeAtAnyTime) {
     auto ask = [&] {
         engine::Vector3 point{7, 8, 9};
@@ -581,6 +610,21 @@ TEST_F(FoggyVoyage, FogLiesOnClosedAreasUntilTheyOpen) {
     areas.SetEnable(false);
     EXPECT_FALSE(areas.IsAreaMasked(5) || Fog());
     areas.SetEnable(true);
+}
+
+TEST_F(FoggyVoyage, AFilmMayGiveTheCameraBackWhileFogGoes) {
+    ASSERT_TRUE(GoTo(kIsland));
+    areas.SetAreaStates({{0, 0, 0, 0}});
+    ASSERT_TRUE(SailUntil([&] { return Fog() != nullptr; }));
+    float& farClip = cameras.GetMainCamera()->farClipPlane;
+    const float ofMap = std::exchange(farClip, 27);
+    areas.SetAreaState(5, true);
+    Sail(0.5f);
+    farClip = ofMap;
+    Sail(0.5f);
+    Sail(Fog()->vanishDuration);
+    EXPECT_FALSE(Fog());
+    EXPECT_EQ(farClip, ofMap);
 }
 
 TEST_F(FoggyVoyage, FogAndWeatherGiveTheViewBack) {
