@@ -79,6 +79,8 @@ void PackDownload::CheckList(const std::string& remoteName, const std::string& l
     std::error_code none;
     fs::remove(listPath_, none);
     std::vector<std::string> addresses = ServerAddresses(remoteName);
+    if (!addresses.empty())
+        std::ranges::rotate(addresses, addresses.begin() + static_cast<std::ptrdiff_t>(badLists_ % addresses.size()));
     FrameworkLog::Warning("DownHttpDyResource: " + Join(addresses));
     file_.StartSigned(
         {.path = listPath_, .addresses = std::move(addresses), .longest = kLongestList, .patience = patience},
@@ -98,6 +100,7 @@ void PackDownload::OnListEnded() {
         isGood = false;
     }
     FrameworkLog::Warning(std::string("cur_res_version is OnVersionListDownLoaded: ") + (isGood ? "False" : "True"));
+    if (!isGood) ++badLists_;
     if (isGood)
         step_ = Step::Idle;
     else

@@ -92,6 +92,7 @@ private:
     const std::string stem_;
     std::string versions_;  ///< stands in the packs' names
     std::string listPath_, error_;
+    std::size_t badLists_ = 0;  ///< each check after one begins with the next server
     VersionCheckedHandler onChecked_;
     std::shared_ptr<Job> job_;
     double startTime_ = 0;

@@ -70,6 +70,7 @@ void DllFuHuaStep::DownloadLibrary() {
 }
 
 void DllFuHuaStep::OnLibraryFailed() {
+    if (!isNetworkLost_) url_ = BuildConfig::ReplaceNextResUrl(url_);  // its copy is no good
     Screen().ShowNetworkAlert("1002", On(&DllFuHuaStep::DownloadLibrary));
 }
 

@@ -75,6 +75,8 @@ void PackUpdateStep::DownloadVersionList() {
 
 void PackUpdateStep::OnListFailed() {
     Report(milestones_.listFailed);
+    // A list that came is no good there.
+    if (!isNetworkLost_) BuildConfig::CdnUrl = BuildConfig::ReplaceNextResUrl(BuildConfig::CdnUrl);
     Screen().ShowNetworkAlert("4001", On(&PackUpdateStep::DownloadVersionList));
 }
 

@@ -184,6 +184,7 @@ void LuaDiffJinHuaExStep::OnPackage(core::Bytes pack) {
     if (fromVersion_ == 0) {
         if (!IsListed(0, core::Md5Util::GetBytesMd5(pack))) return OnBadPackage();
         if (!Save(kPack, pack)) return;
+        SetUnpackStatus("1");
     } else {
         if (!Save(kDifference, pack)) return;
         const bool isWritten = engine::Guard("lua merge", [&] { isRight = Merge(); });
@@ -219,6 +220,8 @@ void LuaDiffJinHuaExStep::UnpackAndFinish(int version, int successClick, int fai
     SendClick(success ? successClick : failureClick);
     if (success) return Finish();
     SetUnpackStatus("0");  // the next start takes the package's scripts
+    // Without a list it was them, so only the servers have better ones.
+    if (release_ && versionList_.empty()) return DiscardLocalArchive();
     Screen().ShowUnpackFailedAlert();
 }
 

@@ -311,7 +311,14 @@ TEST_F(UpdateTest, APackageWithAKeyTakesOnlyWhatIsSigned) {
     server.Put(list + ".sig", ToBytes(core::Signature::Sign(secret, "version_list_a_2.txt", bytes)));
     EXPECT_THAT(player->Check(), HasSubstr("version_list")) << "it is another list's";
     server.Put(list + ".sig", ToBytes(core::Signature::Sign(secret, list, bytes) + "\n"));
-    EXPECT_EQ(player->Check(), "update to 3");
+    ContentServer stranger;
+    stranger.Put(list, bytes);
+    stranger.Put(list + ".sig", ToBytes("his own"));
+    Restart();
+    core::ServerConfig::s_cdnAddressList = {"127.0.0.1", "127.0.0.1"};
+    core::ServerConfig::s_cdnPortList = {std::to_string(stranger.Port()), std::to_string(server.Port())};
+    EXPECT_THAT(player->Check(), HasSubstr("version_list"));
+    EXPECT_EQ(player->Check(), "update to 3") << "each try begins with another server";
     EXPECT_EQ(player->Update(), "done");
     client::BuildConfig::BuildArgs.clear();
 }

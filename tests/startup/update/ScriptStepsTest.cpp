@@ -84,6 +84,19 @@ TEST_F(ScriptStepsTest, ABrokenPackIsReplacedAtTheNextStart) {
     EXPECT_EQ(completed, 1);
 }
 
+TEST_F(ScriptStepsTest, ThePackagesDamagedScriptsAreFetchedOnce) {
+    StartConfig::luaVersion = 3;
+    const std::string good = ReadText(kPackaged);
+    PackRelease::Scripts(3, true).Publish("server", kPackaged, {});
+    engine::File::Write(kPackaged, "damaged");
+    StartClient();
+    EXPECT_EQ(completed, 1) << screen.alert;
+    EXPECT_TRUE(ReadText("w/origin_lua.zip") == good);
+    screen.TakeLoaded();
+    StartClient();
+    EXPECT_EQ(screen.TakeLoaded(), "");
+}
+
 TEST_F(ScriptStepsTest, DevelopersAlwaysBeginWithThePackagesScripts) {
     SetPlatform(engine::RuntimePlatform::WindowsPlayer);
     StartClient();
@@ -202,8 +215,12 @@ TEST_F(ScriptStepsTest, ThePackagesOldScriptsDontPassForNewOnes) {
 TEST_F(ScriptStepsTest, APackageWithAKeyTakesOnlyASignedList) {
     const std::string secret = core::Signature::MakeKey(), list = ReadText(kList);
     BuildConfig::BuildArgs["updateKey"] = core::Signature::PublicKey(secret);
+    const auto hosts = std::exchange(BuildConfig::cdnIpAddressList, {"127.0.0.1", "localhost"});
+    engine::File::Write(std::string(kList) + ".sig", "somebody else's");
     StartClient();
     EXPECT_THAT(screen.alert, HasSubstr("4001"));
+    EXPECT_THAT(BuildConfig::CdnUrl, HasSubstr("localhost")) << "another server may have a good one";
+    BuildConfig::cdnIpAddressList = hosts;
     EXPECT_FALSE(fs::exists("w/version_list_lua.txt"));
     engine::File::Write(
         std::string(kList) + ".sig",
