@@ -107,6 +107,10 @@ std::string Packer::SecretKey() const {
             ~Private() { umask(usual); }
         } rights;
         const std::string before = folder_ + "/releases/secret_key.txt";  // installed packages may have its other half
+        if (!fs::exists(before) && ReadIfThere(package_ + "/buildconfig.txt").find("\nupdateKey=") != std::string::npos)
+            throw engine::DataError(key_ +
+                                    " is gone, and installed games take updates with no other key. Put it back," +
+                                    " or delete " + folder_ + " to begin anew.");
         Write(key_, fs::exists(before) ? engine::File::ReadText(before) : core::Signature::MakeKey());
         fs::remove(before);
     }

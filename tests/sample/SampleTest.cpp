@@ -110,6 +110,14 @@ TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
         EXPECT_TRUE(client.Until([] { return Ended() == Ending::Restart; }));
     });
 
+    // Without room for a better window he waits, and keeps the rest.
+    const std::string window = "game/player/data/ui/coast_v2.assetbundle";
+    fs::rename(window, "coast");
+    fs::create_directories(window + ".new/in the way");
+    Start([](Client& client) { EXPECT_TRUE(client.UntilShows("Some files are damaged")); });
+    fs::remove_all(window + ".new");
+    fs::rename("coast", window);
+
     // Nothing is new, and nothing is damaged, though he looks for it.
     engine::File::Write("game/player/data/repair.kq", std::string_view());
     std::string versions;
@@ -248,6 +256,9 @@ TEST_F(Sample, InstalledGamesKeepTheirPublisher) {
         engine::File::Write("sources/release1/scripts/Game/More.lua", std::string_view("return 1"));
         Packer("sources/game", "sources/release1", "game/").Run();
         EXPECT_EQ(engine::File::ReadText("game/package/buildconfig.txt"), installed);
+        fs::remove("game.key");
+        EXPECT_THROW(Packer("sources/game", "sources/release1", "game").Run(), engine::DataError);
+        EXPECT_FALSE(fs::exists("game.key"));
     });
 }
 

@@ -45,14 +45,17 @@ Value ReadId() {
     std::string current = Application::PersistentFolder() + "/" + Device::kIdFile;
     if (current == path) return id;
     path = current;
-    id = SystemText(path.c_str());
-    if (!id.empty()) return id;
     std::random_device random;
+    id.clear();
     for (int i = 0; i < 32; ++i) id += "0123456789abcdef"[random() % 16];
     try {
+        // Accounts hang on the id that is there, so one that can't be read now stays for the next time.
+        std::string old = std::filesystem::exists(path) ? File::ReadText(path) : "";
+        old = old.substr(0, old.find('\n'));
+        if (!old.empty()) return id = old;
         File::Write(path, id);
-    } catch (const FileError& error) {
-        Log::Error(std::string("The device gets another id next time: ") + error.what());
+    } catch (const std::exception& error) {
+        Log::Error(std::string("The device has this id only until the game ends: ") + error.what());
     }
     return id;
 }

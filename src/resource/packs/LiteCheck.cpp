@@ -10,6 +10,7 @@
 
 #include "client/config/BuildConfig.h"
 #include "core/config/GameConfig.h"
+#include "core/files/FileHelper.h"
 #include "core/files/Md5Util.h"
 #include "core/parallel/ThreadPool.h"
 #include "engine/log/Log.h"
@@ -31,6 +32,20 @@ bool ComesWhenNeeded(const ResInfo& info) {
     if (GameConfig::s_bUseRemoteFileServer || client::BuildConfig::isMicroend) return true;
     return !GameConfig::s_bExtraPackDownloaded && UnpackManager::Instance &&
            !UnpackManager::Instance->IsResourceAvailable(info);
+}
+
+/// A resource that was updated alone, and whose new file is gone, goes back to the one that its record knows: nobody
+/// else would fetch it.
+void ForgetLostUpdates(const ResInfoTable& table) {
+    auto& versions = GameConfig::s_dicSingleResVersion;
+    if (!versions) return;
+    const std::size_t lost = std::erase_if(*versions, [&](const auto& update) {
+        const ResInfoPtr info = table.GetResInfo(update.first);
+        std::error_code none;
+        return info && info->IsUpdatedAlone() && !fs::exists(info->GetPackFilePath(), none);
+    });
+    if (lost == 0) return;
+    engine::Guard("LiteCheck", [&] { core::FileHelper::SaveVersion(ResInfo::VersionRecordPath(), versions); });
 }
 
 }  // namespace
@@ -116,6 +131,7 @@ void LiteCheck::StartCheck(const ResInfoTable& table, VersionTaskDoneHandler onD
     walk_ = std::make_shared<Walk>(this, m_checkMd5);
 
     const bool usesWritable = GameConfig::s_bUseLocalCache || GameConfig::s_bUsePack;
+    if (usesWritable) ForgetLostUpdates(table);
     const bool isPackageFolder = ResInfo::s_packageRoot.find("://") == std::string::npos;
     const auto* packs = isPackageFolder ? dynamic_cast<PackService*>(UnpackManager::Instance) : nullptr;
     for (const auto& [id, info] : table.GetRecords())

@@ -46,8 +46,11 @@ void DeleteDamagedFile(ResInfo& info, bool isSure) {
     const bool isPackaged = !Exists(path), hasSum = !info.m_MD5.empty() && info.m_MD5 != "0" && !info.IsUpdatedAlone();
     if (isPackaged) path = info.GetFullUrl();
     if (isPackaged && (!hasSum || !Exists(path))) return;
-    if (hasSum) isSure = engine::ToLower(core::Md5Util::GetFileMd5(path)) != engine::ToLower(info.m_MD5);
-    if (!isSure || (!isPackaged && !Delete(path))) return;
+    if (!hasSum && !isSure) return;
+    const std::string sum = core::Md5Util::GetFileMd5(path);
+    if (hasSum) isSure = engine::ToLower(sum) != engine::ToLower(info.m_MD5);
+    // One that can't be read may be good all the same: the program may have too many files open.
+    if (!isSure || (!isPackaged && !sum.empty() && !Delete(path))) return;
     const std::string text = "资源文件" + path + "损坏";
     FrameworkLog::Warning(text);
     UnpackManager::SetLocalFileError(text);

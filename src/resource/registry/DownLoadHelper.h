@@ -9,7 +9,8 @@
 namespace resource {
 
 /// Deletes the resource's file in the writable folder, so that it is fetched again, when its sum isn't the
-/// record's. Without a known sum `isSure` decides. The package's file can't go: its damage is noted for the repair.
+/// record's. Without a known sum `isSure` decides. The package's file can't go, nor does one that can't be read: that
+/// is noted for the repair.
 void DeleteDamagedFile(ResInfo& info, bool isSure);
 
 /// A worker that fetches the file of one resource at a time and gives the resource its bytes or its bundle.

@@ -182,6 +182,11 @@ TEST_F(HostTest, TheDeviceKeepsItsIdAndCanBeAnother) {
     EXPECT_NE(Device::Id(), id);
     Use("host/one");
     EXPECT_EQ(Device::Id(), id);
+    std::filesystem::create_directory("host/three");
+    std::filesystem::create_symlink("/proc/self/mem", "host/three/device_id");  // nobody can read its beginning
+    Use("host/three");
+    EXPECT_EQ(Device::Id().size(), 32u);
+    EXPECT_TRUE(std::filesystem::is_symlink("host/three/device_id")) << "it may be readable next time";
     EXPECT_GT(Device::SystemMemory(), 100);
     EXPECT_GE(Device::ProcessorCount(), 1);
 

@@ -176,7 +176,7 @@ TEST_F(PacksTest, TheCheckFetchesBadFilesAgain) {
     engine::File::Write("data/art/h_v1.kq", "damaged");
     engine::File::Write("data/art/d_v7.kq", "newer than its record");
     engine::File::Write("data/art/c_v1.kq", "damaged");
-    GameConfig::s_dicSingleResVersion = std::map<int, int>{{1004, 7}};
+    GameConfig::s_dicSingleResVersion = std::map<int, int>{{1004, 7}, {1008, 9}};  // the second one's file is gone
     Info(1002).m_Version = 5;  // and its pack has version 2
     auto sum = [](const std::string& text) {
         const std::string md5 = core::Md5Util::GetBytesMd5(ToBytes(text));
@@ -210,6 +210,7 @@ TEST_F(PacksTest, TheCheckFetchesBadFilesAgain) {
     EXPECT_EQ(ReadText("data/art/h_v1.kq"), "fetched before");
     EXPECT_EQ(ReadText("data/art/c_v1.kq"), "damaged") << "there is nothing better";
     EXPECT_TRUE(fs::exists("data/art/d_v7.kq"));
+    EXPECT_EQ(Info(1008).GetPackFilePath(), "data/art/h_v1.kq");
     EXPECT_EQ(ReadText("data/art/b_v5.kq"), "second");
     EXPECT_EQ(ReadText("data/art/f_v1.kq"), "sixth") << "its pack is missing";
     EXPECT_EQ(server.TakeAsked().size(), 5u);

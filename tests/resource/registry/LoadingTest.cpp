@@ -286,6 +286,14 @@ TEST_F(Loads, DamagedFilesOnTheDiskAreDeleted) {
     EXPECT_TRUE(std::filesystem::exists(unknown->GetPackFilePath()));
     EXPECT_TRUE(std::filesystem::exists(newer->GetPackFilePath())) << "the record has the sum of an older file";
 
+    for (const ResInfoPtr& info : {sound, unknown}) {
+        const std::string path = info->GetPackFilePath();
+        std::filesystem::remove(path);
+        std::filesystem::create_symlink("/proc/self/mem", path);  // nobody can read its beginning
+        DeleteDamagedFile(*info, true);
+        EXPECT_TRUE(std::filesystem::exists(path)) << "it may be good";
+    }
+
     // The package's files stay, and the next start fetches better ones.
     UnpackManager::s_localFileErrorMes.clear();
     for (const ResInfoPtr& info : {Add(304, nullptr), Add(305, nullptr)}) {

@@ -16,9 +16,11 @@ UIShowMgr = { CallControlDestroyById = function() end, GetShieldUIDs = function(
               IsStoryOut_Get = function() return false end }
 
 -- A window whose file is damaged or gone never comes, or without its pictures. The next start mends such files. Where
--- that didn't help and there is no window, everything is fetched anew, but not twice in a row.
+-- that didn't help and there is no window, everything is fetched anew, but not twice in a row, and not where it
+-- couldn't try: without a server the player would only lose what is left.
 local kSlowest = 10  -- seconds for loading all windows
 local kRepairs = "repairs"
+local isUntried = false
 
 local function countRepairs()
     return tonumber(Preferences.GetStringPlayerPrefs(kRepairs)) or 0
@@ -26,20 +28,27 @@ end
 
 local function repair()
     local before = countRepairs()
+    if before > 1 or before == 1 and isUntried then
+        Common.ShowFirstLoading(texts.damaged, true)
+        error("the windows can't be loaded, and no repair helps")
+    end
     if before == 1 then
         Common.ClearGameRes()
     end
     Preferences.SetStringPlayerPrefs(kRepairs, tostring(before + 1))
     if before == 0 then
         Phone.RestartApplication()
-    elseif before > 1 then
-        Common.ShowFirstLoading(texts.damaged, true)
-        error("the windows can't be loaded, and no repair helps")
     end
 end
 
 function UIShowMgr.InstOpenLogin()
     Common.ShowFirstLoading(texts.loading)
+    -- The wish for a repair is there until one has come to its end, and again with the next error.
+    local wish = not Common.GetLocalFileError() and io.open(BuildConfig.GetWritePath() .. "/repair.kq")
+    if wish then
+        isUntried = true
+        wish:close()
+    end
     if Chart.IsWanted() then
         return Chart.Open()
     end
