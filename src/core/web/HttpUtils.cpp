@@ -99,16 +99,15 @@ HttpUtils& HttpUtils::Find() {
     return *s_inst;
 }
 
-void HttpUtils::Start(engine::WebCall call, OnRequest onDone, int timeout) {
+void HttpUtils::Start(engine::WebCall call, OnRequest onDone, int timeout, std::int64_t longest) {
     auto request = std::make_shared<engine::WebRequest>(std::move(call));
     request->timeout = timeout;
+    request->bodyLimit = longest;
     StartRoutine(Run(request, std::move(onDone)));
 }
 
 void HttpUtils::StartText(engine::WebCall call, OnRequest onDone) {
-    auto request = std::make_shared<engine::WebRequest>(std::move(call));
-    request->bodyLimit = 16 << 20;
-    StartRoutine(Run(request, std::move(onDone)));
+    Start(std::move(call), std::move(onDone), 0, kLongestText);
 }
 
 void HttpUtils::Get(std::string url, OnRequest onDone) {
@@ -156,7 +155,8 @@ void HttpUtils::GetAudioClip(std::string url, OnAsset<engine::AudioClip> onDone)
     });
 }
 
-void HttpUtils::DownloadFile(std::string url, std::string path, OnRequest onDone, bool logErrors) {
+void HttpUtils::DownloadFile(std::string url, std::string path, OnRequest onDone, bool logErrors,
+                             std::int64_t longest) {
     ClientLog::Info("DownloadFile url=" + WithoutSecrets(url) + "   downloadFilePathAndName = " + path);
     auto save = [=](Request request) {
         if (!HasFailed(request) && !FileUtils::CreateFile(path, "", request->Bytes()))
@@ -166,7 +166,7 @@ void HttpUtils::DownloadFile(std::string url, std::string path, OnRequest onDone
         onDone(request);
     };
     ClientLog::Info("IEnumeratorDownloadFile url=" + WithoutSecrets(url) + "   downloadFilePathAndName = " + path);
-    Start(url, save, 30);
+    Start(url, save, 30, longest);
 }
 
 void HttpUtils::PostWebRequestAsync(std::string url, std::string text, OnReply onDone, std::string contentType,

@@ -51,8 +51,10 @@ public:
     void DownloadAssetBundle(std::string url, OnAsset<engine::AssetBundle> onDone);
     /// Not called after a failure.
     void GetAudioClip(std::string url, OnAsset<engine::AudioClip> onDone);
+    static constexpr std::int64_t kLongestText = 16 << 20, kLongestFile = 256 << 20;  ///< bytes
     /// Within 30 seconds. The file is replaced whole; where it can't be written, the request has failed.
-    void DownloadFile(std::string url, std::string path, OnRequest onDone, bool logErrors);
+    void DownloadFile(std::string url, std::string path, OnRequest onDone, bool logErrors,
+                      std::int64_t longest = kLongestFile);
 
     /// One of the two texts is empty. Without a content type it is that of a form.
     using OnReply = engine::Delegate<void(const std::string& reply, const std::string& error)>;
@@ -79,7 +81,7 @@ public:
 
 private:
     using Component::Start;  // else the next one hides it
-    void Start(engine::WebCall call, OnRequest onDone, int timeout = 0);
+    void Start(engine::WebCall call, OnRequest onDone, int timeout = 0, std::int64_t longest = kLongestFile);
     void StartText(engine::WebCall call, OnRequest onDone);
 };
 

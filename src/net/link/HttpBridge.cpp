@@ -38,14 +38,15 @@ void UnPackFile(const std::string& path, bool littleEndian, int callbackId) {
 
 /// Calls `onSaved` once the file is there, and otherwise reports why it isn't.
 void Download(const std::string& url, const std::string& path, bool logErrors, int callbackId, const char* failure,
-              const char* unknown, std::function<void()> onSaved) {
+              const char* unknown, std::function<void()> onSaved,
+              std::int64_t longest = core::HttpUtils::kLongestFile) {
     auto report = [=](core::HttpUtils::Request request) {
         if (!request->ErrorText().empty())
             core::Ask<MessageReceiver>().AddEventCallback(callbackId, failure);
         else if (!engine::Guard(url, onSaved))
             core::Ask<MessageReceiver>().AddEventCallback(callbackId, unknown);
     };
-    core::HttpUtils::Instance->DownloadFile(url, path, report, logErrors);
+    core::HttpUtils::Instance->DownloadFile(url, path, report, logErrors, longest);
 }
 
 }  // namespace
@@ -62,7 +63,7 @@ void HttpBridge::DownloadStringFile(const std::string& url, const std::string& s
                                     bool logErrors) {
     auto report = [=] { core::Ask<MessageReceiver>().AddEventCallback(callbackId, ReadText(savePath)); };
     if (!force && Exists(savePath)) return report();
-    Download(url, savePath, logErrors, callbackId, "ERROR", "ERROR", report);
+    Download(url, savePath, logErrors, callbackId, "ERROR", "ERROR", report, core::HttpUtils::kLongestText);
 }
 
 void HttpBridge::DownloadByteFile(const std::string& url, const std::string& savePath, int callbackId, bool force,

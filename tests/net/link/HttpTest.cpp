@@ -101,7 +101,9 @@ TEST_F(HttpTest, ScriptsHearHowTheirDownloadEnded) {
     HttpBridge::DownloadFile(text, "http/a/in-a-file", 7, true, false);
     EXPECT_EQ(NextCallback(), "7 networkerror");
     EXPECT_FALSE(std::filesystem::exists("http/b"));
-    HttpBridge::DownloadFile("", "http/b", 8, true, false);
+    HttpBridge::DownloadStringFile(server_.Url("/endless"), "http/b", 8, true, false);
+    EXPECT_TRUE(NextCallback() == "8 ERROR");
+    HttpBridge::DownloadFile("", "http/b", 9, true, false);
     for (int i = 0; i < 5; ++i) engine::Frame::Run();
     EXPECT_THAT(callbacks_, testing::IsEmpty());
 }
