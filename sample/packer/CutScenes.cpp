@@ -187,6 +187,8 @@ private:
             players_[role->RoleEditID] = player - 1;
         else if (!line.Take("figure", role->DisplayID))
             throw DataError("it has neither a figure nor a player");
+        else
+            CheckFigure(role->DisplayID);
         role->IsUseClone = !line.Is("copy", "no");
         return role;
     }
@@ -339,6 +341,10 @@ private:
         return line.Take("turn", key.EulerAngles.y) || line.Take("angles", key.EulerAngles);
     }
 
+    void CheckFigure(int figure) const {
+        if (!numbers_.clips.contains(figure))
+            throw DataError("tables/client/displayconfig.csv has no figure " + std::to_string(figure));
+    }
     /// A player's own figure is 0, and may have any. All others stand, also without a clip for it.
     int Animation(const std::string& name, int figure) const {
         const auto animation = numbers_.animations.find(name);
@@ -351,6 +357,7 @@ private:
     bool ReadPlay(FilmLine& line, CutSceneAnimKey& key, int figure) const {
         const auto of = [this](int who) { return [=, this](const std::string& name) { return Animation(name, who); }; };
         bool isThere = line.Take("ride", key.RideDisplayID);
+        if (isThere) CheckFigure(key.RideDisplayID);
         isThere |= line.Take("gait", key.RideAnimID, of(key.RideDisplayID));
         line.Take("fade", key.AnimBlendTime);
         line.Take("for", key.PlayLength);

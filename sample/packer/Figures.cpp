@@ -15,6 +15,7 @@
 #include "engine/scene/Node.h"
 #include "engine/strings/Convert.h"
 #include "object/floating/FlowEffects.h"
+#include "packer/Names.h"
 #include "resource/template/TemplateWriter.h"
 
 namespace sample {
@@ -285,6 +286,7 @@ private:
             return;
         }
         while (!above_.empty() && above_.back().first >= line.indent) above_.pop_back();
+        if (!above_.empty()) CheckIndent(above_.back().first, line.indent);
         const int above = above_.empty() ? 0 : above_.back().second;
         if (line.word == "box" || line.word == "drum" || line.word == "ball") return AddShape(line, above);
         above_.emplace_back(line.indent, static_cast<int>(figure_.bones.size()));
@@ -451,7 +453,9 @@ private:
             clip.name = line.more[0];
             clip.frameRate = 30;
             clip.legacy = true;
-            clip.loop = line.more.size() > 1 && line.more[1] == "loop";
+            clip.loop = line.more.size() > 1;
+            if (clip.loop && line.more[1] != "loop")
+                throw DataError("a clip can't be " + line.more[1] + Only({"loop"}));
             clip.wrapMode = clip.loop ? engine::MotionWrap::Loop : engine::MotionWrap::Once;
         } else {
             throw DataError("there is no " + line.word + " here");

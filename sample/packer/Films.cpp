@@ -166,13 +166,14 @@ core::Bytes MakeFilm(const Sources& sources, std::string_view text) {
     const engine::Handle<engine::Font> font = engine::Create<engine::Font>();
     float seconds = 0;
     for (const FilmPicture& picture : script.pictures) {
-        AddFilmPicture(*film, sources, picture, *font);
+        InLineOf(picture.file, text, [&] { AddFilmPicture(*film, sources, picture, *font); });
         seconds += picture.seconds;
     }
     const engine::Handle<engine::Shader> shader = font->GetMaterial()->GetShader();
     engine::DestroyImmediate(font);
     engine::DestroyImmediate(shader);  // nobody else draws yet
-    if (!script.sound.empty()) AddFilmSound(*film, PlayTune(sources.ReadText(script.sound)), seconds);
+    if (!script.sound.empty())
+        InLineOf(script.sound, text, [&] { AddFilmSound(*film, PlayTune(sources.ReadText(script.sound)), seconds); });
     return film->Finish();
 }
 

@@ -101,8 +101,9 @@ void MapGround::AddWall(Vector2 place, float radius) {
 
 std::vector<scene::DynamicBlockRecord::Run> MapGround::CellsBetween(Vector2 from, Vector2 to) const {
     std::vector<scene::DynamicBlockRecord::Run> runs;
-    for (int row = RowOf(from.y); row <= RowOf(to.y); ++row)
-        runs.push_back({row * columns_ + ColumnOf(from.x), row * columns_ + ColumnOf(to.x)});
+    const auto [bottom, top] = std::minmax({RowOf(from.y), RowOf(to.y)});
+    const auto [left, right] = std::minmax({ColumnOf(from.x), ColumnOf(to.x)});
+    for (int row = bottom; row <= top; ++row) runs.push_back({row * columns_ + left, row * columns_ + right});
     return runs;
 }
 

@@ -337,6 +337,7 @@ private:
             chart_.background->extend.layerKind = core::SceneLayer2DKind::eFarEntity;
         } else if (line.Word() == "cut") {
             chart_.cut->cutSize = line.NumberedName();
+            if (chart_.cut->cutSize < 1) throw DataError("cut is 1 at least");
         } else {
             return MapMaker::Read(line);
         }

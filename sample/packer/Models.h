@@ -18,7 +18,7 @@ struct Numbers {
     std::map<std::pair<resource::ResType, std::string>, std::string> sources;  ///< that resources are made of
     std::map<std::string, int, std::less<>> shaders, properties, animations;
     std::map<std::string, std::set<std::string>> sprites;  ///< by atlas
-    std::map<int, std::set<std::string>> clips;            ///< animations that figures have, by rows of their table
+    std::map<int, std::set<std::string>> clips;            ///< animations that each figure has, by rows of their table
 
     std::set<std::string> sounds;
     std::set<int> elements, events;  ///< events are those of maps

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <algorithm>
 #include <set>
 #include <string>
 #include <string_view>
+
+#include "engine/log/Error.h"
 
 namespace sample {
 
@@ -11,6 +14,21 @@ std::string Only(const std::set<std::string>& names);
 
 /// Those of all lines that begin with this word, as "element 3 flare" does.
 std::set<int> ListNumbers(std::string_view text, std::string_view word);
+
+/// Throws engine::DataError where a line stands a single blank further right than the one above that it would belong
+/// to.
+void CheckIndent(std::size_t above, std::size_t indent);
+
+/// Names the first line that has this word in what goes wrong with the thing that it stands for.
+template <class Use>
+auto InLineOf(const std::string& word, std::string_view text, Use use) {
+    try {
+        return use();
+    } catch (const std::exception& error) {
+        const auto line = 1 + std::ranges::count(text.substr(0, text.find(word)), '\n');
+        throw engine::DataError("line " + std::to_string(line) + ": " + error.what());
+    }
+}
 
 /// Behind the name of a picture that can't be used.
 constexpr const char* kNoPicture = " can't be read as a picture, only PNG and JPEG of up to 8192 x 4096 pixels in all";

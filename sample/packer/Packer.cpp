@@ -77,6 +77,19 @@ void CheckPreloads(const Sources& sources, const std::string& name) {
     }
 }
 
+/// Lines "key=value". The client would lose what a second "=" cuts off.
+std::string ReadSettings(const Sources& sources, const std::string& name) {
+    const std::string text = sources.ReadText(name);
+    std::istringstream lines(text);
+    int number = 0;
+    for (std::string line; std::getline(lines, line);) {
+        ++number;
+        if (!line.empty() && std::ranges::count(line, '=') != 1)
+            throw engine::DataError(name + ":" + std::to_string(number) + ": a setting has one = in its line: " + line);
+    }
+    return text;
+}
+
 }  // namespace
 
 Packer::Packer(std::string game, std::string release1, std::string folder)
@@ -127,7 +140,8 @@ bool Packer::Run() {
         Write(folder_ + "/releases/installed.txt", installed);
     }
     CopyFiles(installed_, "package", package_);
-    Write(package_ + "/buildconfig.txt", installed_.ReadText("package/buildconfig.txt") + "\nupdateKey=" + publicKey);
+    Write(package_ + "/buildconfig.txt",
+          ReadSettings(installed_, "package/buildconfig.txt") + "\nupdateKey=" + publicKey);
     const int release = Release();
     const std::string sum = newest_.Sum();
     if (ReadIfThere(Remembered("sources.txt", release)) == sum) return false;
@@ -194,8 +208,8 @@ void Packer::Publish(int release) {
 
     CopyFiles(newest_, "server", server);
     const std::string version = std::to_string(release);
-    Write(server + "/start_config.txt",
-          newest_.ReadText("server/start_config.txt") + "luaVersion=" + version + "\nresVersion=" + version + "\n");
+    Write(server + "/start_config.txt", ReadSettings(newest_, "server/start_config.txt") + "luaVersion=" + version +
+                                            "\nresVersion=" + version + "\n");
     fs::remove_all(server_);
     fs::rename(server, server_);
 }

@@ -20,7 +20,6 @@
 #include "engine/graphics/ShaderRecipe.h"
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
-#include "engine/strings/Utf8.h"
 #include "packer/AnimEvents.h"
 #include "packer/Atlas.h"
 #include "packer/Concomitants.h"
@@ -36,6 +35,7 @@
 #include "packer/Scenes.h"
 #include "packer/Sounds.h"
 #include "packer/Sprites.h"
+#include "packer/Tables.h"
 #include "packer/Trees.h"
 #include "packer/Weather.h"
 #include "resource/items/ResTables.h"
@@ -51,85 +51,16 @@ using resource::ResType;
 namespace {
 
 constexpr const char* kList = "resources.csv";
-constexpr const char *kShaderTable = "tables/client/shaderindex.csv", *kAnimationTable = "tables/client/animation.csv",
-                     *kFigureTable = "tables/client/displayconfig.csv",
-                     *kClipTable = "tables/client/objectanimationresid.csv";
+constexpr const char *kPointTable = "tables/client/virtualpoint.csv", *kFloatTable = "tables/client/floatstring.csv";
 constexpr int kFirstClip = 3;  ///< its column in the table of clips
 
 // ---- Tables ----
-
-std::unique_ptr<CsvTable> LoadTable(const Sources& sources, const std::string& name) {
-    auto table = std::make_unique<CsvTable>();
-    table->SetFileName(name);
-    if (table->LoadFromText(sources.ReadTable(name)) != core::CsvLoadResult::eNone)
-        throw engine::DataError(name +
-                                " is no table: it needs commas between its cells, and four lines above its rows");
-    return table;
-}
 
 /// A cell by the key of its column.
 std::string Cell(const CsvTable& table, int row, std::string_view key) {
     for (int column = 0; column < table.GetColumnCount(); ++column)
         if (table.GetColumnKey(column) == key) return table.GetData(row, column);
     throw engine::DataError(table.FileName() + " has no column " + std::string(key));
-}
-
-constexpr int kFirstLine = 5;  ///< of a table's rows
-
-[[noreturn]] void ThrowInLine(const std::string& path, int line, const std::string& what) {
-    throw engine::DataError(path + ": line " + std::to_string(line) + ": " + what);
-}
-
-/// The first cell says which it is.
-void CheckTypes(const std::string& path, const std::vector<std::string>& types) {
-    for (std::size_t i = 1; i < types.size(); ++i)
-        if (!types[i].empty() && core::CsvValueTypeUtil::FromName(types[i]) == core::CsvValueType::eTypeUnknown)
-            ThrowInLine(path, 3,
-                        "a column can't be " + types[i] + Only({"bool", "double", "float", "int", "string", "uint"}));
-}
-
-/// What a cell should be, where it isn't that. Empty ones are.
-std::string Lacks(const std::string& type, const std::string& cell) {
-    if (cell.empty()) return {};
-    if (type == "bool")
-        return cell == "0" || cell == "1" || engine::ToLower(cell) == "true" || engine::ToLower(cell) == "false"
-                   ? ""
-                   : "0 or 1";
-    if (type == "int" || type == "uint") return engine::ParseNumber<std::int64_t>(cell) ? "" : "a whole number";
-    return (type != "float" && type != "double") || engine::ParseNumber<double>(cell) ? "" : "a number";
-}
-
-/// A comma too many or too few shifts what follows it, and the client would read nonsense.
-void CheckCells(const Sources& sources, const std::string& path) {
-    std::istringstream lines(data::ConvertUtil::Replace(sources.ReadTable(path), "\r", ""));
-    std::vector<std::string> keys, types;
-    std::set<std::string> known;
-    int openQuote = 0;                                           // its line
-    const bool hasKeys = path != kShaderTable && path != kList;  // those have rules of their own
-    int number = 0;
-    for (std::string line; std::getline(lines, line);) {
-        ++number;
-        const std::vector<std::string> cells = data::ConvertUtil::Split(line, ',');
-        if (number == 2) keys = cells;
-        if (number == 3) CheckTypes(path, types = cells);
-        if (number == 3 && keys.size() != types.size())
-            ThrowInLine(path, 2,
-                        std::to_string(keys.size()) + " names for " + std::to_string(types.size()) + " columns");
-        // A cell in quotes may have several lines.
-        if (std::ranges::count(line, '"') % 2 != 0) openQuote = openQuote == 0 ? number : 0;
-        if (number < kFirstLine) continue;
-        if (line.find_first_not_of(", \t") == line.npos) ThrowInLine(path, number, "there is nothing in this row");
-        if (hasKeys && cells.size() > 1 && !cells[1].starts_with('"') && !known.insert(cells[1]).second)
-            ThrowInLine(path, number, "there is another " + cells[1] + " above");
-        if (line.find('"') != line.npos) continue;
-        if (cells.size() != types.size())
-            ThrowInLine(path, number,
-                        std::to_string(cells.size()) + " cells for " + std::to_string(types.size()) + " columns");
-        for (std::size_t i = 0; i < cells.size(); ++i)
-            if (const std::string wanted = Lacks(types[i], cells[i]); !wanted.empty())
-                ThrowInLine(path, number, keys[i] + " should be " + wanted + ", not " + cells[i]);
-    }
-    if (openQuote != 0) ThrowInLine(path, openQuote, "a \" is missing");
 }
 
 void AddRow(CsvTable& table, const std::vector<std::string>& cells) {
@@ -280,7 +211,19 @@ Bytes MakeBank(Job& job) {
 }
 
 Bytes MakeFloating(Job& job) {
-    return core::ZlibUtil::CompressBuffer(MakeFloatingClips(job.sources.ReadText(job.source)));
+    const std::string text = job.sources.ReadText(job.source);
+    std::set<std::string> clips;
+    std::istringstream words(text);
+    for (std::string last, word; words >> word; last = word)
+        if (last == "clip") clips.insert(word);
+    if (fs::exists(job.sources.Path(kFloatTable))) {
+        const auto kinds = LoadTable(job.sources, kFloatTable);
+        for (int row = 0; row < kinds->GetRowCount(); ++row)
+            if (const std::string clip = kinds->GetData(row, 1); !clips.contains(clip))
+                throw engine::DataError("there is no clip " + clip + ", which " + kFloatTable + " names in line " +
+                                        std::to_string(kFirstLine + row));
+    }
+    return core::ZlibUtil::CompressBuffer(MakeFloatingClips(text));
 }
 
 struct Maker {
@@ -359,15 +302,14 @@ Numbers ReadNumbers(const Sources& sources, const std::vector<Resource>& resourc
     for (int row = 0; row < animations->GetRowCount(); ++row)
         numbers.animations[Cell(*animations, row, "name")] = animations->GetIntData(row, 0);
     const auto figures = LoadTable(sources, kFigureTable), clips = LoadTable(sources, kClipTable);
-    for (int column = kFirstClip; column < clips->GetColumnCount(); ++column)
-        if (!numbers.animations.contains(clips->GetColumnKey(column)))
-            ThrowInLine(kClipTable, 2, std::string(kAnimationTable) + " has no " + clips->GetColumnKey(column));
-    for (int figure = 0; figure < figures->GetRowCount(); ++figure)
+    for (int figure = 0; figure < figures->GetRowCount(); ++figure) {
+        std::set<std::string>& known = numbers.clips[figures->GetIntData(figure, 0)];
         for (int model = 0; model < clips->GetRowCount(); ++model)
             for (int column = kFirstClip; column < clips->GetColumnCount(); ++column)
                 if (figures->GetIntData(figure, 1) == clips->GetIntData(model, 0) &&
                     clips->GetIntData(model, column) != 0)
-                    numbers.clips[figures->GetIntData(figure, 0)].insert(clips->GetColumnKey(column));
+                    known.insert(clips->GetColumnKey(column));
+    }
     for (const std::string& name : properties)
         numbers.properties[name] = static_cast<int>(numbers.properties.size()) + 1;
     return numbers;
@@ -470,13 +412,22 @@ void CheckNumbers(const Sources& sources, const std::map<int, ResType>& ids) {
     }
     // What hangs on figures stands there as "AID504|DFTSYN".
     const auto figures = LoadTable(sources, kFigureTable);
-    for (int row = 0; row < figures->GetRowCount(); ++row)
+    std::set<int> known;
+    for (int row = 0; row < figures->GetRowCount(); ++row) {
+        known.insert(figures->GetIntData(row, 0));
         for (int column = 0; column < figures->GetColumnCount(); ++column)
             if (const std::string cell = figures->GetData(row, column); cell.starts_with("AID")) {
                 const auto id = engine::ParseNumber<int>(cell.substr(3, cell.find('|') - 3));
                 if (id && *id != 0 && !ids.contains(*id))
                     ThrowInLine(kFigureTable, kFirstLine + row, "resources.csv has no resource for " + cell);
             }
+    }
+    if (!fs::exists(sources.Path(kPointTable))) return;
+    const auto points = LoadTable(sources, kPointTable);
+    for (int row = 0; row < points->GetRowCount(); ++row)
+        if (const int figure = points->GetIntData(row, 0); !known.contains(figure))
+            ThrowInLine(kPointTable, kFirstLine + row,
+                        std::string(kFigureTable) + " has no figure " + std::to_string(figure));
 }
 
 }  // namespace
@@ -484,8 +435,8 @@ void CheckNumbers(const Sources& sources, const std::map<int, ResType>& ids) {
 std::vector<Resource> MakeResources(const Sources& sources, int release, const std::string& folder) {
     RegisterTreeTypes();
     for (const char* tables : {"tables/client", "tables/game"})
-        for (const std::string& name : sources.List(tables)) CheckCells(sources, name);
-    CheckCells(sources, kList);
+        for (const std::string& name : sources.List(tables)) CheckTable(sources, name);
+    CheckTable(sources, kList);
     const auto list = LoadTable(sources, kList);
     std::vector<Resource> resources;
     for (int row = 0; row < list->GetRowCount(); ++row)
@@ -506,6 +457,9 @@ std::vector<Resource> MakeResources(const Sources& sources, int release, const s
         if (resource.kind == ResType::eUnDefine) ThrowInLine(kList, line, "there is no type " + type);
         if (!names.emplace(resource.kind, resource.name).second)
             ThrowInLine(kList, line, "there is another " + type + " " + resource.name + " above");
+        const std::string file = resource.source.substr(0, resource.source.find(' '));
+        if (file.empty()) ThrowInLine(kList, line, resource.name + " is made of nothing");
+        if (!fs::exists(sources.Path(file))) ThrowInLine(kList, line, "there is no " + file + " for " + resource.name);
         ++line;
     }
     if (release > 1) CheckNumbers(sources, ids);  // some tables are newer than the first release

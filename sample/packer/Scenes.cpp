@@ -54,6 +54,8 @@ private:
 
     std::string FigureText(const std::string& name) const {
         const auto model = numbers_.sources.find({ResType::eModel, name});
+        if (model == numbers_.sources.end() && name.find('.') == name.npos)
+            throw engine::DataError("there is no model " + name);
         return ReadFigure(sources_, model == numbers_.sources.end() ? name : model->second);
     }
 

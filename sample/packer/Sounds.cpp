@@ -9,6 +9,7 @@
 #include "engine/sound/SoundBank.h"
 #include "engine/strings/Convert.h"
 #include "media/bank/SoundConfig.h"
+#include "packer/Names.h"
 #include "packer/Tune.h"
 
 namespace sample {
@@ -168,7 +169,9 @@ core::Bytes MakeSoundConfig(std::string_view text, const Numbers& numbers) {
     for (const NamedBank& bank : content.banks) {
         for (const Sound& sound : bank.sounds)
             config.sounds.push_back({sound.name, sound.event.path, static_cast<int>(config.banks.size())});
-        config.banks.push_back({bank.name, bank.name, numbers.Resource(resource::ResType::eSound, bank.name)});
+        const int id =
+            InLineOf("bank " + bank.name, text, [&] { return numbers.Resource(resource::ResType::eSound, bank.name); });
+        config.banks.push_back({bank.name, bank.name, id});
     }
     core::QelmarStream stream;
     config.Transfer(stream, true);
@@ -202,7 +205,7 @@ core::Bytes MakeSoundBank(const Sources& sources, std::string_view text, const s
         SoundBank::Event event = sound.event;
         event.sample = static_cast<std::uint32_t>(bank.samples.size());
         bank.events.push_back(event);
-        bank.samples.push_back({0, 0, ReadSound(sources, sound.file)});
+        bank.samples.push_back({0, 0, InLineOf(sound.file, text, [&] { return ReadSound(sources, sound.file); })});
     }
     return bank.Write();
 }

@@ -33,6 +33,7 @@
 #include "ui/font/Types.h"
 #include "ui/input/Types.h"
 #include "ui/joystick/Types.h"
+#include "ui/label/TextWidget.h"
 #include "ui/label/Types.h"
 #include "ui/layout/Types.h"
 #include "ui/lists/Types.h"
@@ -40,6 +41,7 @@
 #include "ui/scroll/Types.h"
 #include "ui/sprite/Types.h"
 #include "ui/sprite/UISprite.h"
+#include "ui/style/LabelLocalization.h"
 #include "ui/style/Types.h"
 #include "ui/triggers/Types.h"
 #include "ui/tween/Types.h"
@@ -233,11 +235,22 @@ private:
                 if (!component) component = node.AddComponent(*type);
             }
         }
+        CheckIsSeen(node);
+    }
+
+    /// Scripts can give a picture its atlas, but then its name, too.
+    static void CheckIsSeen(Node& node) {
+        const auto* label = node.GetComponent<ui::TextWidget>();
+        if (label && !label->isValid() && !node.GetComponent<ui::LabelLocalization>())
+            throw DataError("a label needs a font: mTrueTypeFont=");
+        const auto* sprite = node.GetComponent<ui::UISprite>();
+        if (sprite && !sprite->mAtlas && !sprite->spriteName().empty()) throw DataError("a picture needs mAtlas=");
     }
 
     Node& AddNode(std::size_t indent, const std::string& name) {
         while (!parents_.empty() && parents_.back().first >= indent) parents_.pop_back();
         if (parents_.empty() && root_) throw DataError("there can be only one first node");
+        if (!parents_.empty()) CheckIndent(parents_.back().first, indent);
         auto* node = engine::Create<Node>(name);
         node->GetTransform().SetParent(
             parents_.empty() ? &engine::TemplateRoot() : &parents_.back().second->GetTransform(), false);

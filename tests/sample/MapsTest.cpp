@@ -109,6 +109,17 @@ TEST(Maps, WhatAnAreaShowsIsHiddenBefore) {
     for (const auto& thing : island->entities->objects) EXPECT_EQ(thing->m_bVisible, thing->m_strName != "beacon");
 }
 
+TEST(Maps, AGateMayBeGivenFromEitherEnd) {
+    const auto chart = Pack<scene::SceneConfig2D>("art/strait.chart", kStrait, Row(64, 48),
+                                                  "gate 2 from=10,20 to=12,22\ngate 3 from=12,22 to=10,20");
+    const auto& gates = chart->dynamicBlocks->records;
+    const auto& runs = gates[gates.size() - 2].runs;
+    EXPECT_EQ(runs.size(), 5u);
+    EXPECT_TRUE(std::ranges::equal(runs, gates.back().runs, [](const auto& one, const auto& other) {
+        return one.first == other.first && one.last == other.last;
+    }));
+}
+
 TEST(Maps, NobodyStandsInATree) {
     const auto countWalls = [](const std::string& more) {
         const auto island = Pack<scene::SceneDataFile3D>("art/island.map", kIsland, Row(64, 64), more);
