@@ -201,7 +201,7 @@ Vector2 MousePosition() {
 }
 
 bool KeyHeld(int key) {
-    return Test(GetState().held, key);
+    return Test(GetState().held, key) || KeyDown(key);
 }
 bool KeyDown(int key) {
     return Test(GetState().down, key);

@@ -52,7 +52,8 @@ namespace Input {
 const std::vector<Touch>& Touches();
 Vector2 MousePosition();
 
-/// Of keys and of buttons: `KeyHeld(Key::Mouse0 + 1)` asks for the right one.
+/// Of keys and of buttons: `KeyHeld(Key::Mouse0 + 1)` asks for the right one. One that came up in the frame in which it
+/// went down was held in it.
 bool KeyHeld(int key);
 bool KeyDown(int key);  ///< went down in this frame
 bool KeyUp(int key);    ///< came up in this frame

@@ -103,7 +103,9 @@ void SendPause(bool paused) {
 }
 
 void ReadWindow(const SDL_WindowEvent& window, Take take) {
-    if (!SDL_GetWindowFromID(window.windowID)) return;  // the last words of a window that is gone
+    SDL_Window* source = SDL_GetWindowFromID(window.windowID);
+    if (!source) return;  // the last words of a window that is gone
+    Frame::SetHidden((SDL_GetWindowFlags(source) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED)) != 0);
     switch (window.event) {
         case SDL_WINDOWEVENT_FOCUS_GAINED:
             SetFocused(true);

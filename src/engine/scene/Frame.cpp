@@ -37,7 +37,7 @@ struct Hooks {
     Listeners<> steps[static_cast<int>(Phase::Count)];
     Listeners<Frame::Event, bool> listeners;
     int targetFrameRate = 60, pictureRate = 0;
-    bool isShown = true;
+    bool isHidden = false, isShown = true;
     double lastShown = 0;  ///< in real seconds
 };
 Hooks& GetHooks() {
@@ -47,6 +47,7 @@ Hooks& GetHooks() {
 
 bool IsPictureDue() {
     Hooks& hooks = GetHooks();
+    if (hooks.isHidden) return false;
     const double now = Time::RealSeconds();
     if (hooks.pictureRate > 0 && now >= hooks.lastShown && now < hooks.lastShown + 1.0 / hooks.pictureRate)
         return false;
@@ -212,6 +213,9 @@ int TargetFrameRate() {
 
 void SetPictureRate(int picturesPerSecond) {
     GetHooks().pictureRate = picturesPerSecond;
+}
+void SetHidden(bool hidden) {
+    GetHooks().isHidden = hidden;
 }
 bool IsShown() {
     return GetHooks().isShown;

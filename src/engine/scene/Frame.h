@@ -53,6 +53,8 @@ int TargetFrameRate();
 /// Pictures per second at most, for frames that come faster than anybody can see; 0, as at the start, shows each.
 /// Frames in between leave out Phase::Cameras.
 void SetPictureRate(int picturesPerSecond);
+/// Nobody sees the window, so no frame is shown.
+void SetHidden(bool hidden);
 /// Whether the frame that runs is shown.
 bool IsShown();
 

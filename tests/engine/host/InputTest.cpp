@@ -73,6 +73,15 @@ TEST_F(InputTest, AFingerHasOnePhaseAFrameAndNothingIsLost) {
     EXPECT_EQ(NextFrame(), "");
 }
 
+TEST_F(InputTest, AShortcutWithinOneFrameCounts) {
+    for (auto kind : {InputEvent::KeyDown, InputEvent::KeyUp})
+        for (int key : {int{Key::LeftControl}, int{'v'}}) Input::Play({.kind = kind, .code = key});
+    NextFrame();
+    EXPECT_TRUE(Input::KeyHeld(Key::LeftControl) && Input::KeyDown('v'));
+    NextFrame();
+    EXPECT_FALSE(Input::KeyHeld(Key::LeftControl));
+}
+
 TEST_F(InputTest, TapsCountWhileTheyAreQuickAndClose) {
     struct {
         double pause;
@@ -205,6 +214,12 @@ TEST_F(InputTest, HearsTheWindow) {
     NextFrame();
     EXPECT_EQ(heard, "f-p+p-f+l+q+");
     EXPECT_EQ(Application::Ended(), Application::Ending::Quit);
+    SDL_HideWindow(SDL_GL_GetCurrentWindow());
+    NextFrame();
+    EXPECT_FALSE(Frame::IsShown()) << "nobody would see the picture";
+    SDL_ShowWindow(SDL_GL_GetCurrentWindow());
+    NextFrame();
+    EXPECT_TRUE(Frame::IsShown());
     Application::SetRunInBackground(false);
     Frame::RemoveListener(listener);
 }
