@@ -14,6 +14,7 @@
 #include "engine/host/Application.h"
 #include "engine/log/Log.h"
 #include "script/binder/LuaState.h"
+#include "script/state/LuaEngineBridge.h"
 #include "server/HarbourBook.h"
 
 namespace sample {
@@ -147,6 +148,11 @@ TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
         Client::Pass(10, 1);
         EXPECT_TRUE(client.UntilShows("Old Barnabas keeps it tonight."));
         EXPECT_EQ(client.Heard("Login"), 4);
+
+        // A line can be dead long before the system says so.
+        script::LuaEngineBridge::Instance->lua()->DoString("SocketManager.ReceiveSocketMessage = function() end");
+        client.Tap("Ring the bell");
+        EXPECT_TRUE(client.UntilShows("That has to wait until the line is back."));
     });
 }
 

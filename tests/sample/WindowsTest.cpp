@@ -71,7 +71,19 @@ TEST(Windows, ShowHarboursLanguagesPhotosAndFaces) {
         client.Run(0.5);
         client.Tap("Fog, and haze at the lamp");
         EXPECT_TRUE(client.Until(ShowsFog)) << "the box knows when somebody else has switched it off";
-        touch(kBeside);
+
+        const auto goBack = [&] {
+            engine::Input::Play({engine::InputEvent::KeyDown, engine::Key::Escape});
+            engine::Input::Play({engine::InputEvent::KeyUp, engine::Key::Escape}, 2);
+            client.Run(0.8);
+        };
+        goBack();
+        EXPECT_FALSE(Client::Shows("The keeper hums"));
+        EXPECT_FALSE(Client::Shows("Leave the game?"));
+        goBack();
+        EXPECT_TRUE(client.UntilShows("Leave the game?"));
+        goBack();
+        EXPECT_FALSE(Client::Shows("Leave the game?"));
 
         engine::Screen::SetResolution(450, 800, false);
         client.Run(1);

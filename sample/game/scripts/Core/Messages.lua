@@ -176,9 +176,17 @@ function readMessage(id)
     return message
 end
 
+-- How often the server has said something.
+local heard = 0
+
+function Messages.Heard()
+    return heard
+end
+
 SocketManager = {}
 
 function SocketManager.ReceiveSocketMessage(ints)
+    heard = heard + 1
     places = { poolIntList = 0, poolStringList = 0, poolFloatList = 0, poolUIntList = 0 }
     local received = {}
     while places.poolIntList < ints do

@@ -320,8 +320,9 @@ local function shape()
     return (Screen.UIScreenRight - Screen.UIScreenLeft) / (Screen.UIScreenTop - Screen.UIScreenBottom)
 end
 
+-- On phones that are held upright. Tablets and folding screens have room.
 function Windows.AreTall()
-    return shape() < 1
+    return shape() < 2 / 3
 end
 
 local function scale()
@@ -343,6 +344,7 @@ local edges = {
 }
 
 local atEdges = {}  -- the open windows
+local opened = 0    -- how often one has come
 
 local function fit(id, edge)
     local x, y = edges[edge]()
@@ -378,6 +380,9 @@ function Window:Open(options)
         false, true, true, options.covers or false, 0.6, -1, self.beside)
     atEdges[self] = options.edge or "Middle"
     fit(self.id, atEdges[self])
+    opened = opened + 1
+    self.dimsSince = options.dims and opened
+    self.leave = options.beside or function() self:Close() end
     if options.first and not self.isPrepared then
         self.isPrepared = true
         options.first()
@@ -387,6 +392,20 @@ end
 function Window:Close()
     self:Forget()
     Show.CloseView(self.id)
+end
+
+-- Leaves the window that has dimmed the others last, as a tap beside it would. False where there is none.
+function Windows.Leave()
+    local latest
+    for window in pairs(atEdges) do
+        if window.dimsSince and (not latest or window.dimsSince > latest.dimsSince) then
+            latest = window
+        end
+    end
+    if latest then
+        latest.leave()
+    end
+    return latest ~= nil
 end
 
 local followers = {}

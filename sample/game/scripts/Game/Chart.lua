@@ -68,6 +68,7 @@ local function openMap()
         boom:Show(false)
         luaBridge.EngineBridge.CommonBridge.UnloadFirstLoading()
         Windows.chart:Open { edge = "TopLeft" }
+        Question.FollowBackKey()
         Windows.chart:OnClick(Parts.boom, function()
             isClosed = not isClosed
             moveBoom()
@@ -88,5 +89,5 @@ end
 
 function Chart.Open()
     World.isFlat = true
-    Windows.Load({ "chart" }, openMap)
+    Windows.Load({ "chart", "question" }, openMap)
 end

@@ -29,6 +29,7 @@ return {
     empty = "灯油用完了，把一桶油拖到灯上。",
     yes = "是",
     no = "否",
+    leave = "要离开游戏吗？",
     keeper = "%s为您效劳。",
     toIsland = "正划向海鸥岛……",
     ashore = "海鸥岛到了，小船在码头等着。",

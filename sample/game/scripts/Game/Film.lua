@@ -5,7 +5,9 @@ Film = {}
 local Movies = luaBridge.manager.MovieBridgeManager
 
 local whenOver
+local isShown = false
 local onEnd = Callbacks.Add(function()
+    isShown = false
     if whenOver then
         whenOver()
     end
@@ -14,5 +16,16 @@ end)
 -- Calls back when it is over or skipped, if there is something to call.
 function Film.Show(ended)
     whenOver = ended
+    isShown = true
     Movies.PlayVideo("storm", onEnd, true, false)
+end
+
+-- False where none is shown.
+function Film.Skip()
+    local wasShown = isShown
+    isShown = false
+    if wasShown then
+        Movies.SkipMovie()
+    end
+    return wasShown
 end

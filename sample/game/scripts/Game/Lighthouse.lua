@@ -6,6 +6,7 @@ local texts = require "Game.Texts"
 
 local kLines = 5
 local kHint = 5  -- seconds
+local kPatience = 4  -- seconds for the server's answer
 
 -- The windows' parts, as art/windows numbers them.
 local Title = { name = 1, state = 2, version = 3 }
@@ -84,9 +85,7 @@ local function openActions()
     actions:OnClick(Actions.book, Book.Open)
     actions:OnClick(Actions.bell, Lighthouse.Ring)
     actions:OnClick(Actions.lamp, function()
-        if Lighthouse.CanAsk() then
-            Messages.Send("Turn", { lit = not isLit })
-        end
+        Lighthouse.Request("Turn", { lit = not isLit })
     end)
 end
 
@@ -100,6 +99,7 @@ function Lighthouse.Load(loaded)
         title:Text(Title.version, "RELEASE " .. CCore.Config.BuildConfig.versionStr)
         title:OnClick(Title.version, Workbench.Open)
         Language.Follow(showTexts)
+        Question.FollowBackKey()
         loaded()
     end)
 end
@@ -187,10 +187,20 @@ function Lighthouse.CanAsk()
     return LoginManager.IsIn()
 end
 
+-- Sends what the server answers. A dead line can seem well for a minute, so the game says when nothing comes.
+function Lighthouse.Request(name, values)
+    if not Lighthouse.CanAsk() then return end
+    Messages.Send(name, values)
+    local heard = Messages.Heard()
+    Timers.After(kPatience, function()
+        if heard == Messages.Heard() then
+            Lighthouse.Hint "waits"
+        end
+    end)
+end
+
 function Lighthouse.Ring()
-    if Lighthouse.CanAsk() then
-        Messages.Send("Ring", { times = 1 })
-    end
+    Lighthouse.Request("Ring", { times = 1 })
 end
 
 Messages.On("Keeper", function(keeper)

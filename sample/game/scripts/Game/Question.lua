@@ -25,3 +25,12 @@ function Question.Ask(text, answer)
     onYes = answer
     Windows.question:Text(Parts.text, text)
 end
+
+-- The back key of phones, and escape: the way out of a film, of a window, and then of the game.
+function Question.FollowBackKey()
+    LuaGlobal.ShowExit = function()
+        if not (Film.Skip() or Wreck.Skip() or Windows.Leave()) then
+            Question.Ask(texts.leave, luaBridge.EngineBridge.CommonBridge.ApplicationQuit)
+        end
+    end
+end

@@ -5,9 +5,8 @@ Stores = {}
 local Parts = { cask = 1, count = 2 }
 
 local function pour()
-    if not Lighthouse.CanAsk() then return end
     Lighthouse.Hint()
-    Messages.Send("Pour", {})
+    Lighthouse.Request("Pour", {})
 end
 
 function Stores.Show(isShown)

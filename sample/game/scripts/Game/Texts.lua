@@ -33,6 +33,7 @@ return {
     empty = "The lamp is empty. Drag a cask onto it.",
     yes = "Yes",
     no = "No",
+    leave = "Leave the game?",
     keeper = "%s, at your service.",
     coast = "Harbours of the strait",
     coasts = { "The ember coast", "The grey isles", "The warm south" },

@@ -13,6 +13,15 @@ local kTimes = { { 0.5, 5.5, 8.5, 12 }, { 0.5 } }  -- of what is told in each pa
 local told  -- the window in which it is told, while there is one
 local gone = {}  -- windows that were taken away before one hears that they have come
 
+-- False where it isn't told.
+function Wreck.Skip()
+    local isTold = told ~= nil
+    if isTold then
+        Films.StopCutScene(true)
+    end
+    return isTold
+end
+
 local onWindow = Callbacks.Add(function(values)
     local id, part = values[2], values[3]
     if gone[id] then
@@ -23,7 +32,7 @@ local onWindow = Callbacks.Add(function(values)
     told = window
     window:Text(Story.words, "")
     window:Text(Story.skipText, texts.skip)
-    window:OnClick(Story.skip, function() Films.StopCutScene(true) end)
+    window:OnClick(Story.skip, Wreck.Skip)
     for i, seconds in ipairs(kTimes[part]) do
         Timers.After(seconds, function()
             if told == window then
