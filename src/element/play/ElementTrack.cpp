@@ -43,6 +43,7 @@ ElementTrack::ElementTrack(Setup setup)
     endTime_ = wantedEnd_ - param_->BlankTimeCut;
     const bool isFree = record_->LinkTrackIndex == -1;
     if (isFree || record_->LinkType == TrackLinkType::eLinkStart) hitTime_ = TimeOfFrames(record_->HitFrame);
+    if (!isFree) wantedEnd_ = duration_;  // its hit counts from its start too
     if (isFree && isMuted_ && !combine_->IsForever() && !combine_->IsLoop()) {
         const float hit = HasTrait(record_->Kind, kHitsLate) ? 0 : hitTime_ + TimeOfFrames(1);
         endTime_ = std::min(endTime_, std::max(startTime_ + ElementDataConst::kLimitedTime, hit));

@@ -216,6 +216,13 @@ TEST_F(TracksTest, AShortenedTrackTellsTheHitThatIsDue) {
         EXPECT_EQ(std::ranges::count(told, "time 1"), row.isTold) << row.what;
         combine->Destroy(true);
     }
+    // It lasts a second from the end of the first one on, and its hit would come later.
+    TrackData& after = Add<TrackData>(eHide, 1, 2);
+    after.LinkTrackIndex = 1, after.LinkType = TrackLinkType::eLinkStart;
+    after.HitFrame = 35;
+    param->BlankTimeCut = 2;
+    Play();
+    EXPECT_EQ(std::ranges::count(told, "time 2"), 0);
 }
 
 // ---- Who ends, and how ----
