@@ -10,8 +10,10 @@ namespace core {
 class RenderObjectVisiableMask {
 public:
     /// A key that shares a bit with the mask is hidden.
-    static void SetMaskBits(std::uint32_t bits) { mask_ |= bits; }
-    static void ClearMaskBits(std::uint32_t bits) { mask_ &= ~bits; }
+    static void SetMaskBits(std::uint32_t bits) { mask_ |= bits, ++changes_; }
+    static void ClearMaskBits(std::uint32_t bits) { mask_ &= ~bits, ++changes_; }
+    /// How often the mask was changed.
+    static int MaskChanges() { return changes_; }
 
     /// The limit is for exactly this key, which can't be 0.
     static void SetROVCount(std::uint32_t key, std::uint32_t limit);
@@ -23,6 +25,7 @@ public:
 
 private:
     static inline std::uint32_t mask_ = 0;
+    static inline int changes_ = 0;
 };
 
 }  // namespace core

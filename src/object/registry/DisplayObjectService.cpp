@@ -14,6 +14,7 @@
 #include "object/info/ObjectConfig.h"
 #include "object/node/FastObjectFactory.h"
 #include "object/registry/EmptyDisplayObject.h"
+#include "render/option/GameObjectOption.h"
 #include "resource/items/ResourceConfig.h"
 #include "resource/items/ResourceManager.h"
 
@@ -275,7 +276,8 @@ void DisplayObjectService::ForEachSeen(auto&& visit) {
         const std::shared_ptr<DisplayObject> object = objects_[handle];
         if (!object) continue;
         --left;
-        if (const std::uint32_t mask = object->ROVMask(); mask != 0 && object->IsInited() && object->IsRoot()) {
+        const std::uint32_t mask = object->ROVMask();
+        if (object->IsInited() && object->IsRoot() && (mask != 0 || object->GetRootNode()->IsMasked())) {
             const bool visible = core::RenderObjectVisiableMask::IsVisible(mask, object->IsVisibleAndShow());
             object->SetMasked(!visible);
             if (!visible) continue;
@@ -284,7 +286,20 @@ void DisplayObjectService::ForEachSeen(auto&& visit) {
     }
 }
 
+/// Options look at the mask only when they are told to.
+void DisplayObjectService::FollowMask() {
+    const int changes = core::RenderObjectVisiableMask::MaskChanges();
+    if (std::exchange(maskChanges_, changes) == changes) return;
+    for (const bool flagged : {true, false})
+        for (const auto& [id, element] : Elements(GetFrameworkObjectMap(flagged))) {
+            const auto* wrapper = dynamic_cast<const ObjectWrapper*>(element.get());
+            render::GameObjectOption* option = wrapper ? wrapper->GetOption() : nullptr;
+            if (option && wrapper->ROVMask() != 0) option->ApplyVisibility();
+        }
+}
+
 void DisplayObjectService::SingletonUpdate(float time, float deltaTime) {
+    FollowMask();
     BeforeUpdate.Tell("what all objects share", time, deltaTime);
     ForEachSeen([&](DisplayObject& object) { object.FrameUpdate(time, deltaTime); });
     for (const std::shared_ptr<FastObjectFactory>& factory : Factories(factories_))

@@ -154,7 +154,7 @@ private:
     /// In debug builds, that the books are right.
     void Validate() const;
     void UpdateLook();
-    void FollowTarget();
+    void FollowMask();
 
     std::vector<std::shared_ptr<DisplayObject>> objects_, ending_;
     std::vector<std::weak_ptr<DisplayObject>> cutSceneObjects_;
@@ -165,6 +165,7 @@ private:
     Factories factories_;
     Elements flagged_, unflagged_;
     std::uint32_t lastId_ = 0;
+    int maskChanges_ = 0;  ///< that it has followed
     ShownLimit limit_;
 
     engine::Vector3 mouse_;
