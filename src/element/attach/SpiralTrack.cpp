@@ -17,7 +17,7 @@ bool SpiralTrack::FindCentre() {
     if (!HasFigure())
         centre_ = GetParamPosition(Record().OnSource);
     else if (figure)
-        figure->GetPosValue(centre_);
+        centre_ = figure->GetMapPlace();
     return figure || !HasFigure();
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
@@ -24,9 +25,9 @@ void DisplayDeadTrackData::Transfer(RecordStream& stream) {
 }
 
 bool DisplayDeadTrack::Start(const std::shared_ptr<DisplayObject>& figure) {
-    const auto& record = Record<DisplayDeadTrackData>();
     figure->GetPosValue(place_);
-    end_ = place_ + record.SinkDirection * (record.SinkSpeed * Duration());
+    isHanging_ = figure->GetRootNode()->HasParent();
+    sunk_ = {};
     figure->DisableShadow();
     alpha_ = 1;
     return true;
@@ -34,16 +35,22 @@ bool DisplayDeadTrack::Start(const std::shared_ptr<DisplayObject>& figure) {
 
 bool DisplayDeadTrack::Move(DisplayObject& figure, float step) {
     const auto& record = Record<DisplayDeadTrackData>();
-    place_ += record.SinkDirection * (record.SinkSpeed * step);
-    figure.SetPosXYZ(place_);
+    Sink(figure, sunk_ += record.SinkDirection * (record.SinkSpeed * step));
     if (Duration() > 0) alpha_ -= (1 - record.EndAlpha) / Duration() * step;
     figure.ForceSetAlpha(std::max(alpha_, 0.0f));
     return true;
 }
 
 void DisplayDeadTrack::PutToEnd(DisplayObject& figure) {
-    figure.SetPosXYZ(end_);
-    figure.ForceSetAlpha(Record<DisplayDeadTrackData>().EndAlpha);
+    const auto& record = Record<DisplayDeadTrackData>();
+    Sink(figure, record.SinkDirection * (record.SinkSpeed * Duration()));
+    figure.ForceSetAlpha(record.EndAlpha);
+}
+
+void DisplayDeadTrack::Sink(DisplayObject& figure, Vector3 depth) {
+    const bool isHanging = figure.GetRootNode() && figure.GetRootNode()->HasParent();
+    if (std::exchange(isHanging_, isHanging) != isHanging) figure.GetPosValue(place_);
+    figure.SetPosXYZ(place_ + depth);
 }
 
 // ---- A jolt ----

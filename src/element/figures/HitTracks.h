@@ -27,7 +27,10 @@ private:
     bool Move(object::DisplayObject& figure, float step) override;
     void PutToEnd(object::DisplayObject& figure) override;
 
-    engine::Vector3 place_, end_;
+    void Sink(object::DisplayObject& figure, engine::Vector3 depth);
+
+    engine::Vector3 place_, sunk_;  ///< where it fell, and how far it is from there
+    bool isHanging_ = false;        ///< then its place is that in its seat
     float alpha_ = 1;
 };
 

@@ -28,6 +28,12 @@ bool IsPlace(core::eBoneName part, const DisplayObject& owner) {
     return false;
 }
 
+/// Until it gets another one.
+bool IsWithoutModel(const DisplayObject& figure) {
+    const std::shared_ptr<MoveObjectWrapper>& model = figure.GetRootNode();
+    return !model || model->HasFailed() || (model->IsInited() && !model->GetNode());
+}
+
 }  // namespace
 
 // ---- Its life ----
@@ -59,7 +65,7 @@ void AttachFeature::OnDisplayChanged(int) {
         const std::shared_ptr<DisplayObject> object = child.object.lock();
         if (!std::exchange(child.isAttached, false) || !object || !object->GetRootNode()) continue;
         object->GetAttachFeature()->StepDown();
-        object->GetRootNode()->SetActive(false);
+        object->GetAttachFeature()->AwaitSeat();
     }
     isComplete_ = false;
 }
@@ -76,7 +82,13 @@ void AttachFeature::SetHandle(std::shared_ptr<MoveObjectWrapper> handle, std::sh
     if (!places || own == places->children_.end()) return;
     own->second.displayId = displayObject()->GetDisplayId();
     own->second.isAttached = places->isComplete_ = false;
+    AwaitSeat();
+}
+
+void AttachFeature::AwaitSeat() {
+    awaitsSeat_ = true;
     Handle()->SetActive(false);
+    displayObject()->ShowAlone();
 }
 
 void AttachFeature::Deactivate() {
@@ -94,6 +106,11 @@ void AttachFeature::Destroy() {
 }
 
 void AttachFeature::Update(float, float) {
+    const std::shared_ptr<DisplayObject> parent = awaitsSeat_ ? parent_.lock() : nullptr;
+    if (parent && IsWithoutModel(*parent)) {  // else nobody would see it
+        awaitsSeat_ = false;
+        Handle()->SetActive(true);
+    }
     if (isComplete_ || !IsInited()) return;
     const auto keep = displayObject()->shared_from_this();  // callbacks may end it
     const Items items = items_;
@@ -124,9 +141,7 @@ bool AttachFeature::AreAllAttached() {
     return std::ranges::all_of(items_, [](const auto& item) { return item->IsDone(); }) &&
            std::ranges::all_of(children_, [](const auto& entry) {
                const std::shared_ptr<DisplayObject> object = entry.second.object.lock();
-               const MoveObjectWrapper* model = object ? object->GetRootNode().get() : nullptr;
-               return entry.second.isAttached || !model || model->HasFailed() ||
-                      (model->IsInited() && !model->GetNode());
+               return entry.second.isAttached || !object || IsWithoutModel(*object);
            });
 }
 
@@ -353,7 +368,7 @@ void AttachFeature::HangChild(Part part, Child& child) {
     object->SetShow(owner.IsShow());
     object->SetShield(owner.bShield());
     object->SetMasked(Handle()->IsMasked());
-    object->SetVisible(Handle()->IsVisible());
+    object->ShowWith(owner);
     if (child.flag && Handle()->GetOption()) Handle()->GetOption()->_next.emplace_back(node->GetOption());
     owner.OnChildObjectAttached(*object);
     if (!wasWalking) return;
@@ -413,6 +428,7 @@ void AttachFeature::StepDown() {
     }
     figure.SetPos(place);
     figure.SetParent(nullptr);
+    figure.WalkOn();
 }
 
 bool AttachFeature::DetachFromParent(std::uint32_t parentHandle) {

@@ -92,6 +92,8 @@ private:
     void LetGo(Part part);
     /// It hangs no more, and stands upright on the ground below.
     void StepDown();
+    /// Nobody sees it until it hangs again, or there is nothing to hang on.
+    void AwaitSeat();
     void Note(DisplayObject& parent, Part part);
     int TreeFor(Part part) const;
     bool IsItemShown(const AttachItem& item) const;
@@ -106,6 +108,7 @@ private:
     std::uint32_t parentHandle_ = 0;
     std::weak_ptr<DisplayObject> parent_;
     Part parentPart_ = Part::eMax_Bone;
+    bool awaitsSeat_ = false;
 };
 
 }  // namespace object

@@ -310,6 +310,16 @@ void DisplayObject::SetVisible(bool visible) {
     ApplyVisible();
 }
 
+void DisplayObject::ShowWith(const DisplayObject& mount) {
+    waitsForMount_ = !mount.isComplete_ || mount.waitsForMount_;
+    SetVisible(mount.wantsVisible_);
+}
+void DisplayObject::ShowAlone() {
+    SetShield(false);
+    SetMasked(false);
+    if (std::exchange(waitsForMount_, false)) ApplyVisible();
+}
+
 void DisplayObject::Reveal() {
     isComplete_ = true;
     ApplyVisible();
@@ -317,11 +327,10 @@ void DisplayObject::Reveal() {
 
 void DisplayObject::ApplyVisible() {
     if (!root_) return;
-    const bool visible = wantsVisible_ && isComplete_;
-    root_->SetVisible(visible);
+    root_->SetVisible(wantsVisible_ && isComplete_ && !waitsForMount_);
     CheckShield();
     ShowItems();
-    ForEachChild([visible](DisplayObject& child) { child.SetVisible(visible); });
+    ForEachChild([this](DisplayObject& child) { child.ShowWith(*this); });
 }
 
 void DisplayObject::ShowItems() {
@@ -347,8 +356,7 @@ bool DisplayObject::IsDisplayReallyShow(bool ignoreVisible) const {
 
 void DisplayObject::SetShield(bool shield) {
     info_->m_bShield = shield;  // also between two models
-    if (!root_) return;
-    root_->SetShield(shield);
+    if (root_) root_->SetShield(shield);
     if (auto* shadow = Get<ShadowSlot>(); shadow && DisplayObjectManager::s_bShieldHidesShadow)
         shadow->SetShadowOverride(shield ? ShadowSlot::Override::eFake : ShadowSlot::Override::eNone);
     if (const AttachFeature* attached = GetAttachFeature())

@@ -99,6 +99,10 @@ public:
     void SetVisible(bool visible);
     /// As it was set, whether or not all of it is there.
     bool WantsVisible() const { return wantsVisible_; }
+    /// As the one that it hangs on was set, once all of that is there.
+    void ShowWith(const DisplayObject& mount);
+    /// It hangs no more: what hid the other one doesn't hide it.
+    void ShowAlone();
     /// All that hangs on it at first is there: from now on it can be seen.
     void Reveal();
     void SetShow(bool show);
@@ -393,6 +397,7 @@ private:
     std::shared_ptr<ModelResInfo> model_;
     std::shared_ptr<MoveObjectWrapper> root_;
     bool wantsVisible_ = true, isComplete_ = false;  ///< it is visible when both hold
+    bool waitsForMount_ = false;                     ///< unless what it hangs on isn't complete
     bool isCreated_ = false, isAttached_, willDestroy_ = false, isDestroyed_ = false, isWaitingForEquip_ = false;
     bool isImportant_ = false, isVIP_ = false, isModelModified_ = false, usesEffectLod_ = false;
     std::array<std::unique_ptr<ObjectFeature>, static_cast<std::size_t>(FeatureType::eFT_Max)> features_;

@@ -127,9 +127,7 @@ bool DisplayObject::OnDetachFrom(std::uint32_t parentHandle) {
     AttachFeature* attached = GetAttachFeature();
     if (!attached || !attached->DetachFromParent(parentHandle)) return false;
     isAttached_ = false;
-    // Both were the other one's.
-    SetShield(false);
-    SetMasked(false);
+    ShowAlone();
     CheckShield();
     return true;
 }

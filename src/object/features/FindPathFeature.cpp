@@ -19,11 +19,16 @@ core::SceneProxy& Scene() {
     return core::Ask<core::SceneProxy>();
 }
 
+/// In the scene, also while it hangs on another one.
+Vector3 PlaceOf(const MoveObjectWrapper& figure) {
+    return figure.HasParent() ? figure.GetWorldPos() : figure.GetInfo()->m_pos;
+}
+
 }  // namespace
 
 PathSlot::Path FindPathFeature::Go(Vector3 target, float speed, float turnTime) {
     if (!Handle()) return {};
-    const Vector3 start = Handle()->GetInfo()->m_pos;
+    const Vector3 start = PlaceOf(*Handle());
     Path path;
     if (Scene().FindPath(start.x, start.z, target.x, target.z, path)) Handle()->Go(path, speed, turnTime);
     return path;
@@ -41,7 +46,7 @@ PathSlot::Path FindPath2DFeature::Go(Vector3 target, float speed, float turnTime
 }
 
 PathSlot::Path FindPath2DFeature::GoNearFar(Vector3 target, float speed, float turnTime) {
-    const Vector3 start = Handle()->GetInfo()->m_pos;
+    const Vector3 start = PlaceOf(*Handle());
     const float x = target.x - start.x, y = target.y - start.y;
     Path path;
     const bool isNear = x * x + y * y <= core::QualityLevel::DirectPathDistance &&
@@ -54,7 +59,7 @@ PathSlot::Path FindPath2DFeature::GoNearFar(Vector3 target, float speed, float t
 
 PathSlot::Path FindPath2DFeature::GoSized(Vector3 target, float speed, float turnTime) {
     const float size = Handle()->GetScale().x;
-    Vector3 start = Handle()->GetInfo()->m_pos;
+    Vector3 start = PlaceOf(*Handle());
     if (Model()) start += Model()->boundsCenter * size;
     const float width = size * (Model() ? Model()->boundsHalfWidth : 1);
     Path path;

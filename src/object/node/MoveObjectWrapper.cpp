@@ -204,6 +204,17 @@ void MoveObjectWrapper::StopMove() {
     ClearMoveState(kMove | kPath);
 }
 
+void MoveObjectWrapper::WalkOn() {
+    if (!IsMoving()) return;
+    Motion& motion = *motion_;
+    if (motion.running & kPath) {
+        if (!motion.isOnPiece && !motion.path.empty()) motion.path.erase(motion.path.begin());
+        return Go(motion.path, motion.speed, motion.turnTime);
+    }
+    motion.from = OnGround(GetInfo()->m_pos);
+    motion.walk = {0, TimeFor(motion.from, motion.to, motion.speed)};
+}
+
 // ---- Turning and scaling ----
 
 void MoveObjectWrapper::RotateTo(float direction, float time) {

@@ -41,6 +41,8 @@ public:
     void SetMoveSpeed(float speed);
     /// Without a callback.
     void StopMove();
+    /// It was put elsewhere: from there it goes on to where it was going.
+    void WalkOn();
     /// What is left of the path, from the start of the present piece.
     const Path& GetMovePath() const;
     bool IsMoving() const { return motion_ && (motion_->running & (kMove | kPath)) != 0; }

@@ -177,6 +177,12 @@ TEST_F(AttachTest, ThingsCircle) {
     gull->SetPosXYZ({20, 5, 10});
     Steps(2);
     EXPECT_GT(Place().x, 15);
+    const auto mount = MakeNow(kGull, {40, 10});
+    mount->AddRefObject(gull, core::eBoneName::eRide_link);
+    ASSERT_TRUE(StepUntil([&] { return gull->GetRootNode()->HasParent(); }));
+    Step();
+    EXPECT_GT(Things()[0]->GetInfo()->m_pos.x, 35) << "around a rider";
+    Delete(*mount);
 }
 
 TEST_F(AttachTest, ARingWandersAndComesBack) {

@@ -252,6 +252,20 @@ TEST_F(FiguresTest, TheDeadSinkAndFade) {
     EXPECT_FALSE(gull->CastShadow());
 }
 
+TEST_F(FiguresTest, ARiderWhoLosesHisMountSinksWhereItStood) {
+    const auto mount = MakeNow(kGull, {10, 4});
+    mount->AddRefObject(gull, core::eBoneName::eRide_link);
+    ASSERT_TRUE(StepUntil([&] { return gull->GetRootNode()->HasParent(); }));
+    Add<DisplayDeadTrackData>(eDisplayDead, 0, 2);
+    Play();
+    Steps(5);
+    Delete(*mount);
+    Steps(4);
+    EXPECT_LT(Distance(PlaceOf(gull), {10, -0.5f, 4}), 0.1f);
+    combine->Destroy(true);
+    EXPECT_THAT(PlaceOf(gull), IsAt(Vector3{10, -1, 4}));
+}
+
 TEST_F(FiguresTest, EachOneIsJoltedFromItsOwnPlace) {
     AttackedShakeTrackData& first = Add<AttackedShakeTrackData>(eAttackedShake, 0, 3);
     first.OnSource = false;

@@ -141,6 +141,10 @@ TEST_F(Figures, MasksHideFiguresAndShowThemAgain) {
     Step();
     EXPECT_TRUE(first->IsShowing());
     EXPECT_FALSE(second->IsShowing());
+    second->SetROVMask(0);
+    Step();
+    EXPECT_TRUE(second->IsShowing()) << "it has no mask any more";
+    second->SetROVMask(4);
     first->SetVisible(false);
     Step();
     EXPECT_FALSE(first->IsShowing()) << "nobody shows it but its owner";
@@ -163,6 +167,26 @@ TEST_F(Figures, WhatAMaskedFigureCarriesIsMaskedToo) {
     ASSERT_TRUE(StepUntil([&] { return lampman->GetRootNode()->HasParent(); }));
     EXPECT_TRUE(lampman->IsShowing() && lantern.IsShowing()) << "as what he rides on";
     core::RenderObjectVisiableMask::DelROVCount(4);
+
+    mount->SetROVMask(0);
+    core::RenderObjectVisiableMask::SetMaskBits(4);
+    Step();
+    EXPECT_FALSE(lampman->IsShowing()) << "though he rides on one that is seen";
+    core::RenderObjectVisiableMask::ClearMaskBits(4);
+    Step();
+    EXPECT_TRUE(lampman->IsShowing());
+}
+
+TEST_F(Figures, WhatTheLimitHasHiddenIsSeenInAnotherShape) {
+    const auto keeper = MakeNow(kKeeper);
+    core::QualityLevel::MaxShowComplexObjectNum.current = 1;
+    const auto gull = objects->GetDisplayObject(Make(kGull));
+    gull->AttachByInfo(DisplayAttachInfo::Create(core::eBoneName::eWeapon_r, kLantern));
+    ASSERT_TRUE(StepUntil([&] { return gull->bShield(); }));
+    core::QualityLevel::MaxShowComplexObjectNum.current = 120;
+    gull->ChangeModel(kKeeper);
+    ASSERT_TRUE(StepUntil([&] { return gull->IsShowing(); }));
+    EXPECT_TRUE(gull->GetAttachFeature()->GetAttachedList(core::eBoneName::eWeapon_r).at(0)->Wrapper()->IsShowing());
 }
 
 TEST_F(Figures, TheHeaviestUnderTheFingerIsPicked) {
@@ -212,6 +236,10 @@ TEST_F(Figures, TheNextFigureIsNotThePlayersOwn) {
 struct Slope : core::NoScene {
     float GetHeight(core::WorldType, float x, float) const override { return x / 2; }
     void MoveFocus(float x, float z) override { focus = {x, z}; }
+    bool FindPath(float x, float z, float toX, float toZ, std::vector<Vector3>& path) override {
+        path = {{x, 0, z}, {toX, 0, toZ}};
+        return true;
+    }
     engine::Vector2 focus;
     core::Provided<core::SceneProxy> provided{*this};
 };
@@ -263,6 +291,41 @@ TEST_F(Figures, WhoMountsWhileWalkingSitsStill) {
         EXPECT_EQ(rider->GetEulerXYZ(), Vector3());
         objects->DeleteDisplayObject(rider->GetDisplayHandle());
     }
+}
+
+TEST_F(Figures, ARiderWhoGetsOffIsSeenAndGoesWhereHeWasSent) {
+    Slope slope;
+    const auto mount = MakeNow(kGull, {8, 3}), rider = MakeNow(kKeeper);
+    mount->AddRefObject(rider, core::eBoneName::eRide_link);
+    ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
+    mount->ChangeModel(kLampman);
+    ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
+    EXPECT_FALSE(rider->IsShowing()) << "the mount isn't complete";
+    for (const bool isStraight : {true, false}) {
+        if (isStraight)
+            rider->MoveTo({8, 0, 6}, 1);
+        else
+            rider->Go({8, 0, 6}, 1, 0);
+        mount->RemoveRefObject(rider);
+        EXPECT_TRUE(rider->IsShowing());
+        Step();
+        EXPECT_LT(engine::Distance(rider->GetMapPlace(), {8, 4, 3}), 0.2f);
+        rider->StopMove();
+        mount->AddRefObject(rider, core::eBoneName::eRide_link);
+        ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
+    }
+}
+
+TEST_F(Figures, ARiderIsSeenThoughHisMountCantBe) {
+    const auto mount = MakeNow(kGull), rider = MakeNow(kKeeper);
+    const auto isSeen = [&] { return rider->IsShowing() && rider->GetRootNode()->GetNode()->ActiveInHierarchy(); };
+    mount->AddRefObject(rider, core::eBoneName::eRide_link);
+    ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
+    mount->SetShield(true);
+    mount->ChangeModel(kGhost);
+    EXPECT_TRUE(StepUntil(isSeen));
+    rider->ChangeModel(kGull);
+    EXPECT_TRUE(StepUntil(isSeen)) << "in another shape";
 }
 
 TEST_F(Figures, WhatStandsOnTheGroundStaysOnIt) {
