@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 #include "engine/log/Log.h"
 
@@ -61,6 +62,11 @@ void Lighthouse::Hear(const Protocol::Heard& request) {
         --light_->casks;
         light_->oil = std::min(light_->oil + 50, 100);
         TellOil();
+    } else if (request.message == "Hail") {
+        const bool throws = std::exchange(light_->canSpare, false);
+        light_->casks += throws;
+        harbour_.say("Hailed", {throws});
+        if (throws) TellOil();
     } else if (request.message == "Speak") {
         harbour_.sayToAll("Spoken", {name_, request.values[1], request.values[2]});
     } else {
@@ -94,6 +100,7 @@ void Lighthouse::TellOil() {
 void Lighthouse::Pass(std::chrono::steady_clock::time_point now) {
     if (!light_ || now < nextShip_) return;
     harbour_.say("Passage", {Describe(kShips[light_->ships++ % std::size(kShips)])});
+    light_->canSpare = true;
     nextShip_ = now + (light_->ships < kEarlyShips ? kFirstPause : kPause);
     if (!light_->isLit) return;
     light_->oil = std::max(light_->oil - kOilForAShip, 0);

@@ -23,6 +23,7 @@ public:
         int oil = 100;  ///< in percent
         int casks = 40, bells = 0;
         std::size_t ships = 0;  ///< that have passed
+        bool canSpare = false;  ///< the latest one, a cask
     };
     struct Harbour {
         HarbourBook& book;                     ///< shared by all keepers

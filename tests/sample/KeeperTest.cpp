@@ -32,7 +32,8 @@ bool IsYellow(Strip strip) {
 TEST(Keeper, WalksRingsAndComesBack) {
     std::filesystem::remove_all("keeper");
     InOwnProcess([] {
-        constexpr Strip kHome{596, 185}, kPier{890, 185}, kAtBell{463, 185}, kOverTheBell{516, 400, 120};
+        constexpr Strip kHome{596, 185}, kPier{890, 185}, kAtBell{463, 185};
+        constexpr Strip kOverTheBell{516, 400, 60};  // and below the gulls, whose beaks are yellow
         std::vector<std::string> errors;
         const int listener = engine::Log::AddListener([&](const engine::Log::Message& line) {
             if (line.type == engine::LogType::Error || line.type == engine::LogType::Exception)
@@ -42,6 +43,14 @@ TEST(Keeper, WalksRingsAndComesBack) {
         ASSERT_TRUE(client.Enters());
         EXPECT_TRUE(client.Until([&] { return IsYellow(kHome); }));
         EXPECT_FALSE(IsYellow(kPier));
+
+        constexpr engine::Vector2 kSignals{740, 675}, kCask{1228, 592};
+        ASSERT_TRUE(client.UntilShows("Marigold passes"));
+        engine::Input::PlayTap(kSignals);
+        client.Run(1);
+        EXPECT_FALSE(Client::Shows("41"));
+        engine::Input::PlayTap(kCask);
+        EXPECT_TRUE(client.UntilShows("41")) << "a cask that a ship throws is one that he has";
 
         engine::Input::PlayTap({900, 115});
         EXPECT_TRUE(client.Until([&] { return IsYellow(kPier); }));

@@ -27,6 +27,7 @@ return {
     noMicrophone = "这里没有麦克风。",
     refused = "灯油要加进灯里。",
     empty = "灯油用完了，把一桶油拖到灯上。",
+    noCask = "这艘船没有多余的油了，等下一艘吧。",
     yes = "是",
     no = "否",
     leave = "要离开游戏吗？",

@@ -14,7 +14,7 @@ local Bell = { x = 1.4, z = -0.85, height = 1.6 }
 -- On the quay, from left to right, and those on top.
 local Crates = {
     { x = 5.2, y = 0, z = -0.75 }, { x = 5.55, y = 0, z = -0.7 }, { x = 5.9, y = 0, z = -0.78 },
-    { x = 5.4, y = 0.26, z = -0.74 }, { x = 5.75, y = 0.26, z = -0.75 }, { x = 5.6, y = 0, z = -1.15 },
+    { x = 5.96, y = 0.26, z = -0.76 }, { x = 5.35, y = 0, z = -1.15 }, { x = 5.72, y = 0, z = -1.18 },
 }
 
 local pier, tower, bell, beam, haze

@@ -3,13 +3,17 @@
 Ships = {}
 
 local kFigure = 7
-local kMost = 3  -- at a time
-local kFrom, kTo = -8, 13
+local kMost = 5  -- at a time
+local kFrom, kTo = -11, 15  -- out of sight, however wide the screen is
 local Lanes = { 5.5, 8, 6.7 }  -- how far out
 local kKnots = 6  -- that are one length in a second
 local kInSight = 3.5
--- The ship that comes home, where she comes from, and where she lies then.
-local Kittiwake = { figure = 19, from = { x = 11, z = 4.4 }, home = { x = 5.7, z = 3 }, knots = 7 }
+-- The ship that comes home. She comes from the right, to where one sees all of her: over the crates, or on a tall screen
+-- before the pier.
+local Kittiwake = {
+    figure = 19, way = 6, speed = 1.2,
+    wide = { x = 7.5, y = 0, z = 4.3 }, tall = { x = 2.4, y = -2.5, z = -3 },
+}
 
 local sailing, passed = {}, 0
 
@@ -33,13 +37,20 @@ end
 
 -- The Kittiwake comes, however many others there are, and stays. isHome(x, z) comes when she lies there.
 function Ships.ComeHome(isHome)
-    local from, home = Kittiwake.from, Kittiwake.home
-    local ship = World.Add(Kittiwake.figure, from.x, from.z, 270)
+    local ship = World.Add(Kittiwake.figure, kTo, 0, 270)  -- out of sight
     ship:Ignore()
     ship:Play "walk"
-    ship:Go(home.x, home.z, Kittiwake.knots / kKnots, function()
-        ship:Play "stand"
-        isHome(home.x, home.z)
+    local began, isThere
+    Timers.EachFrame(function(time)
+        began = began or time
+        local left = math.max(0, Kittiwake.way - (time - began) * Kittiwake.speed)
+        local home = Windows.AreTall() and Kittiwake.tall or Kittiwake.wide
+        ship:Put(home.x + left, home.y, home.z)
+        if left == 0 and not isThere then
+            isThere = true
+            ship:Play "stand"
+            isHome(home.x, home.z)
+        end
     end)
 end
 

@@ -68,6 +68,7 @@ local kSignals = {
     fetchCask,
 }
 
+local kRescue = 6  -- brings a cask, if the server says so
 local kNear = 3
 local kSky = 5  -- seconds in which one sees the sky
 -- The rockets for a ship that comes home, beside her and above.
@@ -120,9 +121,23 @@ function Signals.Count()
     return #kSignals
 end
 
+local function hail()
+    if Lighthouse.CanAsk() then
+        Keeper.Raise(function() Lighthouse.Request("Hail", {}) end)
+    end
+end
+
+Messages.On("Hailed", function(hailed)
+    if not hailed.throws then
+        return Lighthouse.Hint "noCask"
+    end
+    Stores.Expect(kCaskSeconds)
+    Signals.Give(kRescue)
+end)
+
 local function prepare()
     for part in ipairs(kSignals) do
-        Windows.signals:OnClick(part, function() Signals.Give(part) end)
+        Windows.signals:OnClick(part, part == kRescue and hail or function() Signals.Give(part) end)
     end
 end
 

@@ -4,6 +4,21 @@ Stores = {}
 
 local Parts = { cask = 1, count = 2 }
 
+local casks, flying = 0, 0  -- all that he has, and those of them that are still in the air
+
+local function count()
+    Windows.stores:Text(Parts.count, tostring(math.max(0, casks - flying)))
+end
+
+-- One that a ship throws counts when it has come, after so many seconds.
+function Stores.Expect(seconds)
+    flying = flying + 1
+    Timers.After(seconds, function()
+        flying = flying - 1
+        count()
+    end)
+end
+
 local function pour()
     Lighthouse.Hint()
     Lighthouse.Request("Pour", {})
@@ -30,7 +45,8 @@ function Stores.Open(window, lamp, gauge)
     end)
     window:Takes(lamp, pour)
     Messages.On("Oil", function(oil)
-        stores:Text(Parts.count, tostring(oil.casks))
+        casks = oil.casks
+        count()
         window:Fill(gauge, oil.lamp / 100)
         if oil.lamp == 0 and not Island.IsOpen() then
             Lighthouse.Hint "empty"

@@ -31,6 +31,7 @@ return {
     noMicrophone = "There is no microphone here.",
     refused = "Oil belongs in the lamp.",
     empty = "The lamp is empty. Drag a cask onto it.",
+    noCask = "No cask to spare. Ask the next ship.",
     yes = "Yes",
     no = "No",
     leave = "Leave the game?",
