@@ -33,9 +33,7 @@ struct CutSceneView::GameView {
           orthographic(camera.orthographic),
           fieldOfView(camera.fieldOfView),
           orthographicSize(camera.orthographicSize),
-          farClip(camera.farClipPlane),
-          nearClip(camera.nearClipPlane),
-          background(camera.background) {}
+          nearClip(camera.nearClipPlane) {}
     void GiveBack(Camera& camera) const;
     static int Visit() { return scene::SceneEngine::Instance ? scene::SceneEngine::Instance->GetVisit() : 0; }
     static bool IsMapOpen() {
@@ -54,8 +52,7 @@ struct CutSceneView::GameView {
     engine::Vector3 position;
     engine::Quaternion rotation;
     bool orthographic;
-    float fieldOfView, orthographicSize, farClip, nearClip;
-    engine::Color background;
+    float fieldOfView, orthographicSize, nearClip;
 };
 
 struct CutSceneView::Before {
@@ -233,9 +230,7 @@ void CutSceneView::GameView::GiveBack(Camera& camera) const {
     camera.orthographic = orthographic;
     camera.fieldOfView = fieldOfView;
     camera.orthographicSize = orthographicSize;
-    camera.farClipPlane = farClip;
     camera.nearClipPlane = nearClip;
-    camera.background = background;
     if (config != Config()) system.ApplyCameraConfig();  // a script has changed it
 }
 

@@ -186,6 +186,27 @@ void RenderSystemManager::UpdateCameraPlacement() {
     onPlaced_();
 }
 
+void RenderSystemManager::SetCameraLent(bool isLent) {
+    if (isLent == isCameraLent_) return;
+    isCameraLent_ = isLent;
+    Camera* camera = GetMainCamera();
+    if (!camera) return;
+    if (isLent) {
+        ownFarClip_ = camera->farClipPlane;
+        ownBackground_ = camera->background;
+    } else {
+        camera->farClipPlane = ownFarClip_;
+        camera->background = ownBackground_;
+    }
+}
+
+std::optional<RenderSystemManager::OwnSettings> RenderSystemManager::GetOwnSettings() {
+    Camera* camera = GetMainCamera();
+    if (!camera) return std::nullopt;
+    if (isCameraLent_) return OwnSettings{ownFarClip_, ownBackground_};
+    return OwnSettings{camera->farClipPlane, camera->background};
+}
+
 void RenderSystemManager::ApplyCameraConfig() {
     Camera* camera = isCameraLent_ ? nullptr : GetMainCamera();
     if (!camera) return;

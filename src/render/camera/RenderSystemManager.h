@@ -3,6 +3,7 @@
 #include <array>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "core/objects/Service.h"
@@ -74,7 +75,14 @@ public:
     /// Puts the camera where it belongs now.
     void UpdateCameraPlacement();
     /// Somebody else moves it until it is given back, such as a cut-scene. It stays where they put it.
-    void SetCameraLent(bool isLent) { isCameraLent_ = isLent; }
+    void SetCameraLent(bool isLent);
+    /// What maps give the true world's camera. While that is lent, it is for when it comes back.
+    struct OwnSettings {
+        float& farClip;
+        engine::Color& background;
+    };
+    /// None without a camera.
+    std::optional<OwnSettings> GetOwnSettings();
     /// Runs after each placement. One at a time.
     void SetCameraUpdatedCallback(engine::Delegate<void()> callback) { onPlaced_ = std::move(callback); }
 
@@ -150,6 +158,8 @@ private:
     Tween viewBlend_, sizeTween_;
     data::CameraSetting viewFrom_, viewTo_;
     float sizeFrom_ = 0, sizeTo_ = 0;
+    float ownFarClip_ = 0;  ///< and the next one: of the lent camera
+    engine::Color ownBackground_;
 };
 
 }  // namespace render

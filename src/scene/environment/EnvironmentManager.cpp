@@ -69,7 +69,8 @@ int EnvironmentManager::FindArea() const {
 }
 
 void EnvironmentManager::ApplyEnvironments(const std::vector<std::string>& names) {
-    if (FollowMap()) area_ = FindArea();  // likewise
+    FollowMap();
+    area_ = FindArea();  // likewise
     for (const std::string& name : names) {
         const auto record = data_.records.find(name);
         if (record == data_.records.end()) {
@@ -87,16 +88,15 @@ void EnvironmentManager::Clear() {
     selected_.clear();
 }
 
-bool EnvironmentManager::FollowMap() {
+void EnvironmentManager::FollowMap() {
     const SceneEngine* maps = SceneEngine::Instance;
     const int visit = maps && maps->IsSceneLoaded(maps->GetCurrentMapId()) ? maps->GetVisit() : 0;
-    if (visit == visit_) return false;
+    if (visit == visit_) return;
     visit_ = visit;
     Clear();
-    if (visit_ == 0) return true;
+    if (visit_ == 0) return;
     resource::LoadIfKnown(resource_, EnvironmentResource::kId, resource::ResType::eEnvironment);
     SelectAreaMapByMapId(maps->GetCurrentMapId());
-    return true;
 }
 
 void EnvironmentManager::SingletonUpdate(float, float deltaTime) {

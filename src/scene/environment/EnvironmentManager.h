@@ -43,8 +43,7 @@ public:
     void SingletonUpdate(float time, float deltaTime) override;
 
 private:
-    /// True where another map is open now, or none.
-    bool FollowMap();
+    void FollowMap();
     int FindArea() const;
     void Clear();
 

@@ -85,9 +85,9 @@ void TerrainAreaVanish::Drift(engine::Material& material, float deltaTime) {
 void TerrainAreaVanish::PlaceCamera(std::optional<float> farClip) {
     RenderSystemManager* cameras = RenderSystemManager::Instance;
     if (!cameras) return;
-    if (engine::Camera* camera = cameras->GetMainCamera()) {
-        if (camera->farClipPlane != farClip_) farClipBefore_ = camera->farClipPlane;  // others have set it
-        camera->farClipPlane = farClip_ = farClip.value_or(farClipBefore_);
+    if (const auto own = cameras->GetOwnSettings()) {
+        if (own->farClip != farClip_) farClipBefore_ = own->farClip;  // others have set it
+        own->farClip = farClip_ = farClip.value_or(farClipBefore_);
     }
     cameras->UpdateCameraPlacement();
 }

@@ -161,7 +161,7 @@ void MapPicture::ApplyCamera(const CameraData& data) {
     view_.Apply();
     engine::Camera* camera = MainCamera();
     if (!camera) return;
-    camera->background = data.background;
+    camera->background = render::RenderSystemManager::Instance->GetOwnSettings()->background = data.background;
     camera->GetTransform().SetEulerAngles(data.rotation);
     camera->GetTransform().SetPosition(data.position);
     camera->allowHDR = true;

@@ -32,7 +32,7 @@ BorrowedView::BorrowedView() : before_(Settings::Get()), ofMap_(before_) {
     for (float* number : kNumbers) numbers_.emplace_back(*number);
     const engine::Camera* camera = CameraToBorrow();
     if (!camera) return;
-    backgroundBefore_ = camera->background;
+    backgroundBefore_ = RenderSystemManager::Instance->GetOwnSettings()->background;
     clearingBefore_ = camera->clearFlags;
 }
 
@@ -47,9 +47,9 @@ BorrowedView::~BorrowedView() {
     if (ScreenConfig::Orthographic == ofMap_.isOrthographic) ScreenConfig::Orthographic = before_.isOrthographic;
     engine::Camera* camera = CameraToBorrow();
     if (!camera) return;
-    camera->background = backgroundBefore_;
-    camera->clearFlags = clearingBefore_;
     RenderSystemManager& cameras = *RenderSystemManager::Instance;
+    cameras.GetOwnSettings()->background = backgroundBefore_;
+    camera->clearFlags = clearingBefore_;
     if (cameras.GetLookAtPosBias() == ofMap_.lookAtBias) cameras.SetLookAtPosBias(before_.lookAtBias);
     cameras.ApplyCameraConfig();
 }

@@ -128,19 +128,23 @@ TEST_F(CutScenesOnMaps, AMapThatOpensUnderOneKeepsItsView) {
     file.camera->background = engine::kWhite;
     resource::s_files[Add(600, nullptr, "", resource::ResType::eSceneCfg)->GetFullUrl()] =
         core::ZlibUtil::CompressBuffer(Written(file));
-    AddFilm("pier", 901, MakeFilm(true));
+    const auto film = MakeFilm(true);
+    static_cast<CameraCutSceneData&>(*film->items[0]).CamProperty |= CameraPropertyFlags::Color;
+    AddFilm("pier", 901, film);
     scene::SceneEngine3D maps;
+    const engine::Color before = cameras->GetMainCamera()->background;
     maps.Go(1, nullptr, {});
-    player->ActiveCutScenes("pier", Request());
+    player->ActiveCutScenes("pier", Request("pier", Request()));
     Begin();
     ASSERT_TRUE(PlayUntil([&] {
         maps.SingletonUpdate(0, 0);
         return maps.IsCurrentMapLoaded();
     }));
-    Play(3);
+    Play(5);
     EXPECT_FALSE(player->IsInCutSceneMode());
     EXPECT_EQ(cameras->GetMainCamera()->background, engine::kWhite);
     maps.UnInitSingleton();
+    EXPECT_EQ(cameras->GetMainCamera()->background, before);
 }
 
 TEST_F(CutScenesTest, FiguresGoTheirWay) {

@@ -454,23 +454,26 @@ TEST_F(Voyage, WeatherMayBeStartedAsSoonAsAMapIsOpen) {
     EnvironmentData data;
     data.records["from above"] = std::make_shared<CameraEnvironmentRecord>();
     data.areaMaps["lookout"].defaultNames = {"from above"};
-    data.areaMaps[map.name];
+    auto own = std::make_shared<CameraEnvironmentRecord>();
+    own->distance = 33;
+    data.records["own"] = own;
+    data.areaMaps[map.name].defaultNames = {"own"};
     core::QelmarStream written;
     data.Transfer(written);
     core::QelmarStream stream(written.DetachMemoryStream(), true);
     ASSERT_TRUE(weather.Load(stream));
-    for (int id : {kIsland, kReef}) {
+    for (const std::string selected : {"lookout", "none", map.name.c_str()}) {
         const int onOpen = scenes.m_onSceneInit.Add([&] {
-            if (id == kReef) return weather.SelectAreaMap("lookout");
-            weather.ApplyEnvironments({"from above"});
+            if (selected != "none") weather.SelectAreaMap(selected);
+            if (selected != "lookout") weather.ApplyEnvironments({"from above"});
         });
-        ASSERT_TRUE(GoTo(id));
+        ASSERT_TRUE(GoTo(kIsland));
         for (int i = 0; i < 2; ++i) {
             weather.SingletonUpdate(0, 0);
             Sail(EnvironmentRecord::kTransitionTime);
         }
         weather.SingletonUpdate(0, 0);
-        EXPECT_EQ(core::ScreenConfig::CameraDepth, CameraEnvironmentRecord().distance) << id;
+        EXPECT_EQ(core::ScreenConfig::CameraDepth, CameraEnvironmentRecord().distance) << selected;
         scenes.m_onSceneInit.Remove(onOpen);
         scenes.UnloadCurrentScene();
         weather.SingletonUpdate(0, 0);
@@ -612,19 +615,26 @@ TEST_F(FoggyVoyage, FogLiesOnClosedAreasUntilTheyOpen) {
     areas.SetEnable(true);
 }
 
-TEST_F(FoggyVoyage, AFilmMayGiveTheCameraBackWhileFogGoes) {
+TEST_F(FoggyVoyage, FilmsMayBeginAndEndWhileFogGoes) {
     ASSERT_TRUE(GoTo(kIsland));
-    areas.SetAreaStates({{0, 0, 0, 0}});
-    ASSERT_TRUE(SailUntil([&] { return Fog() != nullptr; }));
     float& farClip = cameras.GetMainCamera()->farClipPlane;
-    const float ofMap = std::exchange(farClip, 27);
-    areas.SetAreaState(5, true);
-    Sail(0.5f);
-    farClip = ofMap;
-    Sail(0.5f);
-    Sail(Fog()->vanishDuration);
-    EXPECT_FALSE(Fog());
-    EXPECT_EQ(farClip, ofMap);
+    const float ofMap = farClip;
+    enum { eFilm, eFilmEnds, eFog, eFogEnds };
+    for (const auto order :
+         {std::array{eFilm, eFog, eFilmEnds, eFogEnds}, std::array{eFilm, eFog, eFogEnds, eFilmEnds},
+          std::array{eFog, eFilm, eFilmEnds, eFogEnds}, std::array{eFog, eFilm, eFogEnds, eFilmEnds}}) {
+        areas.SetAreaStates({{0, 0, 0, 0}});
+        ASSERT_TRUE(SailUntil([&] { return Fog() != nullptr; }));
+        for (const auto event : order) {
+            if (event == eFilm || event == eFilmEnds) cameras.SetCameraLent(event == eFilm);
+            if (event == eFilm) farClip = 27;
+            if (event == eFog) areas.SetAreaState(5, true);
+            Sail(event == eFogEnds ? Fog()->vanishDuration : 0.5f);
+        }
+        Sail();
+        EXPECT_FALSE(Fog());
+        EXPECT_EQ(farClip, ofMap) << order[0] << order[1] << order[2];
+    }
 }
 
 TEST_F(FoggyVoyage, FogAndWeatherGiveTheViewBack) {
