@@ -286,7 +286,7 @@ private:
             return;
         }
         while (!above_.empty() && above_.back().first >= line.indent) above_.pop_back();
-        if (!above_.empty()) CheckIndent(above_.back().first, line.indent);
+        CheckIndent(above_, line.indent);
         const int above = above_.empty() ? 0 : above_.back().second;
         if (line.word == "box" || line.word == "drum" || line.word == "ball") return AddShape(line, above);
         above_.emplace_back(line.indent, static_cast<int>(figure_.bones.size()));

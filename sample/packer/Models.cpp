@@ -104,8 +104,10 @@ core::Bytes MakeMaterial(std::string_view text, const std::string& name, const N
             if (values.size() == 1) property.kind = StoredMaterial::Property::eFloat;
             float* places[] = {&property.value.x, &property.value.y, &property.value.z, &property.value.w};
             if (values.size() > 4) throw DataError(key + " can't have more than 4 numbers");
-            if (key.ends_with("Color") && values.size() < 4)
-                throw DataError(key + " needs 4 numbers: red, green, blue, and 1 for what isn't transparent");
+            if (key.ends_with("Color")) {
+                if (values.size() < 3) throw DataError(key + " needs 3 numbers or 4: red, green, blue, opacity");
+                property.value.w = 1;
+            }
             for (std::size_t i = 0; i < values.size(); ++i) {
                 const auto number = engine::ParseNumber<float>(values[i]);
                 if (!number) throw DataError("this is no number: " + values[i]);
@@ -149,10 +151,8 @@ core::Bytes MakeModel(const Sources& sources, std::string_view text, const Numbe
             }
         }
         while (!parents.empty() && parents.back().first >= indent) parents.pop_back();
-        if (!parents.empty()) {
-            CheckIndent(parents.back().first, indent);
-            node.parent = parents.back().second;
-        }
+        CheckIndent(parents, indent);
+        if (!parents.empty()) node.parent = parents.back().second;
         parents.emplace_back(indent, writer.AddNode(node));
         if (renderer.mesh >= 0 || renderer.kind == TemplateWriter::Renderer::eSprite)
             writer.AddRenderer(parents.back().second, renderer);

@@ -19,9 +19,4 @@ std::set<int> ListNumbers(std::string_view text, std::string_view word) {
     return numbers;
 }
 
-void CheckIndent(std::size_t above, std::size_t indent) {
-    if (indent == above + 1)
-        throw engine::DataError("this line or the one above begins with a blank too many or too few");
-}
-
 }  // namespace sample

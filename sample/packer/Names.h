@@ -15,9 +15,13 @@ std::string Only(const std::set<std::string>& names);
 /// Those of all lines that begin with this word, as "element 3 flare" does.
 std::set<int> ListNumbers(std::string_view text, std::string_view word);
 
-/// Throws engine::DataError where a line stands a single blank further right than the one above that it would belong
-/// to.
-void CheckIndent(std::size_t above, std::size_t indent);
+/// `above` are those that a line would belong to, from the left, each with its indent. Throws engine::DataError where
+/// the line stands a single blank further right, unless all do.
+template <class Above>
+void CheckIndent(const Above& above, std::size_t indent) {
+    if (above.size() > 1 && indent == above.back().first + 1 && above[1].first > above[0].first + 1)
+        throw engine::DataError("this line or the one above begins with a blank too many or too few");
+}
 
 /// Names the first line that has this word in what goes wrong with the thing that it stands for.
 template <class Use>

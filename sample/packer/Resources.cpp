@@ -457,7 +457,7 @@ std::vector<Resource> MakeResources(const Sources& sources, int release, const s
         if (resource.kind == ResType::eUnDefine) ThrowInLine(kList, line, "there is no type " + type);
         if (!names.emplace(resource.kind, resource.name).second)
             ThrowInLine(kList, line, "there is another " + type + " " + resource.name + " above");
-        const std::string file = resource.source.substr(0, resource.source.find(' '));
+        const std::string file = resource.source.substr(0, resource.source.find(" $"));  // figures have settings
         if (file.empty()) ThrowInLine(kList, line, resource.name + " is made of nothing");
         if (!fs::exists(sources.Path(file))) ThrowInLine(kList, line, "there is no " + file + " for " + resource.name);
         ++line;

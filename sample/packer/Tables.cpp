@@ -63,18 +63,21 @@ std::string Lacks(const std::string& type, const std::string& cell) {
     return {};
 }
 
-/// Those in quotes can have commas.
+/// Cells that begin with a quote can have commas, and two quotes for one. Empty where the last quote is missing.
 std::vector<std::string> SplitRow(const std::string& line) {
     std::vector<std::string> cells(1);
-    bool isQuoted = false;
-    for (const char letter : line)
-        if (letter == '"')
+    bool isQuoted = false, mayBeQuoted = true;
+    for (const char letter : line) {
+        const bool isQuote = letter == '"' && (isQuoted || mayBeQuoted), wasQuoted = isQuoted;
+        if (isQuote)
             isQuoted = !isQuoted;
         else if (letter == ',' && !isQuoted)
             cells.emplace_back();
         else
             cells.back() += letter;
-    return cells;
+        mayBeQuoted = isQuote ? wasQuoted : letter == ',';
+    }
+    return isQuoted ? std::vector<std::string>() : cells;
 }
 
 /// The first cell says which it is.
@@ -93,8 +96,8 @@ void CheckCells(const Sources& sources, const std::string& path) {
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
         ++number;
-        if (std::ranges::count(line, '"') % 2 != 0) ThrowInLine(path, number, "a \" is missing; a cell has one line");
         const std::vector<std::string> cells = SplitRow(line);
+        if (cells.empty()) ThrowInLine(path, number, "a \" is missing; a cell has one line");
         if (number == 2) keys = cells;
         if (number == 3) CheckTypes(path, types = cells);
         if (number == 3 && keys.size() != types.size())
@@ -136,10 +139,12 @@ std::optional<Columns> FindColumns(const Sources& sources, const std::string& pa
     if (path == kClipTable) {
         Columns columns{"id,desc,error", "int,string,string"};
         const auto animations = LoadTable(sources, kAnimationTable);
+        const int last = LoadTable(sources, path)->GetColumnCount() - 4;  // nobody needs clips for those after it
         for (int row = 0; row < animations->GetRowCount(); ++row) {
             if (animations->GetIntData(row, 0) != row + 1)
                 ThrowInLine(kAnimationTable, kFirstLine + row,
                             "this is number " + std::to_string(row + 1) + ", since animations are counted from 1");
+            if (row > last) continue;
             columns.keys += "," + animations->GetData(row, 1);
             columns.types += ",int";
         }
@@ -170,7 +175,7 @@ std::optional<Columns> FindColumns(const Sources& sources, const std::string& pa
          {"id,name,h,w,ortho,bgname,bg,pos,other,camera", "int,string,int,int,bool,string,string,7_,string,4_"}},
         {"scene2dinfo", {"name,id", "string,int"}},
         {"uiinfo", {"name,id", "string,int"}},
-        {"virtualpoint", {"id,shoulder_l,shoulder_r,buff,effect1,effect2,ride", "int,3_,3_,3_,3_,3_,3_"}}};
+        {"virtualpoint", {"id,shoulder_l,shoulder_r,buff,effect1,effect2,ride", "int,2_,2_,2_,2_,2_,2_"}}};
     const auto found = std::ranges::find(kTables, name, [](const auto& table) { return table.name; });
     return found == std::end(kTables) ? std::nullopt : std::optional(found->columns);
 }

@@ -250,7 +250,7 @@ private:
     Node& AddNode(std::size_t indent, const std::string& name) {
         while (!parents_.empty() && parents_.back().first >= indent) parents_.pop_back();
         if (parents_.empty() && root_) throw DataError("there can be only one first node");
-        if (!parents_.empty()) CheckIndent(parents_.back().first, indent);
+        CheckIndent(parents_, indent);
         auto* node = engine::Create<Node>(name);
         node->GetTransform().SetParent(
             parents_.empty() ? &engine::TemplateRoot() : &parents_.back().second->GetTransform(), false);

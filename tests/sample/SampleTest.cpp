@@ -380,7 +380,7 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
               {"tables/client/virtualpoint.csv",
                "控制列,1,2,3,4,5,6,7\n,id,shoulder_l,shoulder_r,buff,effect1,effect2,ride\n"
                ",int,string,string,string,string,string,string\n,,,,,,,\n,5,0,0,0 2 0,0,0,0",
-               "virtualpoint.csv: line 5: buff should be 3 numbers or more with _ between them, not 0 2 0"},
+               "virtualpoint.csv: line 5: buff should be 2 numbers or more with _ between them, not 0 2 0"},
               {"art/wake.effect", "", "art/wake.effect: the file is empty"},
               {"server/start_config.txt", "skinVersion=0\nnatcode_code_v 0", "start_config.txt:2: a setting has one ="},
               {"art/windows/log.tree", "log\n  news UILabel mText=\"caf\xe9\"", "log.tree: line 2: these letters"},
@@ -404,7 +404,13 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
         EXPECT_FALSE(packer.Run());
         EXPECT_TRUE(fs::exists(packer.ServerFolder() + "/LuaDiff64_1to2.zip"));
 
-        // What other programs put into files is no mistake.
+        // What other programs put into files is no mistake, nor is what the client understands.
+        fs::copy_file("sources/game/art/clear.png", "sources/game/art/all clear.png");
+        Replace("resources.csv", "art/clear.png", "art/all clear.png");
+        Replace("art/tower_lit.material", "_Color 1 1 1 1", "_Color 1 1 1");
+        Replace("art/windows/question.tree", "  ", " ");
+        Replace("tables/client/displayconfig.csv", "The pier", "A 9\" pier");
+        Replace("tables/client/animation.csv", ",6,open,1\n", ",6,open,1\n,7,wave,0\n");
         Replace("art/windows/log.tree", "\n", "\r\n");
         for (const char* table : {"resources.csv", "tables/game/map.csv", "tables/client/animation.csv"})
             engine::File::Write(std::string("sources/game/") + table,
