@@ -212,6 +212,7 @@ Texture2D* Capture() {
 }
 
 Texture2D* Capture(Rect pixels) {
+    Frame::NeedPicture();
     Texture2D* picture = Create<Texture2D>(static_cast<int>(std::lround(pixels.width)),
                                            static_cast<int>(std::lround(pixels.height)), TextureFormat::Rgb24);
     RenderTexture* active = RenderTexture::Active();

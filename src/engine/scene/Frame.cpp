@@ -6,6 +6,7 @@
 #include <cmath>
 #include <mutex>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "engine/log/Log.h"
@@ -219,6 +220,9 @@ void SetHidden(bool hidden) {
 }
 bool IsShown() {
     return GetHooks().isShown;
+}
+void NeedPicture() {
+    if (!std::exchange(GetHooks().isShown, true)) RunSteps(Phase::Cameras);
 }
 
 void Send(Event event, bool value) {

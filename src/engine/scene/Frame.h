@@ -57,6 +57,8 @@ void SetPictureRate(int picturesPerSecond);
 void SetHidden(bool hidden);
 /// Whether the frame that runs is shown.
 bool IsShown();
+/// It is shown after all: somebody wants its picture.
+void NeedPicture();
 
 /// Application events: each reaches the hooks of all components on active nodes, then the listeners.
 enum class Event { Focus, Pause, Quit, LowMemory };

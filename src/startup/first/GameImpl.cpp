@@ -20,7 +20,6 @@
 #include "platform/phone/ScreenAdapter.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "startup/chain/ResDebugger.h"
-#include "startup/first/FirstAlert.h"
 #include "startup/first/FirstMeet.h"
 #include "startup/first/Game.h"
 
@@ -98,7 +97,7 @@ void GameImpl::Update() {
 void GameImpl::HurryStart() {
     constexpr double kLongest = 2;  // seconds: a long download needs no short frames
     constexpr int kRate = 1000, kPictures = 30;
-    isStarting_ = !Game::EngineStart && !FirstAlert::Instance && engine::Time::RealSeconds() - startTime_ < kLongest;
+    isStarting_ = !Game::EngineStart && engine::Time::RealSeconds() - startTime_ < kLongest;
     engine::Frame::SetTargetFrameRate(isStarting_ ? kRate : core::GameConfig::TargetFPS());
     engine::Frame::SetPictureRate(isStarting_ ? kPictures : 0);
 }

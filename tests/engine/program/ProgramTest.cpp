@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include "engine/graphics/Primitives.h"
@@ -52,7 +53,8 @@ TEST(ProgramTest, StartsAgainAfterItsEndAndKeepsWhatWasSaved) {
     Program::Start(Small());
     EXPECT_EQ(Application::Ended(), Application::Ending::None);
     EXPECT_EQ(Preferences::GetText("seen"), "yes");
-    EXPECT_EQ(Look(), 255);
+    SDL_HideWindow(SDL_GL_GetCurrentWindow());
+    EXPECT_EQ(Look(), 255) << "who takes a picture gets one, also of a hidden window";
     Application::Restart();
     Program::Run();
     EXPECT_EQ(ends, 2);

@@ -216,8 +216,6 @@ TEST_F(StartTest, AStartWithoutServersGoesOnWhenTheyAreBack) {
     }
     ASSERT_TRUE(RunUntil(HasAlert));
     EXPECT_THAT(FirstAlert::Instance->lab_content->text, HasSubstr("错误码：1001"));
-    engine::Frame::Run();
-    EXPECT_TRUE(engine::Frame::IsShown()) << "a question waits for no later picture";
     {
         std::lock_guard lock(mutex_);
         gone.swap(files_);
