@@ -58,9 +58,10 @@ void Lighthouse::Hear(const Protocol::Heard& request) {
         harbour_.book.Write({name_, request.values[0].AsText()});
         harbour_.sayToAll("Written", {Describe(harbour_.book.Entries().back())});
     } else if (request.message == "Pour") {
-        if (light_->casks == 0) return;
-        --light_->casks;
-        light_->oil = std::min(light_->oil + 50, 100);
+        if (light_->casks > 0) {
+            --light_->casks;
+            light_->oil = std::min(light_->oil + 50, 100);
+        }
         TellOil();
     } else if (request.message == "Hail") {
         const bool throws = std::exchange(light_->canSpare, false);

@@ -26,5 +26,18 @@ TEST(Lighthouse, GetsOneCaskFromEachShip) {
     }
 }
 
+TEST(Lighthouse, AnswersWhoHasNoCaskLeft) {
+    HarbourBook book;
+    std::map<std::string, Lighthouse::Light> lights;
+    int answers = 0;
+    const auto say = [&](const std::string&, const engine::Value::List&) { ++answers; };
+    Lighthouse lighthouse({book, lights, say, say});
+    lighthouse.Hear({"Login", {1, "t", 1}});
+    lights.at("Keeper 1").casks = 0;
+    answers = 0;
+    lighthouse.Hear({"Pour", {}});
+    EXPECT_EQ(answers, 1) << "the game takes silence for a dead line";
+}
+
 }  // namespace
 }  // namespace sample

@@ -65,7 +65,7 @@ void AttachFeature::OnDisplayChanged(int) {
         const std::shared_ptr<DisplayObject> object = child.object.lock();
         if (!std::exchange(child.isAttached, false) || !object || !object->GetRootNode()) continue;
         object->GetAttachFeature()->StepDown();
-        object->GetAttachFeature()->AwaitSeat();
+        object->GetAttachFeature()->AwaitSeat(child);
     }
     isComplete_ = false;
 }
@@ -82,11 +82,11 @@ void AttachFeature::SetHandle(std::shared_ptr<MoveObjectWrapper> handle, std::sh
     if (!places || own == places->children_.end()) return;
     own->second.displayId = displayObject()->GetDisplayId();
     own->second.isAttached = places->isComplete_ = false;
-    AwaitSeat();
+    AwaitSeat(own->second);
 }
 
-void AttachFeature::AwaitSeat() {
-    awaitsSeat_ = true;
+void AttachFeature::AwaitSeat(const Child& seat) {
+    awaitsSeat_ = !seat.isOwn;  // a part is nothing without the whole
     Handle()->SetActive(false);
     displayObject()->ShowAlone();
 }
@@ -192,7 +192,7 @@ bool AttachFeature::AttachByInfo(const DisplayAttachInfo& info) {
     items_.push_back(AttachItem::Make(info, scale, place));
     AttachItem& item = *items_.back();
     item.SetShield(displayObject()->bShield());
-    item.SetOwnerVisible(Handle() && Handle()->IsVisible());
+    item.SetOwnerVisible(Handle() && Handle()->IsVisible() && !Handle()->IsMasked());
     item.SetShow(displayObject()->IsShow());
     isComplete_ = false;
     return true;

@@ -93,7 +93,7 @@ private:
     /// It hangs no more, and stands upright on the ground below.
     void StepDown();
     /// Nobody sees it until it hangs again, or there is nothing to hang on.
-    void AwaitSeat();
+    void AwaitSeat(const Child& seat);
     void Note(DisplayObject& parent, Part part);
     int TreeFor(Part part) const;
     bool IsItemShown(const AttachItem& item) const;

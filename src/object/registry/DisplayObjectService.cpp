@@ -11,6 +11,7 @@
 #include "core/service/RenderObjectVisiableMask.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
+#include "object/display/AttachFeature.h"
 #include "object/info/ObjectConfig.h"
 #include "object/node/FastObjectFactory.h"
 #include "object/registry/EmptyDisplayObject.h"
@@ -269,6 +270,17 @@ void DisplayObjectService::ForEachObject(auto&& visit) const {
         if (const std::shared_ptr<DisplayObject> object = objects_[handle]) visit(*object);
 }
 
+namespace {
+/// Who hangs on another one isn't counted, and is masked with it.
+bool IsLetThrough(const DisplayObject& object) {
+    const bool isRoot = object.IsRoot();
+    const AttachFeature* attached = isRoot ? nullptr : object.GetAttachFeature();
+    const std::shared_ptr<DisplayObject> mount = attached ? attached->GetParent() : nullptr;
+    if (mount && mount->GetRootNode() && mount->GetRootNode()->IsMasked()) return false;
+    return core::RenderObjectVisiableMask::IsVisible(object.ROVMask(), isRoot && object.IsVisibleAndShow());
+}
+}  // namespace
+
 void DisplayObjectService::ForEachSeen(auto&& visit) {
     core::RenderObjectVisiableMask::ResetFrameCounts();
     int left = displayCount_;
@@ -276,11 +288,10 @@ void DisplayObjectService::ForEachSeen(auto&& visit) {
         const std::shared_ptr<DisplayObject> object = objects_[handle];
         if (!object) continue;
         --left;
-        const std::uint32_t mask = object->ROVMask();
-        if (object->IsInited() && object->IsRoot() && (mask != 0 || object->GetRootNode()->IsMasked())) {
-            const bool visible = core::RenderObjectVisiableMask::IsVisible(mask, object->IsVisibleAndShow());
+        if (object->IsInited() && (object->ROVMask() != 0 || object->GetRootNode()->IsMasked())) {
+            const bool visible = IsLetThrough(*object);
             object->SetMasked(!visible);
-            if (!visible) continue;
+            if (!visible && object->IsRoot()) continue;
         }
         engine::Guard("the frame of a figure", [&] { visit(*object); });
     }

@@ -171,10 +171,17 @@ TEST_F(Figures, WhatAMaskedFigureCarriesIsMaskedToo) {
     mount->SetROVMask(0);
     core::RenderObjectVisiableMask::SetMaskBits(4);
     Step();
-    EXPECT_FALSE(lampman->IsShowing()) << "though he rides on one that is seen";
+    EXPECT_FALSE(lampman->IsShowing() || lantern.IsShowing()) << "though he rides on one that is seen";
+    lampman->AttachByInfo(DisplayAttachInfo::Create(core::eBoneName::eWeapon_l, kLantern));
+    mount->AttachByInfo(DisplayAttachInfo::Create(core::eBoneName::eWeapon_l, kLantern, false, 4));
+    const auto own = lampman->GetAttachFeature()->GetAttachedList(core::eBoneName::eWeapon_l).at(0);
+    const auto masked = mount->GetAttachFeature()->GetAttachedList(core::eBoneName::eWeapon_l).at(0);
+    ASSERT_TRUE(StepUntil([&] { return own->IsAttached() && masked->IsAttached(); }));
+    EXPECT_FALSE(own->Wrapper()->IsShowing() || masked->Wrapper()->IsShowing()) << "what they get meanwhile";
     core::RenderObjectVisiableMask::ClearMaskBits(4);
     Step();
-    EXPECT_TRUE(lampman->IsShowing());
+    EXPECT_TRUE(own->Wrapper()->IsShowing() && masked->Wrapper()->IsShowing());
+    EXPECT_TRUE(lampman->IsShowing() && lantern.IsShowing());
 }
 
 TEST_F(Figures, WhatTheLimitHasHiddenIsSeenInAnotherShape) {
@@ -319,11 +326,16 @@ TEST_F(Figures, ARiderWhoGetsOffIsSeenAndGoesWhereHeWasSent) {
 TEST_F(Figures, ARiderIsSeenThoughHisMountCantBe) {
     const auto mount = MakeNow(kGull), rider = MakeNow(kKeeper);
     const auto isSeen = [&] { return rider->IsShowing() && rider->GetRootNode()->GetNode()->ActiveInHierarchy(); };
+    mount->AttachByInfo(DisplayAttachInfo::Create(core::eBoneName::eWeapon_r, kGull, true));
+    const auto wings = mount->GetAttachFeature()->GetAnimatedPart(core::eBoneName::eWeapon_r);
+    ASSERT_TRUE(StepUntil([&] { return wings->GetRootNode()->HasParent(); }));
     mount->AddRefObject(rider, core::eBoneName::eRide_link);
     ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
     mount->SetShield(true);
     mount->ChangeModel(kGhost);
     EXPECT_TRUE(StepUntil(isSeen));
+    Step();
+    EXPECT_FALSE(wings->GetRootNode()->IsActive()) << "a part is nothing without the whole";
     rider->ChangeModel(kGull);
     EXPECT_TRUE(StepUntil(isSeen)) << "in another shape";
 }
