@@ -57,7 +57,7 @@ public:
                 composition = event.text;
                 return true;
             case InputEvent::MouseMove:
-                if (mouseTouches_ && !MoveTouch(0, event.position)) return false;
+                if (mouseTouches_ ? !MoveTouch(0, event.position) : MouseHasLifted()) return false;
                 mouse = event.position;
                 return true;
             case InputEvent::Wheel:
@@ -87,6 +87,10 @@ public:
 private:
     static bool HasLeft(const Touch& touch) {
         return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled;
+    }
+    /// Whoever asks where, in this frame, asks for the place where it lifted.
+    bool MouseHasLifted() const {
+        return std::any_of(touches.begin(), touches.end(), [](const Touch& t) { return t.isMouse && HasLeft(t); });
     }
     Touch* FindTouch(int finger) {
         auto found = std::find_if(touches.begin(), touches.end(), [&](const Touch& t) { return t.fingerId == finger; });

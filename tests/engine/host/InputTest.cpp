@@ -117,6 +117,17 @@ TEST_F(InputTest, TheMouseIsFingerZeroUntilAFingerTouches) {
     EXPECT_TRUE(Input::KeyUp(Key::Mouse0) && Input::KeyDown(Key::Mouse0));
 }
 
+TEST_F(InputTest, AClickEndsWhereTheMouseLifted) {
+    Input::Play({.kind = InputEvent::KeyDown, .code = Key::Mouse0});
+    NextFrame();
+    Input::Play({.kind = InputEvent::KeyUp, .code = Key::Mouse0});
+    Input::Play({.kind = InputEvent::MouseMove, .position = {70, 80}});
+    Input::Play({.kind = InputEvent::KeyDown, .code = Key::Mouse0});
+    EXPECT_EQ(NextFrame(), "0 e 0,0");
+    EXPECT_EQ(Input::MousePosition(), Vector2{});
+    EXPECT_EQ(NextFrame(), "0 b 70,80");
+}
+
 TEST_F(InputTest, AxesComeFromKeysSticksAndWheel) {
     Input::Play({.kind = InputEvent::KeyDown, .code = Key::Left});
     Input::Play({.kind = InputEvent::Axis, .position = {0.8f, 0}, .text = "Vertical"});
