@@ -7,6 +7,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Time.h"
 #include "ui/draw/MaterialPools.h"
 #include "ui/panel/CreateUI.h"
 #include "ui/panel/UIDrawCall.h"
@@ -121,9 +122,11 @@ void UIPanel::SetAlpha(float alpha) {
     alpha = engine::Clamp01(alpha);
     if (alpha == alpha_) return;
     bool appears = alpha_ <= kLeastAlpha && alpha > kLeastAlpha;
+    bool isKnown = alphaFrame_ == engine::Time::FrameCount();  // in this frame, also to what lies below
     resized_ = true;
     alpha_ = alpha;
     Invalidate(appears);
+    if (isKnown && !appears) Fade();
 }
 
 float UIPanel::CalculateFinalAlpha(int frame) {

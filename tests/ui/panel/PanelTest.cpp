@@ -1,6 +1,7 @@
 #include "engine/graphics/Primitives.h"
 #include "engine/objects/Value.h"
 #include "engine/render/SortingGroup.h"
+#include "engine/scene/Time.h"
 #include "ui/Interface.h"
 #include "ui/base/UIConfig.h"
 #include "ui/base/UIQuestions.h"
@@ -188,6 +189,11 @@ TEST_F(Interface, AFadingPanelHasThatPartOfItsColours) {
     white->SetEnabled(true);
     white->SetAlpha(1);
     EXPECT_EQ(See({{0, 0}, {20, 0}}), "ww");
+
+    const int frame = engine::Time::FrameCount();
+    EXPECT_EQ(inner->CalculateFinalAlpha(frame), 1);
+    panel->SetAlpha(0.5f);
+    EXPECT_EQ(inner->CalculateFinalAlpha(frame), 0.5f) << "also twice in a frame";
 }
 
 TEST_F(Interface, WhatJoinsLaterLooksAsAfterARebuild) {
