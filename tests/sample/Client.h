@@ -36,6 +36,7 @@
 #include "startup/first/FirstAlert.h"
 #include "ui/input/UICamera.h"
 #include "ui/label/UILabel.h"
+#include "ui/text/TextLayout.h"
 
 namespace sample {
 
@@ -114,7 +115,7 @@ public:
     /// Where something that says this can be seen, in pixels from the window's lower left.
     static engine::Vector2 PlaceOf(const std::string& text) {
         for (ui::UILabel* label : engine::FindActiveComponents<ui::UILabel>()) {
-            if (label->text() != text || !label->isVisible()) continue;
+            if (ui::TextLayout::StripSymbols(label->text()) != text || !label->isVisible()) continue;
             const auto* camera = ui::UICamera::first()->GetNode().GetComponent<engine::Camera>();
             const engine::Vector3 place = camera->WorldToScreenPoint(label->worldCenter());
             return {place.x, place.y};

@@ -187,8 +187,9 @@ TEST_F(Sample, TheHarbourBookGlidesAndTakesAnEntry) {
             << "it is the last line";
         OtherKeeper other(*client.game.server, 1002);
         EXPECT_TRUE(client.Until([&] { return other.Hears("雾散了 at last"); })) << "the server has kept it";
-        other.Send("Write", {"It did here"});
-        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("Red Finn: It did here").y > 150; }));
+        other.Send("Write", {"[i]It did here"});
+        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("Red Finn: [i]It did here").y > 150; }))
+            << "nobody writes in codes";
 
         engine::Input::PlayTap({920, 666});  // closes it
         client.Run(1);

@@ -171,18 +171,16 @@ function Window:List(part, template, fill)
         for _, id in ipairs(ids) do
             table.insert(list.waiting, setmetatable({ id = id, name = template }, Window))
         end
-        Timers.After(0, function()
-            list.isThere = true
-            if list.goal then
-                list:GoTo(list.goal)
-            end
-        end)
     end)
     -- The row that has waited longest shows the next entry.
     list.onShown = Callbacks.Add(function(_, index)
         local row = table.remove(list.waiting, 1)
         list.shown[index] = row
         fill(row, index + 1)
+        list.isThere = true
+        if list.goal then  -- before anybody sees where it begins
+            list:GoTo(list.goal)
+        end
     end)
     list.onHidden = Callbacks.Add(function(_, index)
         table.insert(list.waiting, list.shown[index])

@@ -16,6 +16,11 @@ local faces = {
     { part = Parts.wink, sign = ";)", code = "#f07" },
 }
 
+-- What a keeper writes has no codes for colours and the like.
+local function plain(text)
+    return (text:gsub("%[", "[[b][/b]"))
+end
+
 local function withFaces(text)
     text = text:gsub("#f", "#[b][/b]f")  -- nobody types the codes
     for _, face in ipairs(faces) do
@@ -35,7 +40,7 @@ local written = {}  -- by all keepers, as notes of the server
 local function entry(number)
     if number > kOldEntries then
         local keeper, text = unpack(written[number - kOldEntries].values)
-        return texts.wrote:format(Language.Word(keeper), text)
+        return texts.wrote:format(Language.Word(keeper), plain(text))
     end
     local cargo, wind = texts.cargoes[number * 7 % #texts.cargoes + 1], number * 3 % #texts.winds + 1
     return texts.cameIn:format(Language.Word(ships[number % #ships + 1]), cargo, texts.winds[wind], moods[wind])
@@ -80,7 +85,7 @@ local function write()
     elseif not LoginManager.IsIn() then
         return send(text)
     end
-    Question.Ask(texts.reallyWrite:format(text), function() send(text) end)
+    Question.Ask(texts.reallyWrite:format(plain(text)), function() send(text) end)
 end
 
 local function prepare()

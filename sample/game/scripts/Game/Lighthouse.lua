@@ -205,7 +205,6 @@ end
 
 Messages.On("Keeper", function(keeper)
     LoginManager.Succeed()
-    Evening.Greet(note(keeper.name))
     if not isHere then  -- he can also be back after a lost line
         Windows.log:Open { edge = "Right", slides = "Right" }
         openActions()
@@ -213,6 +212,7 @@ Messages.On("Keeper", function(keeper)
     end
     showTexts()
     Keeper.Come(keeper.name, keeper.number)
+    Evening.Greet(note(keeper.name))  -- its arrow comes after the boat
     Portrait.Open()
     Voice.Open(keeper.name)
     setLamp(keeper.lit)

@@ -61,7 +61,7 @@ local onEnd = Callbacks.Add(function() Evening.Point(true) end)
 
 -- Only at the harbour, where it happened.
 function Wreck.Play()
-    if not Island.IsOpen() then
+    if not Island.IsOpen() and not Films.IsInCutSceneMode() then
         Films.ActiveCutScenes(kParts, onStart, onEnd, onWindow, false, 0, 0, 0, 0, 0, 0, 0)
     end
 end
