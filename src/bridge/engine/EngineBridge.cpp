@@ -90,7 +90,9 @@ EngineBridge::EngineBridge(engine::Node& root, EngineInitCallback onInited, bool
     resource::ResInfo::s_writableRoot = engine::Application::PersistentFolder() + "/";
     resource::ResInfo::s_packageRoot = engine::Application::PackageFolder() + "/";
     SetPhoneSafeArea(0, 0, static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height()));
-    for (std::shared_ptr<core::Singleton>& service : EngineServices::Make(root)) AddSingleton(std::move(service));
+    for (const std::shared_ptr<core::Singleton>& service : EngineServices::Make(root))
+        if (!AddSingleton(service))
+            engine::Log::Error(std::string(service->GetType().name) + " is left out: another service is of its kind");
     engine::Physics::SetGravity2D(Gravity2D);
     if (GameConfig::s_bUseLuaScript) scripts_ = script::LuaEngineBridge::Instance;
 }
@@ -126,7 +128,13 @@ void EngineBridge::EndAddSingleton() {
         engine::Graphics::FreeUnused();
         ui::ReleasedPictures::Sweep();
     };
-    services->InitSingleton();
+    try {
+        services->InitSingleton();
+    } catch (const std::exception&) {
+        GameConfig::s_bEngineInited = false;
+        stalled_ = std::exchange(services_, nullptr);
+        throw;
+    }
     resource::ResourceItem::s_strResourceRoot = ResourceRoot();
     ClickStreamMgr::SendClickStream(180511);
 

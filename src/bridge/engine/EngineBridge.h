@@ -116,6 +116,8 @@ private:
 
     /// None after the end. Whoever calls it holds it: the call may end the engine.
     std::shared_ptr<core::SingletonManager> services_;
+    /// Where one couldn't be initialised: they exist, and nobody runs or ends them.
+    std::shared_ptr<core::SingletonManager> stalled_;
     std::shared_ptr<script::LuaEngineBridge> scripts_;  ///< none in a game without
     std::unique_ptr<StartLoads> loads_;
     EngineInitCallback onInited_;

@@ -11,6 +11,7 @@
 #include "core/service/CollectionWatch.h"
 #include "core/service/ScriptFrame.h"
 #include "engine/host/Screen.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Guard.h"
 
 namespace core {
@@ -80,7 +81,12 @@ void SingletonManager::InitSingleton() {
         if (next == byKind_.begin()) break;
         const Shared service = *std::prev(next);
         kind = Kind(service);
-        service->InitSingleton();
+        try {
+            service->InitSingleton();
+        } catch (const std::exception&) {
+            engine::Log::Error(std::string(service->GetType().name) + " can't be initialised");
+            throw;
+        }
     }
     if (GameConfig::s_nRunMode == 0) RegisterTables();
 }

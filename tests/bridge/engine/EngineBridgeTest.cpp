@@ -159,6 +159,24 @@ TEST_F(Engine, FailuresReachNobodyElse) {
     EXPECT_THAT(TakeCalls(), ElementsAre("c end", "b end", "d end"));
 }
 
+TEST_F(Engine, RunsNothingWhereAServiceCantBegin) {
+    core::LogLines log;
+    EngineServices::SetFactory(core::eLightingSingleton, [](engine::Node&) -> std::shared_ptr<core::Singleton> {
+        return std::make_shared<Noted>("twin", core::eThreadPool);
+    });
+    Make();
+    EngineServices::SetFactory(core::eLightingSingleton, {});
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("another service is of its kind")));
+    bridge_->AddSingleton(std::make_shared<Noted>("a", 302));
+    bridge_->AddSingleton(std::make_shared<Noted>("b", 301, "init"));
+    bridge_->AddSingleton(std::make_shared<Noted>("c", 300));
+    EXPECT_THROW(bridge_->EndAddSingleton(), engine::Error);
+    bridge_->UpdateFrame();
+    bridge_->OnFocus(true);
+    bridge_->Shutdown();
+    EXPECT_THAT(TakeCalls(), ElementsAre("a init", "b init"));
+}
+
 TEST_F(Engine, HandsOnEventsUntilItsEnd) {
     Start();
     int freed = 0;
