@@ -14,7 +14,7 @@ class Node;
 
 namespace sample {
 
-/// Makes the classes known that trees are made of.
+/// Makes the classes known that trees are made of. Folders with new ones get their line there.
 void RegisterTreeTypes();
 
 /// A setting of nodes that only some trees know: it reads its value, or gives false for a name that isn't its own.

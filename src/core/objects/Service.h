@@ -22,6 +22,9 @@ public:
     /// The latest one made, null when it is gone.
     static inline Self* Instance = nullptr;
 
+    void InitSingleton() override = 0;
+    void UnInitSingleton() override = 0;
+
     template <class T>
     static void NoteHooks(engine::Type& type) {
         engine::detail::Add<engine::detail::Caller<true, engine::Value>>(type, "Instance", &Find);

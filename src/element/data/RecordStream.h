@@ -18,7 +18,7 @@ namespace element {
 ///         AttachPosTrackData::Transfer(stream);
 ///         stream.Enum(FIELDS(AttachPoint), &core::ModelPartUtil::ToPartType);  // says what an unknown number means
 ///         stream(FIELDS(EndOnLost, Weight));
-///         stream.Since(39, FIELDS(StickToGround));  // older files don't have it
+///         stream.Since(39, FIELDS(StickToGround));  // older files don't have it; a new field raises kVersion
 ///     }
 class RecordStream {
 public:

@@ -1,8 +1,8 @@
 #include "element/data/TrackData.h"
 
 #include <algorithm>
-#include <array>
 #include <cassert>
+#include <map>
 
 #include "element/data/RecordStream.h"
 #include "engine/log/Error.h"
@@ -11,28 +11,25 @@
 namespace element {
 namespace {
 
-std::array<TrackData::Class, static_cast<std::size_t>(ElementTrackType::eSplineFly3D) + 1> s_classes;
-
-TrackData::Class& ClassOf(ElementTrackType kind) {
-    return s_classes.at(static_cast<std::size_t>(kind));
-}
+std::map<ElementTrackType, TrackData::Class> s_classes;
 
 }  // namespace
 
 void TrackData::Register(ElementTrackType kind, Class type) {
-    ClassOf(kind) = type;
+    s_classes[kind] = type;
 }
 
 std::shared_ptr<TrackData> TrackData::Create(ElementTrackType kind) {
-    const Class& type = ClassOf(kind);
-    std::shared_ptr<TrackData> track = type.make ? type.make() : nullptr;
-    if (track) track->Kind = kind;
+    const auto type = s_classes.find(kind);
+    if (type == s_classes.end()) return nullptr;
+    std::shared_ptr<TrackData> track = type->second.make();
+    track->Kind = kind;
     return track;
 }
 
 void TrackData::CopyTo(TrackData& target) const {
     assert(target.Kind == Kind);
-    ClassOf(Kind).copy(*this, target);
+    s_classes.at(Kind).copy(*this, target);
 }
 
 std::shared_ptr<TrackData> TrackData::Clone() const {

@@ -79,8 +79,8 @@ bool HasTrait(ElementTrackType kind, TrackTraits trait) {
 }
 
 ElementTrackType ElementTrackTypeNames::ToKind(int value) {
-    return core::InRange(value, ElementTrackType::eAttachBone, ElementTrackType::eSplineFly3D)
-        .value_or(ElementTrackType::eNone);
+    constexpr auto kLast = static_cast<ElementTrackType>(std::size(kRows) - 1);
+    return core::InRange(value, ElementTrackType::eAttachBone, kLast).value_or(ElementTrackType::eNone);
 }
 std::string_view ElementTrackTypeNames::KeyName(ElementTrackType kind) {
     return RowOf(kind).key;

@@ -3,7 +3,8 @@
 #include "engine/objects/Call.h"
 #include "script/binder/ShortCall.h"
 
-/// Declares what scripts may use: a source file for each group of classes, a line for each member.
+/// Declares what scripts may use: a source file for each group of classes, a line for each member. RegisterBindings.cpp
+/// lists the files' functions; the test bindings/script then tells how to renew the scripts' manual.
 ///
 ///     void BindTransform(script::Binder& b) {
 ///         auto c = b.cls<TransformBridge>("luaBridge.UIBridge.TransformBridge");

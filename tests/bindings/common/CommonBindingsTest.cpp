@@ -45,6 +45,8 @@ class Tower : public core::Service<Tower> {
 
 public:
     Tower() : Service(false, 64, 64) {}
+    void InitSingleton() override {}
+    void UnInitSingleton() override {}
     int Light() { return 1; }
 };
 ENGINE_DEFINE(Tower, core::Singleton, "commonTest.Tower") {
