@@ -207,6 +207,8 @@ TEST_F(Loads, ManyWaitForFewWorkers) {
 /// Has one pack, with all that lies in "packs/".
 class OnePack : public UnpackManager {
 public:
+    void InitSingleton() override {}
+    void UnInitSingleton() override {}
     void BeginUnpack(DownloadCallback callback) override { callback(); }
     void LoadPackDesc(const std::string&) override {}
     bool IsResourceAvailable(const ResInfo&) const override { return true; }
