@@ -83,6 +83,8 @@ bool FileUtils::AppendFile(const std::string& folder, const std::string& name, s
 }
 
 std::vector<std::string> FileUtils::FindFile(const std::string& folder, std::string_view pattern, bool inSubfolders) {
+    // To the system the name ends there, and each subfolder would be the folder itself.
+    if (folder.find('\0') != folder.npos) throw engine::ArgumentError("a folder's name ends early");
     std::vector<std::string> found, own;
     for (const fs::directory_entry& entry : fs::directory_iterator(fs::absolute(folder))) {
         if (!entry.is_directory()) {

@@ -23,6 +23,7 @@ struct FormatFacts {
     Order order = Order::Rgba;
     const char* extension = nullptr;  ///< without one every context has it
 };
+constexpr int kLongestSide = 16384;  // what graphics cards take
 constexpr const char* kAstc = "GL_KHR_texture_compression_astc_ldr";
 constexpr FormatFacts kFormats[] = {
     {TextureFormat::Alpha8, GL_R8, GL_RED, GL_UNSIGNED_BYTE, 1, 1, Order::WhiteAlpha},
@@ -170,6 +171,8 @@ void Texture2D::Resize(int width, int height) {
 void Texture2D::Resize(int width, int height, TextureFormat format, bool mipmaps) {
     width = std::max(width, 1);
     height = std::max(height, 1);
+    if (std::max(width, height) > kLongestSide)
+        throw ArgumentError("no texture is " + std::to_string(width) + " x " + std::to_string(height));
     bytes_.assign(RawSize(width, height, format), 0);
     width_ = width;
     height_ = height;

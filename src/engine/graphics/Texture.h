@@ -92,6 +92,7 @@ public:
     void SetPixels(int x, int y, int width, int height, std::span<const Color32> pixels);
     /// Shows what was written. `dropCopy` frees the client's copy once the graphics memory has it.
     void Apply(bool dropCopy = false);
+    /// They and the constructor throw ArgumentError where a side is longer than 16384.
     void Resize(int width, int height);
     void Resize(int width, int height, TextureFormat format, bool mipmaps);
 

@@ -112,6 +112,7 @@ TEST_F(FileUtilsTest, FindsFilesByPattern) {
     for (auto [pattern, found] : {Case{"*", 4}, {"*.*", 4}, {"?.???", 3}, {"a*b*", 1}, {"*a*a*", 1}, {"", 0}, {"c", 0}})
         EXPECT_EQ(FindFile("f", pattern).size(), found) << pattern;
     EXPECT_ANY_THROW(FindFile("f/none", "*"));
+    EXPECT_ANY_THROW(FindFile({"f/\0", 3}, "*"));
 }
 
 TEST(PathTexts, AreJoinedWithOneSlash) {

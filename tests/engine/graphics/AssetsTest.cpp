@@ -108,6 +108,7 @@ TEST_F(AssetsTest, TexturesHoldPixelsInTheirFormat) {
         EXPECT_THROW(texture->GetPixels(0, 0, 1, -1), ArgumentError);
     }
     EXPECT_THROW(Create<Texture2D>(1, 1, static_cast<TextureFormat>(99)), DataError);
+    EXPECT_THROW(Create<Texture2D>(60'000'000, 100), ArgumentError);
     EXPECT_THROW(Create<Texture2D>(8, 8, TextureFormat::Etc2Rgba8)->GetPixel(0, 0), ArgumentError);
 }
 
