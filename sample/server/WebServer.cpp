@@ -19,10 +19,8 @@ struct WebServer::Running {
     std::vector<Visit> visits;  ///< under the mutex
 
     void Note(const httplib::Request& request, const httplib::Response& response) {
-        std::string body = request.body;
-        for (const auto& [name, part] : request.files) body += part.content;
         std::lock_guard lock(mutex);
-        visits.push_back({request.method, request.target, std::move(body), response.status});
+        visits.push_back({request.method, request.target, response.status});
     }
 };
 
@@ -31,8 +29,18 @@ WebServer::WebServer(std::string folder) : running_(std::make_unique<Running>())
     const auto accept = [](const httplib::Request&, httplib::Response& response) {
         response.set_content("ok", "text/plain");
     };
+    // Logs come as forms, of which the library itself keeps no more than 8 KB.
+    const auto skim = [accept](const httplib::Request& request, httplib::Response& response,
+                               const httplib::ContentReader& read) {
+        const auto skip = [](const char*, std::size_t) { return true; };
+        if (request.is_multipart_form_data())
+            read([](const httplib::MultipartFormData&) { return true; }, skip);
+        else
+            read(skip);
+        accept(request, response);
+    };
     server.set_mount_point("/", folder);
-    server.Get("/collect/.*", accept).Post(".*", accept);
+    server.Get("/collect/.*", accept).Post(".*", skim);
     server.set_logger(
         [running = running_.get()](const auto& request, const auto& response) { running->Note(request, response); });
     server.set_keep_alive_max_count(1);  // an idle connection would hold a thread

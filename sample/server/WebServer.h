@@ -17,7 +17,7 @@ public:
     int Port() const;
 
     struct Visit {
-        std::string method, path, body;  ///< the path with its parameters; parts of a form one after the other
+        std::string method, path;  ///< the path with its parameters
         int status = 0;
     };
     /// What has been asked for so far.

@@ -9,6 +9,7 @@
 #include "core/files/FileUtils.h"
 #include "core/files/Md5Util.h"
 #include "core/service/Provided.h"
+#include "core/web/HttpUtils.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/files/File.h"
 #include "engine/host/Application.h"
@@ -88,6 +89,7 @@ TEST_F(Sample, UpdatesItselfLogsInAndPlays) {
         for (const char* address : {"ver.txt", "start_config.txt", "/LuaDiff64_1to2.zip", "/diff_1to2_0.zip",
                                     "/collect/device", "/collect/click?type=219999"})
             EXPECT_EQ(client.Visits(address), 1) << address;
+        EXPECT_EQ(core::HttpUtils::PostWebRequest("http://198.51.100.4/collect/log", std::string(100000, '-')), "ok");
 
         EXPECT_EQ(core::FileHelper::ReadVersionConf().resVersion, 2);
         const std::string player = client.game.Packs().PlayerFolder() + "/data/",

@@ -26,9 +26,18 @@ TEST(Wreck, IsSeenAndLeavesNothingBehind) {
                 errors.push_back(line.text);
         });
         Client client(std::filesystem::absolute("wreck"), Game::kSources, [](Game&) {});
-        ASSERT_TRUE(client.Enters());
         const auto play = [&](const std::string& call) { script::LuaEngineBridge::Instance->lua()->DoString(call); };
         const auto isOver = [] { return !cutscene::CutScenesSingleton::Instance->IsInCutSceneMode(); };
+
+        client.game.server->SetMute(true);
+        ASSERT_TRUE(client.Enters("Rowing"));
+        play("Wreck.Play()");
+        EXPECT_TRUE(client.UntilShows("The light burned, as it did every night."));
+        play("luaBridge.manager.CutSceneBridgeManager.StopCutScene(false)");
+        EXPECT_TRUE(client.Until(isOver)) << "the alarm waits for a keeper";
+        client.game.server->SetMute(false);
+        client.game.server->DropLines();
+        ASSERT_TRUE(client.UntilShows("Old Barnabas keeps it tonight."));
 
         play("Wreck.Play()");
         EXPECT_TRUE(client.UntilShows("The light burned, as it did every night."));

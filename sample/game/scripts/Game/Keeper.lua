@@ -89,6 +89,10 @@ function Keeper.Come(hisName, number)
     end
 end
 
+function Keeper.IsHere()
+    return keeper ~= nil
+end
+
 -- The framework asks for the figures of all players, for its films.
 CharacterMgr = {
     GetMultiPlayerHandles = function()

@@ -59,9 +59,10 @@ local onStart = Callbacks.Add(function()
 end)
 local onEnd = Callbacks.Add(function() Evening.Point(true) end)
 
--- Only at the harbour, where it happened.
+-- Only at the harbour, where it happened, and up to the alarm while there is no keeper to give it.
 function Wreck.Play()
     if not Island.IsOpen() and not Films.IsInCutSceneMode() then
-        Films.ActiveCutScenes(kParts, onStart, onEnd, onWindow, false, 0, 0, 0, 0, 0, 0, 0)
+        local parts = Keeper.IsHere() and kParts or { kParts[1] }
+        Films.ActiveCutScenes(parts, onStart, onEnd, onWindow, false, 0, 0, 0, 0, 0, 0, 0)
     end
 end
