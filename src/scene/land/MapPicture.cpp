@@ -161,7 +161,9 @@ void MapPicture::ApplyCamera(const CameraData& data) {
     view_.Apply();
     engine::Camera* camera = MainCamera();
     if (!camera) return;
-    camera->background = render::RenderSystemManager::Instance->GetOwnSettings()->background = data.background;
+    engine::Color& own = render::RenderSystemManager::Instance->GetOwnSettings()->background;
+    if (camera->background == own) camera->background = data.background;  // a film may have a colour of its own
+    own = data.background;
     camera->GetTransform().SetEulerAngles(data.rotation);
     camera->GetTransform().SetPosition(data.position);
     camera->allowHDR = true;

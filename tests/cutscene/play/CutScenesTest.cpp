@@ -140,6 +140,7 @@ TEST_F(CutScenesOnMaps, AMapThatOpensUnderOneKeepsItsView) {
         maps.SingletonUpdate(0, 0);
         return maps.IsCurrentMapLoaded();
     }));
+    EXPECT_EQ(cameras->GetMainCamera()->background, engine::kBlack) << "as the film wants it";
     Play(5);
     EXPECT_FALSE(player->IsInCutSceneMode());
     EXPECT_EQ(cameras->GetMainCamera()->background, engine::kWhite);

@@ -204,21 +204,24 @@ local function takeBack(list)
 end
 
 function List:SetCount(count)
+    self.count = count
     takeBack(self)
     Bridges.MyReusableGridBridge.SetData(self.id, self.part, count, self.onCreated, self.onShown, self.onHidden)
 end
 
 -- There are more entries now. The list stays where it is.
 function List:Grow(count)
+    self.count = count
     takeBack(self)
     Bridges.MyReusableGridBridge.AddSomeData(self.id, self.part, count)
 end
 
--- Once it has its rows.
+-- Once it has its rows. What lies behind the last entry means that one.
 function List:GoTo(number)
     self.goal = not self.isThere and number or nil
     if self.goal then return end
-    Bridges.MyReusableGridBridge.ScrollTo(self.id, self.part, number)
+    local index = math.max(math.min(number, self.count) - 1, 0)
+    Bridges.MyReusableGridBridge.ScrollTo(self.id, self.part, index)
 end
 
 -- ---- Trees. A tap on an entry shows or hides what lies below it ----
