@@ -22,6 +22,7 @@ public:
     /// The latest one made, null when it is gone.
     static inline Self* Instance = nullptr;
 
+    // The base's only throw.
     void InitSingleton() override = 0;
     void UnInitSingleton() override = 0;
 

@@ -15,6 +15,15 @@
 #include "scene/tables/MapTable.h"
 
 namespace scene {
+namespace {
+
+engine::Vector2 FocusOnMap() {
+    const SceneEngine* maps = SceneEngine::Instance;
+    const engine::Vector3 focus = maps ? maps->GetFocusPosition() : engine::Vector3();
+    return {focus.x, core::GameConfig::Is2DTerrain() ? focus.y : focus.z};
+}
+
+}  // namespace
 
 ENGINE_DEFINE(EnvironmentManager, core::Singleton, "Tessark.SceneSystem.Environment.EnvironmentManager") {
     type.Method("SelectAreaMap", &EnvironmentManager::SelectAreaMap)
@@ -57,12 +66,6 @@ void EnvironmentManager::SelectAreaMapByMapId(int mapId) {
 
 // ---- What is shown ----
 
-static engine::Vector2 FocusOnMap() {
-    const SceneEngine* maps = SceneEngine::Instance;
-    const engine::Vector3 focus = maps ? maps->GetFocusPosition() : engine::Vector3();
-    return {focus.x, core::GameConfig::Is2DTerrain() ? focus.y : focus.z};
-}
-
 int EnvironmentManager::FindArea() const {
     const auto map = data_.areaMaps.find(selected_);
     return map == data_.areaMaps.end() ? area_ : map->second.FindArea(FocusOnMap());
@@ -70,7 +73,7 @@ int EnvironmentManager::FindArea() const {
 
 void EnvironmentManager::ApplyEnvironments(const std::vector<std::string>& names) {
     FollowMap();
-    area_ = FindArea();  // likewise
+    area_ = FindArea();  // what is applied now stays until one comes to another
     for (const std::string& name : names) {
         const auto record = data_.records.find(name);
         if (record == data_.records.end()) {
