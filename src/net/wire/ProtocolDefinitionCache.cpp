@@ -53,14 +53,19 @@ bool Use(const std::string& json) {
 void ProtocolDefinitionCache::InitData() {
     if (auto version = Load(BuildConfig::MESSAGE_VER)) BuildConfig::messageVersion = *version;
     if (auto text = Load(BuildConfig::MESSAGE_DATA)) definitionText_ = *text;
+    sum_ = std::hash<std::string>()(definitionText_);
 }
 
 void ProtocolDefinitionCache::UpdateVersion(const std::string& serverVersion, const std::string& definitionText) {
     std::string& current = BuildConfig::messageVersion;
     engine::Log::Info("CurProtoVersion：" + current + " ServerProtoVersion：" + serverVersion);
     core::ClientLog::Info("当前协议版本号：" + current + " 服务器版本号：" + serverVersion);
-    if (current == serverVersion && (definitionText_.empty() ? isApplied_ : ApplyDefinitions())) return;
+    // What is kept under the same version may be damaged, or from somebody else's server.
+    const std::size_t sum = std::hash<std::string>()(definitionText);
+    const bool isKnown = current == serverVersion && (definitionText.empty() || sum == sum_);
+    if (isKnown && (definitionText_.empty() ? isApplied_ : ApplyDefinitions())) return;
     current = serverVersion;
+    sum_ = sum;
     definitionText_ = definitionText;
     SaveFiles();
     ApplyDefinitions();

@@ -16,8 +16,8 @@ public:
 
     /// Loads what the last run kept.
     void InitData();
-    /// The server's word: its version and description. Only one that is new, or the first good one, is
-    /// kept and used.
+    /// The server's word: its version and description. Only one that differs from what is kept, or the
+    /// first good one, is kept and used.
     void UpdateVersion(const std::string& serverVersion, const std::string& definitionText);
 
     void SetDefinitionText(std::string text) { definitionText_ = std::move(text); }
@@ -33,6 +33,7 @@ private:
     void SaveFiles() const;
 
     std::string definitionText_;
+    std::size_t sum_ = 0;  ///< of the description that is kept
     bool isApplied_ = false;
 };
 

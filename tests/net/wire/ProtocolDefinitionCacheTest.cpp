@@ -46,17 +46,20 @@ TEST_F(ProtocolDefinitionCacheTest, OnlyNewDescriptionsAreKept) {
     ProtocolDefinitionCache first;
     first.InitData();
     first.UpdateVersion("1", Definition(1));
-    first.UpdateVersion("1", Definition(2));
-    EXPECT_TRUE(Knows(1) && !Knows(2));
+    first.UpdateVersion("1", "");
+    EXPECT_TRUE(Knows(1));
 
     BuildConfig::messageVersion.clear();
     MessageParser::SetTable(nullptr);
     ProtocolDefinitionCache next;
     next.InitData();
-    next.UpdateVersion("1", Definition(2));
-    EXPECT_TRUE(Knows(1) && !Knows(2)) << "from the disk";
+    next.UpdateVersion("1", "");
+    EXPECT_TRUE(Knows(1)) << "from the disk";
+    next.UpdateVersion("1", Definition(3));
+    EXPECT_TRUE(Knows(3) && !Knows(1)) << "what was kept is damaged, or from somebody else's server";
+    EXPECT_EQ(ReadText("p/messageLua.json"), Definition(3));
     next.UpdateVersion("2", Definition(2));
-    EXPECT_TRUE(Knows(2) && !Knows(1));
+    EXPECT_TRUE(Knows(2) && !Knows(3));
     EXPECT_EQ(ReadText("p/messagever.txt") + ReadText("p/messageLua.json"), "2" + Definition(2));
     EXPECT_EQ(BuildConfig::messageVersion, "2");
 }
