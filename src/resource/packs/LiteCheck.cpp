@@ -106,9 +106,27 @@ private:
         if (isNew)
             engine::Guard("LiteCheck", [&] {
                 FileByteStream pack(file.pack);
-                for (const PackedFile& packed : ReadPack(pack, PACK_HEAD).files) known->second.insert(packed.Path());
+                std::set<std::string> names;
+                for (const PackedFile& packed : ReadPack(pack, PACK_HEAD).files) {
+                    // One bad file, and nothing comes out of it.
+                    if (checkMd5 && !packed.md5.empty() && !IsSameSum(SumOf(pack, packed), packed.md5)) return;
+                    names.insert(packed.Path());
+                }
+                known->second = std::move(names);
             });
         return known->second.contains(file.path.substr(root.size()));
+    }
+    static std::string SumOf(FileByteStream& pack, const PackedFile& file) {
+        core::Md5 sum;
+        core::Bytes buffer(256 * 1024);
+        pack.Seek(static_cast<std::size_t>(file.position));
+        for (std::int64_t left = file.length; left > 0;) {
+            const auto count = static_cast<int>(std::min<std::int64_t>(left, std::ssize(buffer)));
+            pack.ReadBytes(buffer, count);
+            sum.Add(std::span(buffer.data(), static_cast<std::size_t>(count)));
+            left -= count;
+        }
+        return sum.Text();
     }
     static bool Matches(const std::string& path, const File& file, bool withSum) {
         std::error_code error;

@@ -25,8 +25,10 @@ void ExtraPackControl::CheckExtraUpdate(int extensionVersion, CheckExtraUpdateHa
     extraVersion_ = extensionVersion;
     updater_.Reset();
     const VersionCheckedHandler onList(this, &ExtraPackControl::FinishExtraCheck);
-    pack_.CheckPackVersionList(onList, extensionVersion);
-    if (extensionVersion != serverVersion) updater_.CheckVersionList(extensionVersion, onList, serverVersion);
+    // The start waits for it. StartExtraUpdate asks for a missing list again.
+    pack_.CheckPackVersionList(onList, extensionVersion, FileDownload::Patience);
+    if (extensionVersion != serverVersion)
+        updater_.CheckVersionList(extensionVersion, onList, serverVersion, FileDownload::Patience);
 }
 
 void ExtraPackControl::FinishExtraCheck(bool) {

@@ -19,11 +19,12 @@ namespace resource {
 namespace fs = std::filesystem;
 using core::FrameworkLog;
 
-void ExtraPackDownloader::CheckPackVersionList(VersionCheckedHandler onChecked, int packVersion) {
+void ExtraPackDownloader::CheckPackVersionList(VersionCheckedHandler onChecked, int packVersion,
+                                               std::chrono::milliseconds patience) {
     packVersion_ = packVersion;
     thereKB_ = 0;
     CheckList("version_list_b" + (packVersion == 0 ? "" : "_" + std::to_string(packVersion)) + ".txt",
-              "pack_version_list.txt", std::move(onChecked));
+              "pack_version_list.txt", std::move(onChecked), patience);
 }
 
 void ExtraPackDownloader::ReadList(const std::string& list) {

@@ -11,7 +11,9 @@ class ExtraPackDownloader : public PackDownload {
 public:
     explicit ExtraPackDownloader(std::string folder) : PackDownload(std::move(folder), "diff_b_") {}
 
-    void CheckPackVersionList(VersionCheckedHandler onChecked, int packVersion);
+    /// Gives up after as long a silence as `patience`, unless that is 0.
+    void CheckPackVersionList(VersionCheckedHandler onChecked, int packVersion,
+                              std::chrono::milliseconds patience = {});
     /// What has come of the parts that the list names.
     int CountDownloadedKB();
 

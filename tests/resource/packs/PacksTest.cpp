@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "client/config/BuildConfig.h"
+#include "core/files/FileHelper.h"
 #include "resource/items/ResourceConfig.h"
 #include "resource/packs/Device.h"
 #include "resource/packs/LiteCheck.h"
@@ -177,7 +178,7 @@ TEST_F(PacksTest, TheCheckFetchesBadFilesAgain) {
     engine::File::Write("data/art/d_v7.kq", "newer than its record");
     engine::File::Write("data/art/c_v1.kq", "damaged");
     GameConfig::s_dicSingleResVersion = std::map<int, int>{{1004, 7}, {1008, 9}};  // the second one's file is gone
-    Info(1002).m_Version = 5;  // and its pack has version 2
+    Info(1002).m_Version = 5;                                                      // and its pack has version 2
     auto sum = [](const std::string& text) {
         const std::string md5 = core::Md5Util::GetBytesMd5(ToBytes(text));
         return "_" + md5.substr(0, 4) + md5.substr(28);
@@ -186,6 +187,10 @@ TEST_F(PacksTest, TheCheckFetchesBadFilesAgain) {
     server.Put("StreamingAssets/art/c" + sum("third") + ".kq", ToBytes("not what the record says"));
     server.Put("StreamingAssets/art/b" + sum("second") + ".kq", ToBytes("second"));
     server.Put("StreamingAssets/art/f" + sum("sixth") + ".kq", ToBytes("sixth"));
+    ContentServer first;
+    first.Put("StreamingAssets/art/f" + sum("sixth") + ".kq", ToBytes("wrong"));
+    core::ServerConfig::s_cdnAddressList = {"127.0.0.1", "127.0.0.1"};
+    core::ServerConfig::s_cdnPortList = {std::to_string(first.Port()), std::to_string(server.Port())};
 
     LiteCheck check;
     int done = 0, last = 0;
@@ -214,6 +219,32 @@ TEST_F(PacksTest, TheCheckFetchesBadFilesAgain) {
     EXPECT_EQ(ReadText("data/art/b_v5.kq"), "second");
     EXPECT_EQ(ReadText("data/art/f_v1.kq"), "sixth") << "its pack is missing";
     EXPECT_EQ(server.TakeAsked().size(), 5u);
+    GameConfig::s_dicSingleResVersion.reset();
+    core::FileHelper::LoadResVersion(ResInfo::VersionRecordPath());
+    EXPECT_EQ(GameConfig::s_dicSingleResVersion, (std::map<int, int>{{1004, 7}})) << "also at the next start";
+}
+
+TEST_F(PacksTest, TheCheckFetchesWhatADamagedPackKeepsBack) {
+    std::string pack = ReadText("package/p0.zip");
+    pack[pack.find("second")] = 'X';
+    engine::File::Write("package/p0.zip", pack);
+    const std::string md5 = core::Md5Util::GetBytesMd5(ToBytes("first"));
+    server.Put("StreamingAssets/art/a_" + md5.substr(0, 4) + md5.substr(28) + ".kq", ToBytes("first"));
+    device.Start();
+    ASSERT_TRUE(Unpack(1001));
+    ASSERT_FALSE(fs::exists("data/art/a_v1.kq"));
+    device.packs->ForgetUnpacked();  // as in the next start
+
+    LiteCheck check;
+    check.m_checkMd5 = true;
+    bool isDone = false;
+    auto table = static_cast<ResInfoResMgr*>(ResourceManager::Instance->GetManager(ResType::eResInfo))->GetTable();
+    check.StartCheck(*table, [&] { isDone = true; }, {}, {});
+    ASSERT_TRUE(device.Until([&] {
+        check.Update();
+        return isDone;
+    }));
+    EXPECT_EQ(ReadText("data/art/a_v1.kq"), "first");
 }
 
 TEST_F(PacksTest, SingleResourcesGetVersionsOfTheirOwn) {

@@ -145,15 +145,17 @@ TEST_F(UpdateTest, OldFilesGoWhenNobodyNeedsThemAnyMore) {
     EXPECT_EQ(player->Update(), "done");
     EXPECT_EQ(Player::Missing(), "");
     EXPECT_FALSE(fs::exists("data/art/r1001_v2.kq"));
+    EXPECT_TRUE(fs::exists("data/bytes/resinfo_v2.bytes")) << "the client's own tables stay";
 }
 
 TEST_F(UpdateTest, ANewPackageLeavesNothingOfEarlierDownloads) {
     EXPECT_EQ(player->Check(), "update to 3");
     EXPECT_EQ(player->Update(), "done");
     engine::File::Write("data/art/stranger_v1.kq", "whose?");
+    engine::File::Write("data/art/r1002_v1.bytes", "another kind's");
     std::set<std::string> kept = Files("data/art");
-    EXPECT_EQ(kept,
-              (std::set<std::string>{"r1001_v2.kq", "r1002_v3.kq", "r1004_v2.kq", "r1005_v3.kq", "stranger_v1.kq"}));
+    EXPECT_EQ(kept, (std::set<std::string>{"r1001_v2.kq", "r1002_v1.bytes", "r1002_v3.kq", "r1004_v2.kq", "r1005_v3.kq",
+                                           "stranger_v1.kq"}));
 
     engine::File::Write("package/bytes/resinfo.bytes", TableFile(game::Rows(5)));
     GameConfig::s_nResVersion = 5;
@@ -177,6 +179,7 @@ TEST_F(UpdateTest, WithoutANetworkNobodyWaitsForEver) {
     player->updates->LiteCheck([&] { heard = "done"; }, {}, [&](const std::string& error) { heard += error; });
     EXPECT_TRUE(player->device.Until([&] { return !heard.empty(); }));
     EXPECT_EQ(heard, "no server answers");
+    EXPECT_EQ(player->CheckExtra(), "update to 2");
     GameConfig::s_bExtraPackDownloaded = true;
     EXPECT_THAT(player->Check(), HasSubstr("version_list"));
     FileDownload::Patience = patience;
@@ -314,6 +317,7 @@ TEST_F(UpdateTest, APackageWithAKeyTakesOnlyWhatIsSigned) {
     ContentServer stranger;
     stranger.Put(list, bytes);
     stranger.Put(list + ".sig", ToBytes("his own"));
+    stranger.Put("diff_a_1to3_0.zip", ToBytes("damaged"));
     Restart();
     core::ServerConfig::s_cdnAddressList = {"127.0.0.1", "127.0.0.1"};
     core::ServerConfig::s_cdnPortList = {std::to_string(stranger.Port()), std::to_string(server.Port())};
