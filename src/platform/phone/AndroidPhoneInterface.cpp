@@ -81,6 +81,11 @@ int AndroidPhoneInterface::JudgeCanRequestRecord() {
     return granted ? 1 : 2;
 }
 
+void AndroidPhoneInterface::RestartApplication() {
+    CallStatic("RestartApplication", {});
+    if (!lastCallError_.empty()) IPhoneInterface::RestartApplication();  // the start would stand still
+}
+
 void AndroidPhoneInterface::OpenMovie(const std::string& /*path*/) {
     throw engine::Error("The phone has no player of its own for movies.");
 }

@@ -58,7 +58,7 @@ public:
     bool IsCameraCanUse() override { return CallStaticBool("IsCameraCanUse"); }
     void RequestRecordPermission() override { CallStatic("RequestRecordPermission", {}); }
 
-    void RestartApplication() override { CallStatic("RestartApplication", {}); }
+    void RestartApplication() override;
     void CopyTextToClipboard(const std::string& text) override { CallStatic("CopyTextToClipboard", {text}); }
     std::string GetTextFromClipboard() override { return CallStaticString("GetTextFromClipboard"); }
     void showKZWebDialog(const std::string& key) override { CallStatic("showKZWebDialog", {key}); }

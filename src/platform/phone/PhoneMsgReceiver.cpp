@@ -141,7 +141,7 @@ engine::Routine PhoneMsgReceiver::DelayInitSdk() {
 engine::Routine PhoneMsgReceiver::DelayDoSdkLogin() {
     engine::Seconds pause(1.5);
     co_await pause;
-    PhoneHelper::Login();
+    if (PhoneHelper::loginWaitsForInit) PhoneHelper::Login();  // the phone may have told of its start twice
 }
 
 void PhoneMsgReceiver::OnConfigurationChanged(const std::string&) {

@@ -17,7 +17,9 @@ namespace startup {
 using client::CLog;
 using client::LocalTime;
 
-ENGINE_DEFINE(Game, engine::Component, "CCore.Main.Game") {}
+ENGINE_DEFINE(Game, engine::Component, "CCore.Main.Game") {
+    type.Method("OnReceiveSdkInitStatus", &Game::OnReceiveSdkInitStatus);
+}
 
 void Game::Awake() {
     engine::Log::Info("Game.Awake " + LocalTime("%H:%M:%S"));
@@ -37,6 +39,16 @@ void Game::Update() {
     GetNode().AddComponent<client::CPUUseManager>();
     GetNode().AddComponent<GameImpl>();
     GetNode().AddComponent<client::LogCatch>();
+}
+
+void Game::OnReceiveSdkInitStatus(const std::string& result) {
+    if (!sdkReadyHandled_ && result != "1" && !client::BuildConfig::isInnerNet) StartRoutine(InitSdkSoon());
+}
+
+engine::Routine Game::InitSdkSoon() {
+    engine::Seconds pause(1.5);
+    co_await pause;
+    if (!sdkReadyHandled_) platform::PhoneHelper::InitSdk();
 }
 
 }  // namespace startup

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <string>
+
 #include "engine/objects/Handle.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
 
 namespace startup {
 
@@ -17,8 +20,12 @@ public:
 
     void Awake() override;
     void Update() override;
+    /// As platform::PhoneMsgReceiver, which comes only after the SDK: without a network the phone's first try fails.
+    void OnReceiveSdkInitStatus(const std::string& result);
 
 private:
+    static engine::Routine InitSdkSoon();
+
     static inline bool sdkReadyHandled_ = false;
     std::string startTime_;
 };

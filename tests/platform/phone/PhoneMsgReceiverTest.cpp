@@ -86,7 +86,7 @@ TEST_F(PhoneMsgReceiverTest, ALoginWaitsUntilTheSdkIsInitialised) {
     EXPECT_THAT(phone.TakeCalls(), ElementsAre("initKQSDK()"));
 
     engine::Plugins::Register(PhonePlugin::ClassName, "GetKQSDKInitStatus", [](const auto&) { return 1; });
-    scripts.Send("OnReceiveSdkInitStatus", "1");
+    for (int i = 0; i < 2; ++i) scripts.Send("OnReceiveSdkInitStatus", "1");
     EXPECT_TRUE(phone.HasLogged("ClickStream 200"));
     scripts.Pass(1.6);
     EXPECT_THAT(phone.TakeCalls(), ElementsAre("SDKLogin()"));

@@ -27,6 +27,7 @@
 #include "engine/web/LocalServer.h"
 #include "engine/web/Web.h"
 #include "platform/phone/InterfaceAnchors.h"
+#include "platform/phone/PhoneHelper.h"
 #include "script/binder/LuaState.h"
 #include "script/state/LuaEngineBridge.h"
 #include "script/state/ScriptPackFile.h"
@@ -225,12 +226,30 @@ TEST_F(StartTest, AStartWithoutServersGoesOnWhenTheyAreBack) {
     EXPECT_TRUE(RunUntil([] { return Game::EngineStart; }));
 }
 
+TEST_F(StartTest, APhoneWhoseSdkFailsIsAskedAgain) {
+    struct Phone : platform::DefaultPhoneInterface {
+        explicit Phone(int& tries) : tries(tries) {}
+        void InitSdk() override { ++tries; }
+        bool GetKQSDKInitStatus() override { return tries > 0; }
+        int& tries;
+    };
+    int tries = 0;
+    platform::PhoneHelper::SetPhoneInterface(std::make_unique<Phone>(tries));
+    client::BuildConfig::isInnerNet = false;
+    engine::Node::Find("Game")->SendMessage("OnReceiveSdkInitStatus", "0");
+    client::BuildConfig::isInnerNet = true;
+    EXPECT_TRUE(RunUntil([] { return FirstMeet::HasInstance(); }));
+    EXPECT_EQ(tries, 1);
+    platform::PhoneHelper::SetPhoneInterface(nullptr);
+}
+
 TEST_F(StartTest, WhatTheEngineCantStartWithoutIsFetchedAgain) {
     ASSERT_TRUE(RunUntil([] { return bool(GameGlobal::Engine); }));
     FakeUpdates updates;
     GameGlobal::Engine->onBroken("element");
     EXPECT_EQ(updates.checks, "files ");
     EXPECT_EQ(updates.State(), resource::ResUpdateState::eDone) << "or the manager refuses";
+    EXPECT_FALSE(resource::UnpackManager::NeedsRepair()) << "or each start would look at all files";
     EXPECT_THAT(FirstAlert::Instance->lab_content->text, HasSubstr("请重启游戏！\nelement"));
 }
 
