@@ -11,10 +11,27 @@
 
 namespace render {
 
+namespace {
+
+// Scripts get the component, whose fields are the effect's parameters.
+PostEffectsBase* ScriptOf(const PostEffect* effect) {
+    return effect ? effect->PostEffectScript() : nullptr;
+}
+PostEffectsBase* Add(core::WorldType world, core::PostEffectKind kind) {
+    return PostEffectManager::Instance ? ScriptOf(PostEffectManager::Instance->AddPostEffect(world, kind)) : nullptr;
+}
+PostEffectsBase* Get(core::WorldType world, core::PostEffectKind kind) {
+    return PostEffectManager::Instance ? ScriptOf(PostEffectManager::Instance->GetEffect(world, kind)) : nullptr;
+}
+
+}  // namespace
+
 ENGINE_DEFINE(PostEffectManager, core::Singleton, "Tessark.CommonSystem.Graph.PostEffect.PostEffectManager") {
-    type.Method("AddPostEffect", &PostEffectManager::AddPostEffect)
+    using SetFloatOf = void (PostEffectManager::*)(World, Kind, const std::string&, float);
+    type.Static("AddPostEffect", &Add)
         .Method("RemovePostEffect", &PostEffectManager::RemovePostEffect)
-        .Method("GetEffect", &PostEffectManager::GetEffect)
+        .Static("GetEffect", &Get)
+        .Method("SetFloat", static_cast<SetFloatOf>(&PostEffectManager::SetFloat))
         .Method("SetEffectEnabled", &PostEffectManager::SetEffectEnabled)
         .Method("SetTexture", &PostEffectManager::SetTexture)
         .Method("SetTextureByResource", &PostEffectManager::SetTextureByResource)

@@ -165,6 +165,10 @@ TEST_F(StackTest, EffectsComeWithTheirParametersAndGo) {
     EXPECT_EQ(static_cast<Gray*>(grey->PostEffectScript())->ColorToIlluminance, (engine::Vector4{0, 1, 0, 0}));
     EXPECT_EQ(effects.AddPostEffect(WorldType::eTrueWorld, PostEffectKind::eGray), grey);
     EXPECT_EQ(node->GetComponents<Gray>().size(), 1u);
+    const engine::Value byName[] = {static_cast<int>(WorldType::eTrueWorld), static_cast<int>(PostEffectKind::eGray)};
+    for (const char* method : {"AddPostEffect", "GetEffect"})
+        EXPECT_EQ(engine::Invoke(*effects.GetType().FindMethod(method), &effects, byName),
+                  engine::Value(grey->PostEffectScript()));
 
     // Others set numbers through the first floors' questions; what doesn't exist is refused or ignored.
     auto* soft = effects.AddPostEffect(WorldType::eTrueWorld, PostEffectKind::eGaussianBlur);
