@@ -66,9 +66,14 @@ void ParticleSystem::Stop(bool clear) {
 void ParticleSystem::Update() {
     constexpr float kLongestStep = 1;  // after a halt, or at an absurd speed
     float seconds = (main.useUnscaledTime ? Time::UnscaledDeltaTime() : Time::DeltaTime()) * main.simulationSpeed;
+    const Vector3 place = GetTransform().Position();
+    const float way = Distance(place, std::exchange(lastPlace_, place));
     if (isPaused_ || !(seconds > 0)) return;
     seconds = std::min(seconds, kLongestStep);
-    if (isEmitting_ && !std::exchange(hasBegun_, true)) Begin();
+    if (isEmitting_ && !std::exchange(hasBegun_, true))
+        Begin();
+    else if (isEmitting_ && time_ >= 0 && main.simulationSpace == 1)  // those that come along leave no track
+        pending_ += std::max(0.0f, emission.rateOverDistance.Evaluate(time_ / Duration(), RandomValue())) * way;
     Move(seconds);
     Emit(seconds);
 }
@@ -91,14 +96,48 @@ void ParticleSystem::Begin() {
     time_ = 0;
 }
 
+namespace {
+
+float Age(const Particle& particle) {
+    return particle.startLifetime > 0 ? Clamp01(1 - particle.remainingLifetime / particle.startLifetime) : 1;
+}
+
+/// What velocity over lifetime adds, in the module's own space.
+Vector3 Drift(const VelocityModule& module, const Particle& particle) {
+    // With the same random number for all axes, the particles would drift along one line.
+    auto part = [&](const CurveValue& value, float spread) {
+        const float random = particle.random * spread;
+        return value.Evaluate(Age(particle), random - std::floor(random));
+    };
+    return {part(module.velocityX, 1), part(module.velocityY, 61), part(module.velocityZ, 997)};
+}
+
+}  // namespace
+
 void ParticleSystem::Move(float seconds) {
     constexpr Vector3 kGravity{0, -9.81f, 0};
     Vector3 gravity = kGravity * main.gravityModifier.Evaluate(0, 0);
-    if (main.simulationSpace != 1) gravity = GetTransform().InverseTransformDirection(gravity);
+    const bool isInWorld = main.simulationSpace == 1, driftsInWorld = velocityOverLifetime.velocitySpace == 1;
+    const Quaternion rotation = GetTransform().Rotation();
+    if (!isInWorld) gravity = rotation.Inverse() * gravity;
+    Quaternion toOwnSpace;  // of the drift
+    if (isInWorld != driftsInWorld) toOwnSpace = isInWorld ? rotation : rotation.Inverse();
+    // `dampen` is the part of the excess that goes in a thirtieth of a second.
+    const LimitVelocityModule& limited = limitVelocityOverLifetime;
+    const float rest = limited.enabled ? std::pow(1 - Clamp01(limited.dampen), seconds * 30) : 1;
     for (Particle& particle : particles_) {
         particle.remainingLifetime -= seconds;
         particle.velocity += gravity * seconds;
+        if (limited.enabled) {
+            const float speed = particle.velocity.Magnitude();
+            const float limit = std::max(0.0f, limited.limit.Evaluate(Age(particle), particle.random));
+            if (speed > limit) particle.velocity *= (limit + (speed - limit) * rest) / speed;
+        }
+        if (rotationOverLifetime.enabled)
+            particle.rotation += rotationOverLifetime.rotationZ.Evaluate(Age(particle), particle.random) * seconds;
         particle.position += particle.velocity * seconds;
+        if (velocityOverLifetime.enabled)
+            particle.position += toOwnSpace * Drift(velocityOverLifetime, particle) * seconds;
     }
     std::erase_if(particles_, [](const Particle& particle) { return !(particle.remainingLifetime > 0); });
 }
@@ -163,12 +202,6 @@ void ParticleSystem::LetGo(int count) {
     }
 }
 
-namespace {
-float Age(const Particle& particle) {
-    return particle.startLifetime > 0 ? Clamp01(1 - particle.remainingLifetime / particle.startLifetime) : 1;
-}
-}  // namespace
-
 Color ParticleSystem::CurrentColor(const Particle& particle) const {
     if (!colorOverLifetime.enabled) return particle.startColor;
     return particle.startColor * colorOverLifetime.color.Evaluate(Age(particle), particle.random);
@@ -180,6 +213,26 @@ Vector2 ParticleSystem::CurrentSize(const Particle& particle) const {
     const SizeModule& size = sizeOverLifetime;
     Vector2 parts{part(size.separateAxes ? size.sizeX : size.size), part(size.separateAxes ? size.sizeY : size.size)};
     return {particle.startSize.x * parts.x, particle.startSize.y * parts.y};
+}
+
+Vector4 ParticleSystem::CurrentFrame(const Particle& particle) const {
+    const SheetModule& sheet = textureSheetAnimation;
+    if (!sheet.enabled) return {0, 0, 1, 1};
+    constexpr int kMost = 1000;  // whatever a file says
+    const int columns = std::clamp(sheet.numTilesX, 1, kMost), rows = std::clamp(sheet.numTilesY, 1, kMost);
+    const bool isOneRow = sheet.sheetAnimation == 1;
+    const int count = isOneRow ? columns : columns * rows;
+    const float cycles = Age(particle) * static_cast<float>(std::max(sheet.cycleCount, 1));
+    const float part = sheet.frameOverTime.Evaluate(cycles - std::floor(cycles), particle.random);
+    const float start = sheet.startFrame.Evaluate(0, particle.random);
+    const int frame =
+        Saturate<int>((std::clamp(part, 0.0f, 0.9999f) + Clamp01(start)) * static_cast<float>(count)) % count;
+    int row = frame / columns;  // the upper one is the first
+    if (isOneRow)
+        row = sheet.useRandomRow ? static_cast<int>(particle.random * static_cast<float>(rows)) : sheet.rowIndex;
+    const Vector2 size{1 / static_cast<float>(columns), 1 / static_cast<float>(rows)};
+    return {static_cast<float>(frame % columns) * size.x,
+            static_cast<float>(rows - 1 - std::clamp(row, 0, rows - 1)) * size.y, size.x, size.y};
 }
 
 }  // namespace engine

@@ -21,8 +21,9 @@ struct Particle {
 
 /// Lets particles go and moves them; the renderer on its node draws them.
 ///
-/// The main settings, emission over time, bursts, shape, and colour and size over lifetime act. The rest is
-/// kept for those who set it and read it back, as are `scalingMode`, `emitterVelocityMode` and `useAutoRandomSeed`.
+/// Some settings are only kept for those who set them and read them back: turns about other axes than the view's,
+/// flips of a sheet, the shape's modes and random directions, `scalingMode`, `emitterVelocityMode` and
+/// `useAutoRandomSeed`.
 class ParticleSystem : public Component, public ParticleModules {
     ENGINE_TYPE(ParticleSystem);
 
@@ -41,6 +42,8 @@ public:
     std::vector<Particle>& Particles() { return particles_; }
     Color CurrentColor(const Particle& particle) const;
     Vector2 CurrentSize(const Particle& particle) const;
+    /// The part of the texture that it shows: x, y, width and height from 0 to 1, from the lower left.
+    Vector4 CurrentFrame(const Particle& particle) const;
 
     /// On the same node. Made where there is none.
     ParticleSystemRenderer& GetRenderer();
@@ -60,6 +63,7 @@ private:
     float Duration() const { return std::max(0.01f, main.duration); }
 
     std::vector<Particle> particles_;
+    Vector3 lastPlace_;  ///< of the node
     float time_ = 0;     ///< in the round; negative during the start delay
     float pending_ = 0;  ///< parts of particles
     bool isEmitting_ = false, isPaused_ = false, hasBegun_ = false;

@@ -65,10 +65,12 @@ void ParticleSystemRenderer::Draw(DrawList& list) {
         Vector3 across = (right * x + up * y) * size.x, along = (up * x - right * y) * size.y;
         Color32 color(system->CurrentColor(particle));
         const float custom = particle.customData[0].x;
-        *corner++ = {center - across - along, {0, 0}, color, custom};
-        *corner++ = {center - across + along, {0, 1}, color, custom};
-        *corner++ = {center + across + along, {1, 1}, color, custom};
-        *corner++ = {center + across - along, {1, 0}, color, custom};
+        const Vector4 frame = system->CurrentFrame(particle);
+        const Vector2 from{frame.x, frame.y}, to{frame.x + frame.z, frame.y + frame.w};
+        *corner++ = {center - across - along, from, color, custom};
+        *corner++ = {center - across + along, {from.x, to.y}, color, custom};
+        *corner++ = {center + across + along, to, color, custom};
+        *corner++ = {center + across - along, {to.x, from.y}, color, custom};
     }
 }
 

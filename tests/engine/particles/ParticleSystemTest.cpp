@@ -139,6 +139,56 @@ TEST_F(ParticleTest, MovesInItsSpace) {
     }
 }
 
+TEST_F(ParticleTest, ChangesOverItsLifetime) {
+    ParticleSystem* system = Make();
+    system->GetTransform().SetLocalEulerAngles({0, 90, 0});  // forward is to the right
+    system->main.startSpeed = 9;
+    system->main.startLifetime = 3.6f;
+    system->emission.bursts = {{0, 1, 1, 1, 1}};
+    system->limitVelocityOverLifetime.enabled = true;
+    system->limitVelocityOverLifetime.limit = 2;
+    system->rotationOverLifetime.enabled = true;
+    system->rotationOverLifetime.rotationZ = 3;
+    system->velocityOverLifetime.enabled = true;
+    system->velocityOverLifetime.velocitySpace = 1;
+    system->velocityOverLifetime.velocityY = 1;
+    SheetModule& sheet = system->textureSheetAnimation;
+    sheet.enabled = true;
+    sheet.numTilesX = 4, sheet.numTilesY = 2;
+    sheet.frameOverTime.mode = CurveValue::OneCurve;
+    sheet.frameOverTime.curveMax.SetKeys(
+        {{.time = 0, .value = 0, .outTangent = 1}, {.time = 1, .value = 1, .inTangent = 1}});
+    clock += 0.125;
+    Frame::Run();
+    const Particle& particle = system->Particles().at(0);
+    EXPECT_EQ(system->CurrentFrame(particle), (Vector4{0, 0.5f, 0.25f, 0.5f})) << "the upper left one is the first";
+    Pass(2.5);
+    EXPECT_LT(Distance(system->GetTransform().TransformPoint(particle.position), {5, 2.5f, 0}), 0.001f);
+    EXPECT_NEAR(particle.rotation, 7.5f, 0.001f);
+    EXPECT_EQ(system->CurrentFrame(particle), (Vector4{0.25f, 0, 0.25f, 0.5f}));
+    sheet.sheetAnimation = 1;
+    sheet.useRandomRow = false;
+    EXPECT_EQ(system->CurrentFrame(particle), (Vector4{0.5f, 0.5f, 0.25f, 0.5f}));
+}
+
+TEST_F(ParticleTest, LeavesATrackInTheWorld) {
+    ParticleSystem* system = Make();
+    system->emission.rateOverDistance = 2;
+    system->main.simulationSpace = 1;
+    system->GetTransform().SetPosition({50, 0, 0});
+    Pass(1);
+    EXPECT_EQ(system->Particles().size(), 0u) << "it begins here";
+    system->GetTransform().SetPosition({53, 0, 0});
+    Pass(1);
+    EXPECT_EQ(system->Particles().size(), 6u);
+    system->Pause();
+    system->GetTransform().SetPosition({90, 0, 0});
+    Pass(1);
+    system->Play();
+    Pass(1);
+    EXPECT_EQ(system->Particles().size(), 6u);
+}
+
 TEST_F(ParticleTest, StartsWithinItsShape) {
     ShapeModule shape;
     shape.radius = 2;
