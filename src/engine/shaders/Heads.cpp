@@ -22,12 +22,15 @@ vec2 Inside(vec4 range, vec4 turn) {
     return p * range.zw + range.xy;
 }
 // A widget's colour in a panel of this alpha. Most vertices hold the panel's alpha already: the smaller one counts.
+// PLAINTINT: the widget hasn't multiplied its colour by its alpha, though the picture has.
 vec4 Fade(vec4 own, float panel) {
 #ifdef PACKED
     return own;  // its channels say more than a colour
 #else
     float alpha = min(own.a, panel);
-#ifdef PREMULTIPLIED
+#ifdef PLAINTINT
+    own.rgb *= alpha;
+#elif defined(PREMULTIPLIED)
     own.rgb *= alpha / max(own.a, 0.0001);
 #endif
     return vec4(own.rgb, alpha);

@@ -202,6 +202,7 @@ constexpr ShaderLook Merged(const char* defines, Blend blend) {
 }
 constexpr ShaderLook kPlain = Panel("", Blend::Alpha), kGlow = Panel("", Blend::Add),
                      kPremultiplied = Panel("PREMULTIPLIED", Blend::Premultiplied),
+                     kPhoto = Panel("PREMULTIPLIED PLAINTINT", Blend::Premultiplied),
                      kPacked = Panel("PACKED", Blend::Alpha), kFlowing = Panel("FLOW", Blend::Alpha),
                      kFlowingPremultiplied = Panel("PREMULTIPLIED FLOW", Blend::Premultiplied),
                      kMerged = Merged("", Blend::Alpha), kMergedGlow = Merged("", Blend::Add),
@@ -223,7 +224,7 @@ const ShaderRow kRows[] = {
     {"Unlit/Premultiplied Colored UV EX", kFlowingPremultiplied, PANEL, {.twins = Twins::Panel}},
     {"Unlit/Text", kPlain, PANEL, {.twins = Twins::Panel}},
     {"GUI/Text Shader", kPlain, PANEL, {.twins = Twins::Panel}},
-    {"Unlit/Photo", kPremultiplied, PANEL, {.twins = Twins::Panel}},
+    {"Unlit/Photo", kPhoto, PANEL, {.twins = Twins::Panel}},
     {"Unlit/T2/Transparent Colored_T2", kPlain, PANEL, {.twins = Twins::Panel}},
     {"Unlit/T2/Transparent Colored Add_T2", kGlow, PANEL, {.twins = Twins::Panel}},
     {"Unlit/T2/Premultiplied Colored_T2", kPremultiplied, PANEL, {.twins = Twins::Panel}},

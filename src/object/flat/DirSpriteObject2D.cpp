@@ -69,6 +69,7 @@ void DirSpriteObject2D::PlayClip(int animation, float, float) {
     animator_->SetController(resource->Controller());
     ApplySpeeds();
     ShowFacing(true);
+    OnClipStarted(animation);
     for (Object2DAnimPlayer* child : std::vector(ChildNodes())) child->PlayAnimation(animation, 0, true, 0);
 }
 
@@ -93,7 +94,7 @@ void DirSpriteObject2D::ApplyDirection() {
     // Up to 22 degrees to both sides are the same direction.
     const int angle = static_cast<int>(std::fmod(GetRotate(), 360.0f)) + 360;
     direction_ = (angle + 22) / 45 % 8;
-    if (IsStarted()) ShowFacing(false);
+    if (GetPlayedAnimId() > 0) ShowFacing(false);  // also while the next animation is still on its way
 }
 
 SpriteOffsetPoint DirSpriteObject2D::OffsetAt(int animation, int art) const {
@@ -107,7 +108,7 @@ void DirSpriteObject2D::ShowFacing(bool restart) {
     const std::string state = std::to_string(direction_ * 45);
     restart ? animator_->Play(state, engine::Animator::kAnyLayer, 0) : animator_->Play(state);
     PlaceBeside();
-    if (Art() < std::ssize(sortOrders_)) sprite_->sortingOrder = sortOrders_[static_cast<std::size_t>(Art())];
+    ApplySortOrder();
 }
 
 /// So that the pictures of all layers fit together.
@@ -133,11 +134,14 @@ void DirSpriteObject2D::SetReferenceOffsets(std::map<int, std::vector<SpriteOffs
 void DirSpriteObject2D::SetSortOrders(const std::vector<int>* orders) {
     const bool wasLayer = !sortOrders_.empty();
     sortOrders_ = orders ? *orders : std::vector<int>();
-    if (!sprite_) return;
-    if (Art() < std::ssize(sortOrders_))
-        sprite_->sortingOrder = sortOrders_[static_cast<std::size_t>(Art())];
-    else if (wasLayer)
-        sprite_->sortingOrder = GetInfo()->m_nRenderParam;
+    if (sprite_ && wasLayer) sprite_->sortingOrder = GetInfo()->m_nRenderParam;
+    ApplySortOrder();
+}
+
+void DirSpriteObject2D::ApplySortOrder() {
+    if (!sprite_ || Art() >= std::ssize(sortOrders_)) return;
+    sprite_->sortingOrder = sortOrders_[static_cast<std::size_t>(Art())];
+    SetPlaceAmongLayers(sprite_->sortingOrder);
 }
 
 }  // namespace object

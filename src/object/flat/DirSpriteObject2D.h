@@ -51,6 +51,7 @@ private:
     void OnAnimResourceLoaded() { Wake(); }
     void ShowFacing(bool restart);
     void PlaceBeside();
+    void ApplySortOrder();
     SpriteOffsetPoint OffsetAt(int animation, int art) const;
     /// The direction whose pictures it shows.
     int Art() const { return direction_ > 4 ? 8 - direction_ : direction_; }

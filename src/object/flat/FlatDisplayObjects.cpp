@@ -26,12 +26,15 @@ void FlatDisplayObject::CreateFeatures() {
     AddPoints();
 }
 
-void FlatDisplayObject::Link(MoveObjectWrapper* layer, Part part) {
+void FlatDisplayObject::Link(MoveObjectWrapper* layer, Part part, int order) {
     auto* own = dynamic_cast<Object2DAnimPlayer*>(GetRootNode().get());
     auto* flat = dynamic_cast<Object2DAnimPlayer*>(layer);
     if (!own || !flat) return;
     flat->LinkToParent(own);
-    flat->SetSortOrders(DisplayConfig() ? DisplayConfig()->GetSortingOrders(part) : nullptr);
+    const std::vector<int>* orders = DisplayConfig() ? DisplayConfig()->GetSortingOrders(part) : nullptr;
+    if (order == 0 && orders && !orders->empty()) order = orders->front();  // effects have no directions
+    flat->SetPlaceAmongLayers(order);
+    flat->SetSortOrders(orders);
     flat->HideUntilPlaying();
 }
 
@@ -40,13 +43,14 @@ void FlatDisplayObject::Unlink(MoveObjectWrapper* layer) {
     if (!flat || flat->IsDestroyed()) return;
     flat->LinkToParent(nullptr);
     flat->SetSortOrders(nullptr);
+    flat->SetPlaceAmongLayers(0);
     if (flat->GetOption()) flat->GetOption()->SetIsRoot(true);
 }
 
 void FlatDisplayObject::OnItemAttached(AttachItem& item) {
     if (auto* flat = dynamic_cast<Object2DAnimPlayer*>(item.Wrapper()))
         flat->NeedRotation = item.Info().m_bNeedRotation;
-    Link(item.Wrapper(), item.Part());
+    Link(item.Wrapper(), item.Part(), item.Info().m_nRenderValue);
 }
 void FlatDisplayObject::OnItemDetached(AttachItem& item) {
     Unlink(item.Wrapper());

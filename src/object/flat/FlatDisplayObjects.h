@@ -18,7 +18,7 @@ protected:
     void OnChildObjectDetached(DisplayObject& child) override;
 
 private:
-    void Link(MoveObjectWrapper* layer, Part part);
+    void Link(MoveObjectWrapper* layer, Part part, int order = 0);
     static void Unlink(MoveObjectWrapper* layer);
 };
 

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/config/ScreenConfig.h"
+#include "engine/render/SortingGroup.h"
 #include "resource/kinds/AnimationCsv.h"
 
 namespace object {
@@ -49,6 +50,17 @@ void Object2DAnimPlayer::LinkToParent(Object2DAnimPlayer* parent) {
     parent->children_.push_back(this);
     PlayAnimation(parent->GetRequestedAnimation(), 0, false, 0);
     RotateTo(parent->GetRotate(), 0);
+}
+
+void Object2DAnimPlayer::SetPlaceAmongLayers(int order) {
+    constexpr int kBeforeBody = 3001;  // whose pictures have the queue 3000
+    const engine::Node *node = GetNode(), *above = parent_ ? parent_->GetNode() : nullptr;
+    auto* group = node ? node->GetComponent<engine::SortingGroup>() : nullptr;
+    if (!group) return;
+    // What hangs at a point from the table isn't below the figure, and has its place among all others.
+    const bool isBelow = above && node->GetTransform().IsChildOf(above->GetTransform());
+    group->sortingOrder = isBelow ? order : 0;
+    group->renderQueue = isBelow ? kBeforeBody : 0;
 }
 
 void Object2DAnimPlayer::FreeAll() {

@@ -28,6 +28,8 @@ public:
     const std::vector<Object2DAnimPlayer*>& ChildNodes() const { return children_; }
     /// How it is drawn among the layers, by direction; null for no such order. Only sprites heed it.
     virtual void SetSortOrders(const std::vector<int>* /*orders*/) {}
+    /// Its pictures are drawn together, before the parent's body from 0 on, else behind it.
+    void SetPlaceAmongLayers(int order);
     /// For layers whose first picture comes with their animation.
     virtual void HideUntilPlaying() {}
 

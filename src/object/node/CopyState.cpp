@@ -4,6 +4,7 @@
 
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Node.h"
+#include "render/effectparts/SpriteArea.h"
 #include "render/effectparts/TimedParts.h"
 #include "render/option/GameObjectOption.h"
 #include "render/ribbons/TrailBehaviour.h"
@@ -16,6 +17,13 @@ using engine::Node;
 using engine::Transform;
 using render::GameObjectOption;
 
+/// Sprites begin once: another life would go on with their frames, or with meshes that are no longer shown.
+static bool HasSprite(const Node& node) {
+    return node.GetComponent<render::SpriteMesh_n>() || node.GetComponent<render::SpriteMesh_o>() ||
+           node.GetComponent<render::SpriteMesh_s>() || node.GetComponent<render::SpriteSkinAni_o>() ||
+           node.GetComponent<render::SpriteSkinArea_o>() || node.GetComponent<render::MeshSize>();
+}
+
 CopyState::CopyState(Node& copy) {
     Add(copy.GetTransform(), -1);
 }
@@ -25,7 +33,7 @@ void CopyState::Add(Transform& transform, int parent) {
     if (parent >= 0) ++places_[static_cast<std::size_t>(parent)].children;
     const Node& node = transform.GetNode();
     const auto* trail = node.GetComponent<render::TrailBehaviour>();
-    endsItself_ |= node.GetComponent<render::OnTimeDestroy>() || (trail && trail->AutoDestruct);
+    livesOnce_ |= node.GetComponent<render::OnTimeDestroy>() || (trail && trail->AutoDestruct) || HasSprite(node);
     places_.push_back({.transform = &transform,
                        .parent = parent,
                        .isActive = node.ActiveSelf(),
@@ -46,7 +54,7 @@ void CopyState::Add(Transform& transform, int parent) {
 }
 
 bool CopyState::Restore(unsigned ownId) const {
-    if (endsItself_) return false;
+    if (livesOnce_) return false;
     for (const Place& place : places_) {
         Transform* transform = place.transform.Get();
         if (!transform) return false;

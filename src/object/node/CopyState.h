@@ -20,8 +20,8 @@ class CopyState {
 public:
     explicit CopyState(engine::Node& copy);
 
-    /// `ownId` is that of the element whose copy it is. False where a part of it is gone, or soon will be: then it
-    /// can't be used again.
+    /// `ownId` is that of the element whose copy it is. False where a part of it is gone, or soon will be, or begins
+    /// only once: then it can't be used again.
     bool Restore(unsigned ownId) const;
     /// Takes everything off the node that belongs to other elements, before it ends with them.
     static void FreeGuests(engine::Node& node, unsigned ownId);
@@ -52,7 +52,7 @@ private:
 
     std::vector<Place> places_;  ///< parents first
     std::vector<Look> looks_;
-    bool endsItself_ = false;
+    bool livesOnce_ = false;
 };
 
 }  // namespace object

@@ -17,6 +17,7 @@
 #include "render/graph/GraphManager.h"
 #include "render/option/GameObjectOption.h"
 #include "render/picking/PickShape.h"
+#include "render/scenery/IgnoreRotation.h"
 #include "resource/items/ResourceManager.h"
 
 namespace object {
@@ -47,10 +48,10 @@ bool MayCopy() {
     return s_copiesLeft-- > 0 && GameConfig::s_fLoadTime <= kCopyTime;
 }
 
-/// The angle about the vertical axis; in flat games about the one that looks at the screen.
+/// The angle about the vertical axis; in flat games from the upper edge on, against the clock.
 float AngleOf(Vector3 direction) {
-    const float forward = GameConfig::Is2DGame() ? direction.y : direction.z;
-    return std::atan2(direction.x, forward) * engine::kRadToDeg;
+    const bool isFlat = GameConfig::Is2DGame();
+    return (isFlat ? std::atan2(-direction.x, direction.y) : std::atan2(direction.x, direction.z)) * engine::kRadToDeg;
 }
 
 bool IsAlmost(float a, float b) {
@@ -419,6 +420,8 @@ Node* ObjectWrapper::GetOrCreatePartNode(Part part, Node& parent, const AttachTr
     node.GetTransform().SetLocalPosition(place.position);
     node.GetTransform().SetLocalScale(place.scale);
     node.GetTransform().SetLocalEulerAngles(place.euler);
+    // What floats over a head doesn't turn with it.
+    if (part == Part::eEffect3) node.AddComponent<render::IgnoreRotation>();
     (*parts_)[index] = &node;
     return &node;
 }
@@ -448,7 +451,7 @@ void ObjectWrapper::SetColorIntensity(engine::Color intensity) {
     if (!(std::exchange(m_ObjectInfo->m_colorIntensity, intensity) == intensity)) ApplyColor();
 }
 void ObjectWrapper::ResetColor() {
-    m_ObjectInfo->m_color = engine::kWhite;
+    m_ObjectInfo->m_color = m_ObjectInfo->m_finalColor = engine::kWhite;
     if (IsInited() && option_) option_->ResetColor();
 }
 

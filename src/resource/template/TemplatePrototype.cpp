@@ -6,6 +6,7 @@
 #include "engine/bundle/AssetBundle.h"
 #include "engine/log/Error.h"
 #include "engine/log/Log.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Node.h"
 #include "resource/kinds/BoneLoader.h"
 #include "resource/template/ReferenceConstructors.h"
@@ -176,8 +177,10 @@ void TemplatePrototype::FillCopy(InstantiateContext& context, CameraLayer layer,
             Component* component = node.Components()[part.place];
             context.objects[part.id] = component;
             instance.hasAnimation |= part.kind == NodeComponentType::eAnimation;
-            if (!place.isBone && part.kind != NodeComponentType::eUnsupportComponent)
-                instance.parts.push_back({&node, part.kind, component});
+            // Sprites have no kind of their own, and can be hidden and coloured all the same.
+            const bool isPart = part.kind != NodeComponentType::eUnsupportComponent ||
+                                component->GetType().Is(engine::TypeOf<engine::SpriteRenderer>());
+            if (!place.isBone && isPart) instance.parts.push_back({&node, part.kind, component});
         }
     }
 }

@@ -47,6 +47,20 @@ TEST_F(Figures, NothingWaitsForAPlaceThatThereIsnt) {
     EXPECT_EQ(std::ranges::count_if(log.Take(), [](const auto& l) { return l.find("the bone--:") != l.npos; }), 4);
 }
 
+TEST_F(Figures, WhatFloatsOverAHeadDoesntTurnWithIt) {
+    const auto keeper = MakeNow(kKeeper);
+    keeper->AttachByInfo(DisplayAttachInfo::Create(eBoneName::eEffect3, kLantern));
+    keeper->AttachByInfo(DisplayAttachInfo::Create(eBoneName::eEffect2, kSpark));
+    const auto item = keeper->GetAttachFeature()->GetAttachedList(eBoneName::eEffect3)[0];
+    const auto other = keeper->GetAttachFeature()->GetAttachedList(eBoneName::eEffect2)[0];
+    ASSERT_TRUE(StepUntil([&] { return item->IsAttached() && other->IsAttached(); }));
+    keeper->SetDirection(90);
+    Steps(3);
+    EXPECT_EQ(item->Wrapper()->GetNode()->GetTransform().Parent()->Name(), "v_head_buff");
+    EXPECT_NEAR(other->Wrapper()->GetNode()->GetTransform().EulerAngles().y, 90, 0.01);
+    EXPECT_NEAR(item->Wrapper()->GetNode()->GetTransform().EulerAngles().y, 0, 0.01);
+}
+
 TEST_F(Figures, ThingsCanBeHungOnTakenOffAndHidden) {
     const auto keeper = MakeNow(kKeeper);
     std::vector<std::string> told;

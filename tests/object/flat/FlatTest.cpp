@@ -165,6 +165,22 @@ TEST_F(SpritesTest, LayersFollowTheirFigure) {
     Steps(3);
 }
 
+TEST_F(SpritesTest, WhatHangsOnAFigureCoversItUnlessItsOrderSaysOtherwise) {
+    TableOf<DisplayConfigTable>()->GetInfo(kGull)->sortingOrders[eBoneName::eBack] = {-1};
+    const auto gull = Show(kGull);
+    for (const auto& [part, seen] :
+         {std::pair{eBoneName::eHead, "."}, {eBoneName::eBack, "r"}, {eBoneName::eBuff, "."}}) {
+        EXPECT_TRUE(gull->AttachByInfo(DisplayAttachInfo::Create(part, kHat)));
+        const auto hat = gull->GetAttachFeature()->GetAttachedList(part)[0];
+        hat->SetColor({0, 0, 0, 1});
+        ASSERT_TRUE(StepUntil([&] { return hat->IsAttached() && hat->AnimWrapper()->IsPlayingAnim(kStand); }));
+        Step();
+        Take("gull");
+        EXPECT_EQ(See({{160, 90}}), seen) << static_cast<int>(part);
+        gull->DetachSlot(part);
+    }
+}
+
 TEST_F(SpritesTest, FlatFiguresHaveTheirPoints) {
     auto row = std::make_shared<ModelPointInfo>();
     row->displayId = kGull;
@@ -175,6 +191,16 @@ TEST_F(SpritesTest, FlatFiguresHaveTheirPoints) {
     Step();
     ASSERT_TRUE(gull->GetBoneObject(eBoneName::eBuff));
     EXPECT_THAT(gull->GetBoneObject(eBoneName::eBuff)->GetTransform().Position(), Near(Vector3{3, 5, 0}));
+
+    EXPECT_TRUE(gull->AttachByInfo(DisplayAttachInfo::Create(eBoneName::eBuff, kHat)));
+    const auto hat = gull->GetAttachFeature()->GetAttachedList(eBoneName::eBuff)[0];
+    hat->SetColor({0, 0, 0, 1});
+    ASSERT_TRUE(StepUntil([&] { return hat->IsAttached() && hat->AnimWrapper()->IsPlayingAnim(kStand); }));
+    gull->SetPos(0, -1);
+    Show(kGull)->SetPosXYZ({0, 0, -1});
+    Step();
+    Take("gull");
+    EXPECT_EQ(See({{160, 90}}), "r") << "who stands before it covers it";
 }
 
 TEST_F(SpritesTest, ARiderWhoGetsOffIsFree) {

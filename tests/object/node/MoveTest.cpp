@@ -4,6 +4,7 @@
 #include "object/info/ObjectConfig.h"
 #include "object/node/FastObjectFactory.h"
 #include "object/registry/Figures.h"
+#include "render/effectparts/SpriteAnimation.h"
 #include "render/effectparts/TimedParts.h"
 #include "render/ribbons/TrailBehaviour.h"
 #include "resource/components/ScriptBehaviourConstructor.h"
@@ -151,6 +152,7 @@ TEST_F(Figures, WhatSoonEndsItselfIsNotUsedAgain) {
     int effect = 413;
     for (const resource::ScriptFields& part :
          {resource::ScriptFields{&engine::TypeOf<render::OnTimeDestroy>()},
+          resource::ScriptFields{&engine::TypeOf<render::SpriteAni_o>()},  // plays from its beginning only once
           resource::ScriptFields{&engine::TypeOf<render::TrailBehaviour>(),
                                  {{.name = "AutoDestruct", .token = resource::TypedValue::kBool, .value = true}}}}) {
         resource::ScriptBehaviourConstructor component;

@@ -178,6 +178,10 @@ TEST_F(Figures, WhatAMaskedFigureCarriesIsMaskedToo) {
     const auto masked = mount->GetAttachFeature()->GetAttachedList(core::eBoneName::eWeapon_l).at(0);
     ASSERT_TRUE(StepUntil([&] { return own->IsAttached() && masked->IsAttached(); }));
     EXPECT_FALSE(own->Wrapper()->IsShowing() || masked->Wrapper()->IsShowing()) << "what they get meanwhile";
+    mount->SetROVMask(4);
+    lampman->SetROVMask(0);
+    Step();
+    EXPECT_FALSE(lampman->IsShowing()) << "he would float";
     core::RenderObjectVisiableMask::ClearMaskBits(4);
     Step();
     EXPECT_TRUE(own->Wrapper()->IsShowing() && masked->Wrapper()->IsShowing());
@@ -312,7 +316,7 @@ TEST_F(Figures, ARiderWhoGetsOffIsSeenAndGoesWhereHeWasSent) {
         if (isStraight)
             rider->MoveTo({8, 0, 6}, 1);
         else
-            rider->Go({8, 0, 6}, 1, 0);
+            EXPECT_NEAR(rider->Go({8, 0, 6}, 1, 0).at(0).x, 8, 0.1f) << "from where he sits";
         mount->RemoveRefObject(rider);
         EXPECT_TRUE(rider->IsShowing());
         Step();
