@@ -28,7 +28,7 @@ bool MoveTrack::Start(const std::shared_ptr<DisplayObject>& figure) {
     figure->GetPosValue(place_);
     speed_ = record.InitialSpeed;
     way_ = record.Direction.Normalized();
-    if (core::GameConfig::GameType() != core::eGame3D) way_.z = 0;
+    if (!core::GameConfig::Is3DGame()) way_.z = 0;
     end_ = place_ + way_ * record.GetMoveDistance();
     return true;
 }
@@ -99,6 +99,11 @@ float StepScale(float scale, float goal, float change, float part) {
     return scale < goal ? std::min(scale + step, goal) : std::max(scale - step, goal);
 }
 
+/// As the table of figures has it.
+float UsualScale(const DisplayObject& figure) {
+    return figure.DisplayConfig() ? figure.DisplayConfig()->scale : 1;
+}
+
 }  // namespace
 
 bool ObjectScaleTrack::Move(DisplayObject& figure, float step) {
@@ -110,7 +115,7 @@ bool ObjectScaleTrack::Move(DisplayObject& figure, float step) {
     else if (elapsed_ < record.GrowTime)
         scale_ = StepScale(scale_, record.TargetScale, change_, partOf(record.GrowTime));
     else if (Duration() - elapsed_ <= record.ShrinkTime)
-        scale_ = StepScale(scale_, 1, change_, partOf(record.ShrinkTime));
+        scale_ = StepScale(scale_, UsualScale(figure), change_, partOf(record.ShrinkTime));
     else
         scale_ = record.TargetScale;
     if (scale_ != before) figure.SetSize(scale_);
@@ -120,7 +125,7 @@ bool ObjectScaleTrack::Move(DisplayObject& figure, float step) {
 
 void ObjectScaleTrack::PutToEnd(DisplayObject& figure) {
     const auto& record = Record<ObjectScaleTrackData>();
-    figure.SetSize(record.Bounce ? 1 : record.TargetScale);
+    figure.SetSize(record.Bounce ? UsualScale(figure) : record.TargetScale);
 }
 
 void ObjectScaleTrack::OnDestroy(bool restore) {

@@ -56,7 +56,7 @@ class ObjectScaleTrackData : public TrackData {
 public:
     float TargetScale = 1.3f;
     float GrowTime = 0.3f, ShrinkTime = 0.5f;  ///< seconds
-    bool Bounce = true;  ///< it grows, stays so, and has the size 1 at the end; else it takes the whole time to grow
+    bool Bounce = true;  ///< it grows, stays so, and ends with its usual size; else it takes the whole time to grow
 
     void Transfer(RecordStream& stream) override;
 };

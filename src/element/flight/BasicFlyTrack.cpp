@@ -17,7 +17,7 @@ void BasicFlyTrackData::Transfer(RecordStream& stream) {
 
 bool BasicFlyTrack::Prepare() {
     const auto& record = Record<BasicFlyTrackData>();
-    isFlat_ = core::GameConfig::GameType() != core::eGame3D;
+    isFlat_ = !core::GameConfig::Is3DGame();
     isAimedOnce_ = !record.FollowTarget;
     launchOffset_ = RotateByYaw(record.AttachOffset, ResolveSourceObject(record.Mode).yaw);
     targetOffset_ = RotateByYaw(record.TargetOffset, ResolveTargetObject(record.Mode).yaw);

@@ -182,6 +182,7 @@ TEST_F(FiguresTest, FiguresMoveTurnAndGrowForTheirTime) {
     size.GrowTime = 0.25f;
     Add<ObjectScaleTrackData>(eObjectScale, 0, 2).TargetScale = 9;  // one at a time
     keeper->SetDirection(10);
+    keeper->DisplayConfig()->scale = 0.5f;  // a script has made him larger
     Play();
     Steps(4);
     EXPECT_EQ(keeper->GetSize(), 1.5f);
@@ -191,7 +192,7 @@ TEST_F(FiguresTest, FiguresMoveTurnAndGrowForTheirTime) {
     EXPECT_NEAR(keeper->GetDirection(), 10 + 90, 1e-3f) << "after one and a quarter turns";
     Steps(16);
     EXPECT_TRUE(isOver);
-    EXPECT_EQ(keeper->GetSize(), 1);
+    EXPECT_EQ(keeper->GetSize(), 0.5f);
     EXPECT_THAT(PlaceOf(keeper), IsAt(Vector3{0, 0, 2}));
 
     // Deleted at once, they are where they were to go; on flat maps without depth.

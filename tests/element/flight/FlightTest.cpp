@@ -1,3 +1,4 @@
+#include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
 #include "core/parallel/Waiting.h"
 #include "core/stream/TextTokenStream.h"
@@ -24,7 +25,10 @@ protected:
         RegisterFlightTracks();
         core::ScreenConfig::DepthViewFactor = 1;
     }
-    ~FlightTest() override { core::ScreenConfig::DepthViewFactor = std::sqrt(2.0f); }
+    ~FlightTest() override {
+        core::ScreenConfig::DepthViewFactor = std::sqrt(2.0f);
+        core::GameConfig::s_nGameType = core::eGame3D;
+    }
 
     template <class Data = BasicFlyTrackData>
     Data& Send(ElementTrackType kind = eFly) {
@@ -114,6 +118,7 @@ TEST_F(FlightTest, FollowsItsTargetOrFliesOn) {
          },
          {0, 0, 15}},
     };
+    core::GameConfig::s_nGameType = core::eTerrainGame3D;
     for (const auto& row : cases) {
         Again();
         param->UseFlyDirection = false;
@@ -160,6 +165,15 @@ TEST_F(FlightTest, LooksToWhereItFliesAlsoAfterwards) {
         }
         EXPECT_TRUE(isOver);
     }
+}
+
+TEST_F(FlightTest, InFlatGamesItsUpperSideShowsTheWay) {
+    core::GameConfig::s_nGameType = core::eGame2D;
+    Send();
+    Play();
+    Way(6);
+    ASSERT_TRUE(HasThing());
+    EXPECT_LT(engine::Distance(Things()[0]->GetNode()->GetTransform().Up(), {1, 0, 0}), 0.01f);
 }
 
 TEST_F(FlightTest, EndsWithEitherFigure) {

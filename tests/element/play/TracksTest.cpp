@@ -294,6 +294,16 @@ TEST_F(TracksTest, ALoopGoesOnForThoseWhoCanPlay) {
     EXPECT_TRUE(combine->EndIfIdle());
 }
 
+TEST_F(TracksTest, WhatPlaysForeverEndsWhereItsFigureIsGone) {
+    data->PlayForever = true;
+    Add<TrackData>(eColorEx);
+    Delete(*keeper);
+    Play();
+    Steps(2);
+    EXPECT_TRUE(combine->EndIfIdle());
+    EXPECT_THAT(told, ElementsAre("over")) << "the caller may wait for it";
+}
+
 TEST_F(TracksTest, WhatPlaysForeverDoesNotChangeItsRecord) {
     data->PlayForever = true;
     Add<TrackData>(eHide, 0, 0.25f);
