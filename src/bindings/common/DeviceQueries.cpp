@@ -29,7 +29,6 @@
 #include "resource/questions/UnpackManager.h"
 #include "scene/ground/TerrainAreaEffectManager.h"
 #include "script/binder/Nilable.h"
-#include "script/binder/ScriptKinds.h"
 #include "ui/base/UIConfig.h"
 #include "ui/templates/UIResFacade.h"
 
@@ -170,7 +169,7 @@ void RaiseEvent(const std::string& name, const engine::Value& value) {
 }
 
 void RaiseEventInt(const std::string& name, int value) {
-    RaiseEvent(name, value);
+    script::Need(client::GlobalEventManager::Instance).RaiseEventInt(name, value);
 }
 
 }  // namespace
@@ -214,7 +213,7 @@ void AddDeviceQueries(CommonClass& c) {
     c.fn("LongToString", [](std::uint32_t high, std::uint32_t low) { return std::to_string(FromWords(high, low)); });
     c.fn("LongToNum", [](std::uint32_t high, std::uint32_t low) { return static_cast<double>(FromWords(high, low)); });
     c.fn("LongToInt", [](std::uint32_t /*high*/, std::uint32_t low) { return static_cast<std::int32_t>(low); });
-    c.fn("LongToLong", [](std::uint32_t high, std::uint32_t low) { return script::Long8{FromWords(high, low)}; });
+    c.fn("LongToLong", &FromWords);
     c.fn("IsNaN", [](double value) { return core::MathUtil::IsNaN(static_cast<float>(value)); });
 
     c.fn("SetEnterMap", &SetEnterMap);

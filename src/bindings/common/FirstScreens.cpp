@@ -51,14 +51,15 @@ void OnLogoFinished() {
 
 void ShowLogoMovie() {
     FirstLogoView::onFinish = &OnLogoFinished;
-    FirstLogoView::ShowLogoMovie();
+    if (!FirstLogoView::ShowLogoMovie()) OnLogoFinished();  // the package has none
 }
 
-/// Over everything else, without buttons. A relative path lies in the package.
+/// Over everything else, without buttons, until it ends. A relative path lies in the package.
 void PlayFullScreenMovie(const std::string& path) {
     static engine::Handle<media::MovieView> view;
     if (!view) view = media::MovieView::Make();
-    view->PlayMovie({.path = path, .isFullPath = std::filesystem::path(path).is_absolute()});
+    const auto close = [] { engine::DestroyImmediate(&view->GetNode()); };
+    view->PlayMovie({.path = path, .isFullPath = std::filesystem::path(path).is_absolute(), .onFinish = close});
 }
 
 // ---- Skins ----

@@ -18,7 +18,7 @@ void ActiveCutScenes(const std::vector<std::string>& names, int started, int sto
 }  // namespace
 
 void BindCutScenes(script::Binder& binder) {
-    auto c = binder.cls<CutSceneBridgeManager>("luaBridge.manager.CutSceneBridgeManager");
+    auto c = binder.cls<CutSceneBridgeManager>("luaBridge.manager.CutSceneBridgeManager", script::kNilIsFalse);
     c.fn("ActiveCutScenes", Loose<&ActiveCutScenes>);
     script::NameArguments("luaBridge.manager.CutSceneBridgeManager.ActiveCutScenes",
                           "films onStart onStop onWindow isPlaced fromX fromY fromZ toX toY toZ angle");

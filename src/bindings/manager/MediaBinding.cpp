@@ -107,7 +107,7 @@ constexpr auto Voice = CallOn<&Backend, method>;
 
 void BindVoices(script::Binder& binder) {
     using media::VoiceBackend;
-    auto c = binder.cls<VoiceBridgeManager>("luaBridge.manager.VoiceBridgeManager");
+    auto c = binder.cls<VoiceBridgeManager>("luaBridge.manager.VoiceBridgeManager", script::kNilIsFalse);
     c.fn("InitVeskSdk", &InitVeskSdk);
     c.fn("StartRecord", &StartRecord);
     c.fn("StopRecord", [](bool send) { VoiceManager::Instance->StopRecord(send); });
@@ -134,7 +134,7 @@ template <auto method>
 constexpr auto Movie = CallOn<&TheOne<MoviePlayHelper>, method>;
 
 void BindMovies(script::Binder& binder) {
-    auto c = binder.cls<MovieBridgeManager>("luaBridge.manager.MovieBridgeManager");
+    auto c = binder.cls<MovieBridgeManager>("luaBridge.manager.MovieBridgeManager", script::kNilIsFalse);
     c.fn("PlayVideo", &PlayVideo);
     c.fn("InitVideo", Movie<&MoviePlayHelper::InitVideo>);
     c.fn("SkipMovie", Movie<&MoviePlayHelper::SkipMovie>);

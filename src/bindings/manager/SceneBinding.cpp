@@ -90,7 +90,7 @@ void SetAreaState(int area, bool isOpen, bool movesCamera, bool drifts) {
 }  // namespace
 
 void BindScene(script::Binder& binder) {
-    auto c = binder.cls<SceneBridgeManager>("luaBridge.manager.SceneBridgeManager");
+    auto c = binder.cls<SceneBridgeManager>("luaBridge.manager.SceneBridgeManager", script::kNilIsFalse);
     c.fn("SetLogicCheck", &SetLogicCheck);
     c.fn("RayMap", &RayMap);
     c.fn("CanArrive", [](float x, float z) { return OpenMap().CanArrive(x, z); });

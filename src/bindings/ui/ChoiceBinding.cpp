@@ -36,7 +36,7 @@ void PutItem(std::vector<engine::Handle<T>>& items, T* item, int place) {
 
 void SetTab(int findId, int index, int buttonFindId, int buttonIndex, int place) {
     MyUITab& tabs = TabGroup::At(findId, index);
-    PutItem(tabs.buttons, &Component<ui::UIButton>::At(buttonFindId, buttonIndex), place);
+    PutItem(tabs.buttons, Component<ui::UIButton>::Find(buttonFindId, buttonIndex, kQuietWithoutComponent), place);
     tabs.Layout(false);
 }
 

@@ -3,7 +3,6 @@
 
 #include "bindings/ui/Component.h"
 #include "bindings/ui/UIBindings.h"
-#include "client/global/GameGlobal.h"
 #include "core/questions/TemplateProxy.h"
 #include "engine/files/File.h"
 #include "engine/log/Error.h"
@@ -11,7 +10,6 @@
 #include "script/calls/LuaCallbackQueue.h"
 #include "ui/controls/MyUITab.h"
 #include "ui/event/UIEventListener.h"
-#include "ui/input/UICamera.h"
 
 namespace bindings {
 
@@ -33,13 +31,7 @@ const Listened* FindListened(int callback) {
     return found == s_listened.end() ? nullptr : &found->second;
 }
 
-void NoteClickPosition() {
-    const engine::Vector2 position = ui::UICamera::lastClickPosition();
-    client::GameGlobal::LastClickPosition = {position.x, position.y, 0};
-}
-
 void ReportButtonClick(float x, float y) {
-    NoteClickPosition();
     if (s_buttonClickCallback) LuaCallbackQueue::AddButtonClickCallback(s_buttonClickCallback, x, y);
 }
 
@@ -60,7 +52,6 @@ void OnButtonEvent(Node* node, int callback) {
 void OnStateEvent(Node* /*node*/, bool state, int callback) {
     const Listened* at = FindListened(callback);
     if (!at) return;
-    NoteClickPosition();
     LuaCallbackQueue::CallBoolDelegate(callback, at->index, state);
 }
 

@@ -33,7 +33,7 @@ void ResetAnimation(int findId, int index) {
 void SetSpriteName(int findId, int index, const std::string& name) {
     ui::UISprite* sprite = Component<ui::UISprite>::Find(findId, index);
     if (!sprite) return;
-    const bool isNew = sprite->spriteName() != name;
+    const bool isNew = !name.empty() && sprite->spriteName() != name;
     sprite->SetSpriteName(name);
     if (isNew && sprite->atlas() && !sprite->isValid())
         engine::Log::Error("the atlas " + sprite->atlas()->GetNode().name + " has no picture " + sprite->spriteName());

@@ -43,8 +43,6 @@ public:
     static inline bool LowBrightnessWhenSaveEnergy = false;
     /// The device's long and short side in pixels, as they were at the start.
     static inline engine::Vector2 ScreenSize;
-    /// Of the last click on the user interface; pixels, z is 0.
-    static inline engine::Vector3 LastClickPosition;
 
 private:
     static inline std::atomic<bool> hasEnterSelectServer_ = false;

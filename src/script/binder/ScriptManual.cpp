@@ -105,6 +105,7 @@ private:
             case Code::Other:
                 return "any";
             case Code::List:
+                if (isPassed && kind.element->code == Code::UInt8) return "string|list<integer>";  // bytes
                 return isPassed ? Name(*kind.element, true) + "[]" : "list<" + Name(*kind.element, false) + ">";
             case Code::Dictionary:
                 return "table<" + Name(*kind.items->key, isPassed) + ", " + Name(*kind.element, isPassed) + ">";
@@ -194,7 +195,7 @@ private:
     static std::string NameFor(std::string_view type) {
         static constexpr std::pair<std::string_view, const char*> kNames[] = {
             {"boolean", "on"},   {"string", "text"},    {"function", "callback"}, {"any", "value"},
-            {"table", "values"}, {"long|number", "id"}, {"userdata", "address"}};
+            {"table", "values"}, {"long|number", "id"}, {"userdata", "address"},  {"string|list", "bytes"}};
         const bool isList = type.find("[]") != type.npos;
         type = type.substr(0, type.find_first_of("[<?"));
         std::string name;

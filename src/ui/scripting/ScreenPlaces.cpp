@@ -1,6 +1,5 @@
 #include <cmath>
 
-#include "client/global/GameGlobal.h"
 #include "engine/host/Input.h"
 #include "engine/log/Error.h"
 #include "engine/render/Camera.h"
@@ -106,7 +105,8 @@ Vector3 UIUtilBridge::GetMousePosition() {
 }
 
 Vector3 UIUtilBridge::GetMouseWorldPos() {
-    return ToInterface(client::GameGlobal::LastClickPosition);
+    const engine::Vector2 place = UICamera::lastClickPosition();
+    return ToInterface({place.x, place.y, 0});
 }
 
 Vector3 UIUtilBridge::GetRelateMousePiont(int findId, int index) {

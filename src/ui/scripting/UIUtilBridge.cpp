@@ -112,8 +112,10 @@ void UIUtilBridge::FlyToPosTween(int findId, int index, float x, float y) {
     Node& node = Need({findId, index});
     Attach(node, FlyingRoot());
     node.GetTransform().SetPosition({});
-    Fly(node, {x, y, 0}, 0.8f, TweenMethod::eEaseInOut).SetOnFinished([findId](int) {
+    const engine::Handle<Node> flown(&node);
+    Fly(node, {x, y, 0}, 0.8f, TweenMethod::eEaseInOut).SetOnFinished([findId, flown](int) {
         UIResFacade::Instance->DestroyObject(findId);
+        engine::Destroy(flown);  // a part has left the window, and doesn't end with it
     });
 }
 

@@ -3,6 +3,7 @@
 #include "bindings/common/CommonBindings.h"
 #include "bindings/ui/Parts.h"
 #include "client/config/BuildConfig.h"
+#include "client/global/GlobalEvent.h"
 #include "client/log/CLog.h"
 #include "core/objects/Service.h"
 #include "core/parallel/Waiting.h"
@@ -68,7 +69,8 @@ protected:
                 told[#told + 1] = text
             end end
             LuaHttpManager = {OnHttpResponse = note('answer'), OnHttpError = note('error')}
-            LuaUrlLoadTexture = {DoLoadTextureCompleteFunc = note('picture')})");
+            LuaUrlLoadTexture = {DoLoadTextureCompleteFunc = note('picture')}
+            LuaEventMgr = {InstRaiseEventInt = note('event')})");
         try {
             script::CsCallLuaMgr::InitLuaTable();
         } catch (const std::exception&) {
@@ -289,6 +291,20 @@ TEST_F(CommonBindingsTest, ScriptsDontKeepAServicePastItsEnd) {
     EXPECT_EQ(Eval("C.ReflectCallInstObj(tower, 'Light')", 0, 0), "error:___ReflectCallInstObj instObj null");
 }
 
+TEST_F(CommonBindingsTest, AFilmGivesTheScreenBack) {
+    Run("C.PlayFullScreenMovie('there is none.mp4')");
+    Wait([] { return !engine::Node::Find("MovieView"); });
+    Run("C.PlayFullScreenMovie('')");
+    EXPECT_FALSE(engine::Node::Find("MovieView"));
+}
+
+TEST_F(CommonBindingsTest, EventsReachTheScriptsWithTheirNumbers) {
+    client::GlobalEventManager::Instance = std::make_shared<client::GlobalEventManager>();
+    Run("C.LuaCallCSEventInt('Tide', 5)");
+    client::GlobalEventManager::Instance = nullptr;
+    EXPECT_EQ(Told(), "event Tide 5");
+}
+
 TEST_F(CommonBindingsTest, TextsAndNumbersAreConverted) {
     const struct {
         const char *call, *result;
@@ -299,6 +315,7 @@ TEST_F(CommonBindingsTest, TextsAndNumbersAreConverted) {
         {"C.ToFillInt(7, 3), C.ToFillInt(-5, 3), C.ToFillInt(12345, 3), C.ToFillInt(7, 0)", "007,-005,12345,7"},
         {"#C.ToFillInt(7, 4294967295)", "64"},
         {"C.LongToString(4294967295, 4294967295), C.LongToNum(1, 0), C.LongToInt(1, 5)", "-1,4294967296,5"},
+        {"C.LongToLong(0, 5) + 1", "6"},
         {"C.IsNaN(1e39), C.IsNaN(1)", "true,false"},
         {"C.TryParseDouble(' 1,234.5e3 '), C.TryParseDouble('(5)'), C.TryParseDouble('5-')", "true,true,true"},
         {"C.TryParseDouble(''), C.TryParseDouble('5x'), C.TryParseDouble('--5')", "false,false,false"},

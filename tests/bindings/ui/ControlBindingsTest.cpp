@@ -119,10 +119,11 @@ TEST_F(ControlBindingsTest, TabsAreBuiltAndTellWhichOneIsChosen) {
     EXPECT_EQ(Told(), "CallTabSelectHandlerDic 30 1 30 1");
     EXPECT_EQ(TakeLogged(), "");
 
-    // No button, and no place.
+    // No button: its place stays empty, as a content's would. No place: nothing is put.
     Eval("MyUITabBridge.SetTab(@, 7, 1, -1)", 7, index);
     Eval("MyUITabBridge.SetTab(@, 7, " + std::to_string(Index()) + ", 5)", 7, index);
-    EXPECT_EQ(tabs.buttons.size(), 2u);
+    ASSERT_EQ(tabs.buttons.size(), 3u);
+    EXPECT_FALSE(tabs.buttons[2]);
     EXPECT_NE(TakeLogged(), "");
 }
 

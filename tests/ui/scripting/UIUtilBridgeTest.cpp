@@ -72,6 +72,13 @@ TEST_F(UIUtilBridgeTest, CopiesFlyToTheirTargetAndEnd) {
     UIUtilBridge::FlyToPosTween(item, 0, 1, 1);
     Wait(1.2);
     EXPECT_EQ(UIResFacade::Instance->GetObjByFindId(item), nullptr);
+
+    AddWindow("mail",
+              [](Node& top) { Bind(*top.AddComponent<PrefabBinder>(), 1, AddNode(top, "letter"), "GameObject"); });
+    UIUtilBridge::FlyToPosTween(Open("mail"), 1, 1, 1);
+    EXPECT_EQ(flying(), 1);
+    Wait(1.2);
+    EXPECT_EQ(flying(), 0) << "a part of a window ends, too";
 }
 
 TEST_F(UIUtilBridgeTest, APartShowsAndHidesWithItsFormerParent) {
