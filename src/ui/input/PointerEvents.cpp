@@ -251,7 +251,11 @@ void UICamera::ProcessTouch(bool pressed, bool released) {
     if (released) tooltipTime_ = 0;
 
     const bool wasPressed = static_cast<bool>(touch->pressedObject);
-    if (released && wasPressed) HandleRelease(isMouse, click, drag);
+    if (released && wasPressed) {
+        // A slow frame may hold a whole swipe, which is no click. Told as a drag, scripts would hear of its end first.
+        if (!touch->isDragStarted) touch->totalMove += touch->moveDelta;
+        HandleRelease(isMouse, click, drag);
+    }
     if (pressed)
         HandlePress();
     else

@@ -5,6 +5,7 @@
 #include "engine/scene/Node.h"
 #include "ui/base/UIQuestions.h"
 #include "ui/panel/UIPanel.h"
+#include "ui/sprite/UISpriteAnimation.h"
 #include "ui/tween/SpringPosition.h"
 
 namespace ui {
@@ -14,7 +15,7 @@ using engine::Transform;
 namespace ListOrder {
 
 int ByName(const Transform* a, const Transform* b) {
-    return a->GetNode().name.compare(b->GetNode().name);
+    return UISpriteAnimation::StrCompAB(a->GetNode().name, b->GetNode().name);
 }
 int ByX(const Transform* a, const Transform* b) {
     const float left = a->LocalPosition().x, right = b->LocalPosition().x;

@@ -53,7 +53,7 @@ void MyReusableGrid::SetData(int count) {
     dataCount_ = layoutCount_ = std::max(count, 0);
     RecycleAll();
     if (dataCount_ == 0) return;
-    if (isInitialized_) ScrollToStart();
+    ScrollToStart();
     ShowData();
 }
 

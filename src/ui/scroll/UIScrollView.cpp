@@ -469,6 +469,8 @@ void UIScrollView::SetDragAmountAndUpdate(float x, float y) {
 
 void UIScrollView::ResetPosition() {
     if (!UITools::GetActive(this)) return;
+    momentum_ = {};
+    scroll_ = 0;
     areBoundsKnown_ = false;
     const Vector2 part = UIMath::GetPivotOffset(contentPivot);
     SetDragAmountAndUpdate(part.x, 1 - part.y);

@@ -27,6 +27,7 @@ void UISprite::SetAtlas(UIAtlas* atlas) {
     mAtlas = atlas;
     RefreshUVScrollFlag();
     sprite_.reset();
+    isEmptied_ = false;
     GetAtlasSprite();  // a sprite without a name takes that of the first one
     ApplyImageLocalization();
     MarkAsChanged();
@@ -36,6 +37,7 @@ void UISprite::SetSpriteName(const std::string& name) {
     if (name.empty() && mSpriteName.empty()) return;
     if (name != mSpriteName) {
         mSpriteName = name;
+        isEmptied_ = name.empty();
         sprite_.reset();
         mChanged = true;
     }
@@ -43,7 +45,7 @@ void UISprite::SetSpriteName(const std::string& name) {
 }
 
 const std::shared_ptr<UISpriteData>& UISprite::GetAtlasSprite() const {
-    if (sprite_ || !mAtlas) return sprite_;
+    if (sprite_ || !mAtlas || isEmptied_) return sprite_;
     if (!mSpriteName.empty()) return sprite_ = mAtlas->GetSprite(mSpriteName);
     const UIAtlas::Sprites& sprites = mAtlas->spriteList();
     if (sprites.empty() || !sprites[0]) return sprite_;

@@ -11,7 +11,8 @@ namespace ui {
 ///     lamp->SetAtlas(atlas);
 ///     lamp->SetSpriteName("lamp_lit");
 ///
-/// Without a name it takes the atlas's first picture; with one that the atlas lacks it shows nothing.
+/// Without a name it takes the atlas's first picture; with one that the atlas lacks it shows nothing, and so when its
+/// name is taken away.
 class UISprite : public UIBasicSprite {
     ENGINE_TYPE(UISprite);
 
@@ -53,6 +54,7 @@ private:
     int MinSize(int basic, float border, int padding) const;
 
     mutable std::shared_ptr<UISpriteData> sprite_;  ///< none until it is looked up again
+    bool isEmptied_ = false;                        ///< its name was taken away, so it shows nothing
 };
 
 namespace UITools {

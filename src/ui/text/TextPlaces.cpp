@@ -62,7 +62,7 @@ void TextLayout::BuildCharacterBoxes(std::u16string_view text, std::vector<Vecto
         Fit fit = walk.Place(x, width);
         if (fit == Fit::Nowhere) return;
         if (fit == Fit::NextLine) endLine();
-        float right = x + width + finalSpacingX;
+        float right = x + (width + finalSpacingX);  // rounded as the printed text is
         verts.push_back({x, -y - height, 0});
         verts.push_back({right, -y, 0});
         indices.push_back(walk.index);
@@ -128,7 +128,7 @@ void TextLayout::BuildCaretAndSelection(std::u16string_view text, int start, int
             left = x;
         }
         right = x + width;
-        x = right + finalSpacingX;
+        x += width + finalSpacingX;
     }
     placeCaret(end);
     if (highlight && !open && first < last && last == static_cast<int>(text.size()))

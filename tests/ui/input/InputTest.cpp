@@ -153,6 +153,13 @@ TEST_F(InputTest, AFingerPressesDragsAndDrops) {
              Down(kA), Move({-12, 0}), Up(kA);
          },
          "a press+ a start a overa a drag8 a outa a end a press- a dropa "},
+        {"a swipe that is over within a frame",
+         [&] {
+             Down(kA);
+             engine::Input::Play({InputEvent::FingerMove, 0, Pixel({-12, 0})});
+             Up({-12, 0});
+         },
+         "a press+ a press- "},
         {"a drag from button to button", [&] { Down(kA), Move(kB), Up(kB); },
          "a press+ a start a overa a outa b overa a drag40 b outa a end a press- b dropa "},
         {"off the button",

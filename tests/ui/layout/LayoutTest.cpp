@@ -60,6 +60,16 @@ TEST_F(LayoutTest, AGridPlacesItsChildrenInCells) {
     }
 }
 
+TEST_F(LayoutTest, NamesAreSortedAsPeopleDo) {
+    auto* grid = Add<UIGrid>();
+    AddChildren(3, grid->GetNode());
+    grid->GetTransform().Child(1)->GetNode().name = "B";
+    grid->cellWidth = 10;
+    grid->sorting = ChildSorting::eAlphabetic;
+    grid->Reposition();
+    EXPECT_EQ(Places(grid->GetNode()), "0,0 10,0 20,0 ");
+}
+
 TEST_F(LayoutTest, WhatIsLeftOutStaysAndTheOthersAreInOrder) {
     auto* grid = Add<UIGrid>();
     AddChildren(3, grid->GetNode());

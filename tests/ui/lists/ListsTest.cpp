@@ -255,10 +255,11 @@ TEST_F(ListsTest, ALongListChangesUnderTheFingerAndInItsCallbacks) {
     list->SetData(10);
     EXPECT_THAT(Rows(*list), testing::ElementsAre(0, 1)) << "what a row asked for when it woke";
 
+    view->MoveRelative({0, 30, 0});
     list->SetItemLoadPath("red");
     list->SetData(10);
     PassUntil([&] { return screen.See({{0, 15}}) == "r"; });
-    EXPECT_EQ(Rows(*list).size(), 5u);
+    EXPECT_THAT(Rows(*list), testing::ElementsAre(0, 1, 2, 3, 4)) << "from their start";
     EXPECT_EQ(NodeCount(*list), 8 + 2) << "the green ones are gone";
     list->DestroyItems();
     Pass();

@@ -259,10 +259,12 @@ TEST_F(SpriteTest, AtlasesFindSpritesByName) {
 
     UISprite* unnamed = Add(10, 10, [](UISprite& s) { s.mSpriteName.clear(); });
     EXPECT_EQ(unnamed->spriteName(), "lamp");
-    unnamed->SetSpriteName("oil");
-    engine::Frame::Run();
-    EXPECT_FALSE(unnamed->isValid());
-    EXPECT_FALSE(unnamed->hasVertices());
+    for (const char* nothing : {"oil", ""}) {
+        unnamed->SetSpriteName(nothing);
+        engine::Frame::Run();
+        EXPECT_FALSE(unnamed->isValid()) << nothing;
+        EXPECT_FALSE(unnamed->hasVertices()) << nothing;
+    }
 }
 
 TEST_F(SpriteTest, AReplacedAtlasChangesWhatShows) {

@@ -83,6 +83,7 @@ TEST_F(TextLayoutTest, BreaksLines) {
         {u"aa\nbb", 50, 100, {"aa\nbb", true}},
         {u"abcdefgh", 30, 100, {"abc\ndef\ngh", false}},
         {u"中文字中文字", 40, 100, {"中文字中\n文字", true}},
+        {u"中文字 中文字", 30, 100, {"中文字\n中文字", true}},
         {u"🐟🐟🐟", 20, 100, {"🐟🐟\n🐟", true}},
         {u"aaa bbb ccc", 30, 40, {"aaa\nbbb", false}},
         {u"[b]aaa[/b] [i]bbb", 30, 100, {"[b]aaa[/b]\n[i]bbb", true}},
