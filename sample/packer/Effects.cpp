@@ -93,9 +93,15 @@ bool SetOfTrail(render::TrailBehaviourConstructor& trail, const EffectSetting& s
     return true;
 }
 
+/// Each line bends in its middle.
+void SetSegments(render::LinkLinesConstructor& lines, const EffectSetting& setting) {
+    lines.segementNum = setting.Whole();
+    lines.randomCenterPos.assign(lines.segementNum.size(), {0.5f, 0.5f});
+}
+
 bool SetOfRope(render::LinkTargetBehaviourConstructor& rope, const EffectSetting& setting) {
     if (setting.name == "segementNum")
-        rope.segementNum = setting.Whole();
+        SetSegments(rope, setting);
     else if (setting.name == "randomWidth")
         rope.randomWidth = setting.Ranges();
     else if (setting.name == "randomHeight")
@@ -107,7 +113,7 @@ bool SetOfRope(render::LinkTargetBehaviourConstructor& rope, const EffectSetting
 
 bool SetOfBolt(render::LightingBoltBehaviourConstructor& bolt, const EffectSetting& setting) {
     if (setting.name == "segementNum")
-        bolt.segementNum = setting.Whole();
+        SetSegments(bolt, setting);
     else if (setting.name == "randomWidth")
         bolt.randomWidth = setting.Ranges();
     else if (setting.name == "randomY")

@@ -368,15 +368,16 @@ Bytes MakeTableBundle(const std::vector<std::string>& tables, const Numbers& num
     return core::ZlibUtil::CompressBuffer(bundle.GetBytes());
 }
 
-/// Versions and sums of the release before, by id.
+/// What the release before had, by id: a version, and the name with the sum of what was in it.
 using KnownFiles = std::map<int, std::pair<int, std::string>>;
 KnownFiles ReadResourceTable(const std::string& path) {
     KnownFiles files;
     if (!fs::exists(path)) return files;
     const auto table = data::CsvFileUtil::LoadCsv(path);
     for (int row = 0; row < table->GetRowCount(); ++row)
-        files[table->GetIntData(row, 0)] = {engine::ParseNumber<int>(Cell(*table, row, "version")).value_or(0),
-                                            Cell(*table, row, "MD5")};
+        files[table->GetIntData(row, 0)] = {
+            engine::ParseNumber<int>(Cell(*table, row, "version")).value_or(0),
+            Cell(*table, row, "url") + Cell(*table, row, "ResName") + Cell(*table, row, "MD5")};
     return files;
 }
 
@@ -389,7 +390,7 @@ void CheckNumbers(const Sources& sources, const std::map<int, ResType>& ids) {
         int from, to;  ///< the columns
         std::set<ResType> kinds;
         bool isOptional = false;
-    } kNumbers[] = {{"tables/game/uiinfo.csv", 1, 1, {eUIPanelResource, eEffect}},
+    } kNumbers[] = {{"tables/game/uiinfo.csv", 1, 1, {eUIPanelResource, eEffect, eTex}},
                     {kFigureTable, 1, 1, {eModel, eEffect}},
                     {kClipTable, 0, 0, {eModel}},
                     {kClipTable, kFirstClip, kLast, {eAnim, eSprite}},
@@ -470,8 +471,8 @@ std::vector<Resource> MakeResources(const Sources& sources, int release, const s
     for (Resource& resource : resources) {
         resource.file = Make({sources, numbers, resource.source, resource, staging});
         const auto known = before.find(resource.id);
-        if (known != before.end() && known->second.second == core::Md5Util::GetBytesMd5(resource.file))
-            resource.version = known->second.first;
+        const std::string file = resource.PackedName() + core::Md5Util::GetBytesMd5(resource.file);
+        if (known != before.end() && known->second.second == file) resource.version = known->second.first;
     }
 
     resources.push_back(

@@ -73,12 +73,22 @@ std::string Sources::ReadTable(const std::string& name) const {
     return text + "\n";
 }
 
+namespace {
+
+/// What editors and file managers put beside the sources.
+bool IsByproduct(std::string_view name) {
+    return name.starts_with('.') || name.starts_with('#') || name.starts_with("~$") || name.ends_with('~');
+}
+
+}  // namespace
+
 std::vector<std::string> Sources::List(const std::string& folder) const {
     std::set<std::string> names;
     for (const std::string& root : {folder_, olderFolder_}) {
         if (root.empty() || !fs::exists(root + "/" + folder)) continue;
         for (const fs::directory_entry& entry : fs::recursive_directory_iterator(root + "/" + folder))
-            if (entry.is_regular_file()) names.insert(entry.path().lexically_relative(root).generic_string());
+            if (entry.is_regular_file() && !IsByproduct(entry.path().filename().string()))
+                names.insert(entry.path().lexically_relative(root).generic_string());
     }
     return {names.begin(), names.end()};
 }

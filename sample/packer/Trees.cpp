@@ -435,6 +435,8 @@ private:
         if (!kind.type) throw DataError("@" + name + " can't stand here");
         for (const ResType each : {ResType::eUIAtlas, ResType::eUIFont, ResType::eFont, ResType::eUITex, ResType::eTex,
                                    ResType::eMaterial, ResType::eUIPanelResource}) {
+            // A material and a picture may have the same name.
+            if ((each == ResType::eMaterial) != kind.type().Is(engine::TypeOf<engine::Material>())) continue;
             const auto found = numbers_.resources.find({each, name});
             if (found == numbers_.resources.end()) continue;
             if (std::ranges::find(needs_, found->second) == needs_.end()) needs_.push_back(found->second);
