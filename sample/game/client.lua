@@ -624,11 +624,11 @@ function CCore.CsCallLuaMgr.SetLongListTable(values, idList, number1, number2) e
 function CCore.CsCallLuaMgr.SetStringByteListTableByLen(values, textList, number1, number2) end
 
 ---@param values table?
----@param numberList1 number[]?
----@param numberList2 number[]?
+---@param bytes string|list<integer>?
+---@param numberList number[]?
 ---@param number1 number
 ---@param number2? number
-function CCore.CsCallLuaMgr.SetStringByteListTableByLen2(values, numberList1, numberList2, number1, number2) end
+function CCore.CsCallLuaMgr.SetStringByteListTableByLen2(values, bytes, numberList, number1, number2) end
 
 ---@param text string?
 function CCore.CsCallLuaMgr.DoLoadTextureCompleteFunc(text) end
@@ -705,8 +705,8 @@ function CCore.CsCallLuaMgr.ExtraPackageResUpdateProgressHandler(number1, number
 function CCore.CsCallLuaMgr.LuaDisplayBridgeManagerInstSavePickResultData(number1, number2, vector3, number3, number4) end
 
 ---@param text string?
----@param numberList number[]?
-function CCore.CsCallLuaMgr.CsCallCustomResLoaded(text, numberList) end
+---@param bytes string|list<integer>?
+function CCore.CsCallLuaMgr.CsCallCustomResLoaded(text, bytes) end
 
 ---@param uiButton Tessark.CommonSystem.UICommon.Interaction.UIButton?
 function CCore.CsCallLuaMgr.OnButtonClickSound(uiButton) end
@@ -1067,15 +1067,15 @@ function CCore.Util.FileUtils.ReadFile(text) end
 
 ---@param text1 string?
 ---@param text2 string?
----@param numberList number[]?
+---@param bytes string|list<integer>?
 ---@return boolean
-function CCore.Util.FileUtils.CreateFile(text1, text2, numberList) end
+function CCore.Util.FileUtils.CreateFile(text1, text2, bytes) end
 
 ---@param text1 string?
 ---@param text2 string?
----@param numberList number[]?
+---@param bytes string|list<integer>?
 ---@return boolean
-function CCore.Util.FileUtils.AppendFile(text1, text2, numberList) end
+function CCore.Util.FileUtils.AppendFile(text1, text2, bytes) end
 
 ---@param text1 string?
 ---@param text2 string?
@@ -1116,9 +1116,9 @@ function CCore.Util.FileUtils.ReadFileToBase64(text) end
 ---@return list<integer>
 function CCore.Util.FileUtils.Base64StringToBytes(text) end
 
----@param numberList number[]?
+---@param bytes string|list<integer>?
 ---@return string
-function CCore.Util.FileUtils.BytesToBase64String(numberList) end
+function CCore.Util.FileUtils.BytesToBase64String(bytes) end
 
 ---@param text string?
 function CCore.Util.FileUtils.CreateEmptyPath(text) end
@@ -1821,7 +1821,7 @@ function luaBridge.EngineBridge.CommonBridge.LongToInt(number1, number2) end
 
 ---@param number1 number
 ---@param number2 number
----@return string
+---@return long
 function luaBridge.EngineBridge.CommonBridge.LongToLong(number1, number2) end
 
 ---@param number number
@@ -2266,10 +2266,10 @@ function luaBridge.EngineBridge.HttpBridge.SingletonUpdate(number1, number2) end
 ---@param on2 boolean
 function luaBridge.EngineBridge.HttpBridge.DownloadFile(text1, text2, number, on1, on2) end
 
----@param numberList number[]?
+---@param bytes string|list<integer>?
 ---@param on boolean
 ---@param number number
-function luaBridge.EngineBridge.HttpBridge.UnPackBytes(numberList, on, number) end
+function luaBridge.EngineBridge.HttpBridge.UnPackBytes(bytes, on, number) end
 
 ---@param text1 string?
 ---@param text2 string?
@@ -11331,15 +11331,15 @@ function luaBridge.utils.FileUtilBridge.ReadFile(text) end
 
 ---@param text1 string?
 ---@param text2 string?
----@param numberList number[]?
+---@param bytes string|list<integer>?
 ---@return boolean
-function luaBridge.utils.FileUtilBridge.CreateFile(text1, text2, numberList) end
+function luaBridge.utils.FileUtilBridge.CreateFile(text1, text2, bytes) end
 
 ---@param text1 string?
 ---@param text2 string?
----@param numberList number[]?
+---@param bytes string|list<integer>?
 ---@return boolean
-function luaBridge.utils.FileUtilBridge.AppendFile(text1, text2, numberList) end
+function luaBridge.utils.FileUtilBridge.AppendFile(text1, text2, bytes) end
 
 ---@param text1 string?
 ---@param text2 string?

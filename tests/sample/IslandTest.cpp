@@ -69,8 +69,6 @@ TEST(Island, ABurningBeaconBringsTheKeeperHome) {
         ASSERT_TRUE(client.UntilShows("No beacon burns on Gull Island."));
         client.Tap("Put the lamp out");
         ASSERT_TRUE(client.UntilShows("Light the lamp"));
-        engine::Input::PlayTap({900, 190});
-        ASSERT_TRUE(client.UntilShows("Light the old beacon"));
         const auto play = [](const char* call) { return script::LuaEngineBridge::Instance->lua()->DoString(call); };
         const auto tap = [](engine::Vector3 at) {
             const engine::Vector3 place = engine::Camera::Main()->WorldToScreenPoint(at);
@@ -80,7 +78,11 @@ TEST(Island, ABurningBeaconBringsTheKeeperHome) {
             for i = 1, 60 do
                 local name, value = debug.getupvalue(Keeper.Come, i)
                 if name == "keeper" then keeper = value end
-            end)");
+            end
+            keeper:Put(4.15, 0, -0.6)
+            Signals.Give(4))");  // the storm's wave, which throws him about, stays behind
+        engine::Input::PlayTap({900, 190});
+        ASSERT_TRUE(client.UntilShows("Light the old beacon"));
         tap({20, 0, 120});
         EXPECT_TRUE(client.Until([&] { return play("return select(2, keeper:Place()) > 9").AsBool(); }))
             << "he goes towards what lies beyond the map";

@@ -13,6 +13,7 @@
 #include "data/table/ConvertUtil.h"
 #include "engine/files/File.h"
 #include "engine/host/Application.h"
+#include "engine/host/Preferences.h"
 #include "engine/log/Log.h"
 #include "script/binder/LuaState.h"
 #include "script/state/LuaEngineBridge.h"
@@ -236,6 +237,8 @@ TEST_F(Sample, ACaskGoesIntoTheLampAndTheBellLearnsATune) {
 
         engine::Input::PlayTap({200, 60});  // beside the window
         client.Run(0.5);
+        EXPECT_THAT(engine::Preferences::GetText("sounds"), testing::HasSubstr("tune=2"))
+            << "it stays so at the next start";
         client.Tap("Put the lamp out");
         EXPECT_TRUE(client.UntilShows("Light the lamp"));
 

@@ -310,7 +310,8 @@ end
 
 -- ---- On the screen ----
 
--- Windows are made for a screen of this size at least. On a narrower one shrinks what lies below the part "all" of each.
+-- Windows are made for a screen of this size at least. What each shows lies below its part "all", which goes to an edge
+-- of the screen, and shrinks on a narrower one.
 -- A tall screen has no room for two windows side by side at its upper edge, so the right one lies below the left one.
 local kWidth, kHeight = 1060, 720
 local kTallWidth, kBelow = 660, 130
@@ -349,7 +350,7 @@ local opened = 0    -- how often one has come
 
 local function fit(id, edge)
     local x, y = edges[edge]()
-    Bridges.TransformBridge.SetLocalPosition(id, 0, x, y, 0)
+    Bridges.TransformBridge.SetLocalPosition(id, kAll, x, y, 0)
     Bridges.TransformBridge.SetLocalScale(id, kAll, scale(), scale(), 1)
 end
 
@@ -373,11 +374,10 @@ end
 --     beside   called when somebody taps beside it, the same each time
 --     first    called when it is there for the first time, to say what its parts do
 function Window:Open(options)
-    local edge = edges[options.edge or "Middle"] or error("there is no edge " .. options.edge, 2)
-    local x, y = edge()
+    if not edges[options.edge or "Middle"] then error("there is no edge " .. options.edge, 2) end
     local layer = options.layer or options.slides and Show.DefaultUI or Show.MainUI
     self.beside = self.beside or options.beside and Callbacks.Add(options.beside) or 0
-    Show.OpenView(self.id, self.id, layer, 0, x, y, true, options.dims or false, options.slides or "Default", true,
+    Show.OpenView(self.id, self.id, layer, 0, 0, 0, true, options.dims or false, options.slides or "Default", true,
         false, true, true, options.covers or false, 0.6, -1, self.beside)
     atEdges[self] = options.edge or "Middle"
     fit(self.id, atEdges[self])

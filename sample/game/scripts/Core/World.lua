@@ -46,7 +46,8 @@ local function newWalk()
     return walk
 end
 
--- The direction is an angle in degrees; 0 looks away from the player, 180 at him.
+-- The direction is an angle in degrees; 0 looks away from the player, 180 at him, 90 to the right. Flat figures count
+-- the other way: 90 looks to the left.
 function World.Add(kind, x, z, direction)
     local figure = setmetatable({ walk = table.remove(walks) or newWalk() }, Figure)
     figure.handle = Display.CreateDisplayObject(kind, x, z, direction or 0, 1, true, true, 0, 0, figure.walk.callback)
@@ -78,7 +79,7 @@ local function onGround(x, z)
 end
 
 function Figure:Turn(direction)
-    local angle = math.rad(direction)
+    local angle = math.rad(World.isFlat and -direction or direction)
     local way = onGround(math.sin(angle), math.cos(angle))
     Display.RotateByDir(self.handle, way.x, way.y, way.z, 0.3)
 end
@@ -140,12 +141,13 @@ function Figure:Wear(piece, outfit)
 end
 
 local casts = {}  -- of elements that are over, for the next ones
+local visit = 0  -- the number of the latest one to a map; each ends all elements
 
 -- Hears of one element.
 local function newCast()
     local cast = {}
     cast.onHit = Callbacks.Add(function(_, _, _, track, kind)
-        if cast.hit then
+        if cast.hit and cast.visit == visit then
             cast.hit(track, kind)
         end
     end)
@@ -161,7 +163,7 @@ end
 -- to somebody.
 function Figure:Cast(element, target, hit, from, to, dropped)
     local cast = table.remove(casts) or newCast()
-    cast.hit = hit
+    cast.hit, cast.visit = hit, visit
     from = from or Display.GetPosValue(self.handle, 0, 0, 0)
     to = to or Display.GetPosValue(target.handle, 0, 0, 0)
     return Elements.CreateElementCombine(element, self.handle, target.handle, from.x, from.y, from.z, to.x, to.y, to.z,
@@ -286,9 +288,18 @@ function Figure:Travel()
     Display.SetVisible(self.handle, true)
 end
 
--- Opens a map of tables/game/map.csv. arrived(isThere) comes once all is there that one sees from that place.
+-- Elements would go on, and take their figures to places of the old map. So would those that a hit brings: what was
+-- hit just before is told only now.
+local function endElements()
+    visit = visit + 1
+    Engine.ClearAllElementCombine()
+end
+
+-- Opens a map of tables/game/map.csv. arrived(isThere) comes once all is there that one sees from that place. Elements
+-- end, so put figures in their places after this call.
 function World.Enter(map, x, z, arrived)
     Callbacks.Check(arrived)
+    endElements()
     isAway = true
     showTravellers()
     Engine.CloseRender()
@@ -305,6 +316,7 @@ function World.Enter(map, x, z, arrived)
 end
 
 function World.Leave()
+    endElements()
     Engine.UnloadCurrentScene()
     isAway, travellers = false, {}
     showTravellers()

@@ -144,7 +144,6 @@ function Island.Open(figure, wentHome)
     end
     keeper, goneHome = figure, wentHome
     keeper:Travel()
-    keeper:Put(Landing.x, 0, Landing.z)
     look()
     Lighthouse.ShowHarbour(false)
     Lighthouse.Hint "toIsland"
@@ -157,6 +156,7 @@ function Island.Open(figure, wentHome)
         Island.Close()
         Lighthouse.Hint "noIsland"
     end)
+    keeper:Put(Landing.x, 0, Landing.z)
     if not isLit then
         Map.new():SetEffectParams(unpack(kFog))
         Map.SetAreaState(kFoggy, false, false)

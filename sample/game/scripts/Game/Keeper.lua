@@ -4,6 +4,8 @@ Keeper = {}
 
 local texts = require "Game.Texts"
 
+local Films = luaBridge.manager.CutSceneBridgeManager
+
 local kSpeed = 1
 local kFacing = 180  -- the player
 local Pier = { left = 0.8, right = 4.5, front = -1.6, back = -0.6 }
@@ -62,6 +64,7 @@ local function tap(figure, x, z)
         end)
     elseif figure == boat and strokes == 0 then
         walk(Boat.x, Boat.z, function()
+            if Films.IsInCutSceneMode() then return rest() end  -- one has begun on his way
             isAway = true
             Evening.Land()
             Island.Open(keeper, Keeper.Return)

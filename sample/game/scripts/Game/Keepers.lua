@@ -43,8 +43,9 @@ local function look()
     if not chosen then return end
     local view = Windows.AreTall() and Views.tall or Views.wide
     Scene.PlayCameraAnima(view.clips[chosen])
-    Windows.choice:Move(Parts.names[1], -view.side, view.height)
-    Windows.choice:Move(Parts.names[2], view.side, view.height)
+    local bottom = luaBridge.utils.UIUtilBridge.UIScreenBottom
+    Windows.choice:Move(Parts.names[1], -view.side, bottom + view.height)
+    Windows.choice:Move(Parts.names[2], view.side, bottom + view.height)
 end
 
 local function choose(number)

@@ -141,6 +141,7 @@ end
 -- What one does at the harbour makes room while the keeper is somewhere else.
 function Lighthouse.ShowHarbour(isShown)
     Signals.Close()
+    Windows.title:Show(Title.version, isShown)  -- on the island the beacon stands behind it
     Windows.corner:Show(Corner.signals, isShown)
     Windows.corner:Show(Corner.wreck, isShown)
     Stores.Show(isShown)

@@ -143,6 +143,9 @@ function LuaPeltoReceive.CallBackPeltoLogin(text, success, number, loginToken)
         return Lighthouse.Tell("notWelcome", text)
     end
     account, token = number, loginToken
+    if isIn then
+        return Socket.F_Close(true)  -- the former account's; the next line follows its loss
+    end
     findServer()
 end
 
