@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
+#include <zlib.h>
 
 #include "core/files/Gunzip.h"
 #include "core/files/Text.h"
+#include "engine/files/File.h"
 #include "engine/log/Error.h"
 
 namespace core {
@@ -17,6 +19,11 @@ TEST(Gzip, BecomesText) {
     EXPECT_EQ(GunzipToString(packed), "协议协议协议");
     EXPECT_THROW(GunzipToString(std::span(packed).first(20)), engine::DataError);
     EXPECT_THROW(GunzipToString(ToBytes("no gzip")), engine::DataError);
+
+    const gzFile endless = gzopen("endless.gz", "wb1");
+    for (int i = 0; i < 70; ++i) gzwrite(endless, Bytes(1 << 20).data(), 1 << 20);
+    gzclose(endless);
+    EXPECT_THROW(Gunzip(engine::File::ReadBytes("endless.gz")), engine::DataError) << "it would take all memory";
 }
 
 }  // namespace

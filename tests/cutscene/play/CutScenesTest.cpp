@@ -502,6 +502,9 @@ TEST_F(CutScenesTest, ShakesWaitForTheirCameraOrShakeTheGames) {
         Play(0.75f);
         const auto world = inTrueWorld ? core::WorldType::eTrueWorld : core::WorldType::eCutSceneWorld;
         EXPECT_TRUE(cameras->GetPipeline(world)->IsShaking());
+        cameras->GetPipeline(world)->StopShake();
+        Play(0.25f);
+        EXPECT_FALSE(cameras->GetPipeline(world)->IsShaking()) << "it begins once, or nothing would move";
         Play(3);
         EXPECT_EQ(State(), before);
         told.clear();

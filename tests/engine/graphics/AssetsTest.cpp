@@ -128,7 +128,7 @@ TEST_F(AssetsTest, PictureFilesKeepTheirUpperSide) {
     std::vector<std::uint8_t> file;
     for (bool png : {true, false}) {
         file = png ? picture->EncodePng() : picture->EncodeJpeg(95);
-        file.resize(file.size() - file.size() / 4);
+        file.resize(file.size() - (png ? file.size() / 4 : 8));
         EXPECT_FALSE(picture->LoadPicture(file));
     }
     file = picture->EncodeJpeg(95);

@@ -239,8 +239,10 @@ TEST_F(Stage, BlitsReadTheirSourceNeverTheirTarget) {
 
 TEST_F(Stage, CapturesCountFromTheLowerLeft) {
     AddSquare({1.5f, 0.5f, 0}, Paint(kSolidPaint, kRed));
-    camera->Render();
+    Frame::SetHidden(true);
+    Frame::Run();  // draws nothing
     Texture2D* whole = Graphics::Capture();
+    Frame::SetHidden(false);
     EXPECT_EQ(whole->Width(), 64);
     EXPECT_EQ(Name(whole->GetPixel(60, 30)) + Name(whole->GetPixel(60, 2)) + Name(whole->GetPixel(2, 30)), "rkk");
     Texture2D* part = Graphics::Capture({50, 20, 20, 20});  // reaches out of the window

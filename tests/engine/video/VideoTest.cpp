@@ -81,9 +81,13 @@ TEST_F(VideoTest, PicturesComeInTimeAndTheEndIsTold) {
     EXPECT_NEAR(player_->Time(), 0.55, 1e-6);
     player_->isLooping = true;
     player_->Play();
-    Run(0.5);
+    Run(0.4);
+    ASSERT_TRUE(Wait([&] { return Brightness() > 170; })) << "the last one";
+    Run(0.1);
     EXPECT_EQ(events_, "PSL");
     ASSERT_TRUE(Wait([&] { return Brightness() == 0; }));
+    Run(0.55);
+    EXPECT_TRUE(Wait([&] { return Brightness() > 110; })) << "the next round moves too";
     player_->isLooping = false;
     Run(2);
     EXPECT_EQ(events_, "PSLLF");

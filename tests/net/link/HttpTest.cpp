@@ -10,6 +10,7 @@
 #include "core/web/HttpUtils.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Time.h"
 #include "engine/web/LocalServer.h"
 #include "engine/web/Web.h"
 #include "net/link/HttpBridge.h"
@@ -173,6 +174,13 @@ TEST_F(HttpTest, AGetIsPatientWithSlowLinesButNotWithEndlessTexts) {
     result.clear();
     RunUntil([&result] { return !result.empty(); });
     EXPECT_EQ(result, "failed");
+
+    owner->StartRoutine(HttpGetRequest::Get("http://127.0.0.1:1/", 1'000'000, 1)->SendRequest(keep));
+    result.clear();
+    engine::Time::SetClock([] { return 1e6; });
+    RunUntil([&result] { return !result.empty(); });
+    EXPECT_EQ(result, "failed") << "where all hosts are silent, it doesn't use up its tries";
+    engine::Time::SetClock(nullptr);
 }
 
 }  // namespace

@@ -42,6 +42,8 @@ TEST_F(MusicOfMaps, WhatIsntThereIsntAskedForInEachFrame) {
     core::LogLines log;
     SceneBgmPlayer music({8}, 0, 0);
     for (int i = 0; i < 40; ++i) music.Update(0.125f);
+    SceneBgmPlayer silence({0}, 0, 0);
+    silence.Update(0);
     EXPECT_EQ(log.Take().size(), 1u);
     for (int handle = 1; handle < 6; ++handle) {
         SceneBgmPlayer more({8, 8, 8, 7}, 0, 0);

@@ -129,6 +129,7 @@ TEST(SceneDataFile, ReadsOldVersions) {
 TEST(SceneDataFile, MayHoldMoreThanTheMapNeeds) {
     SceneDataFile3D map(SmallMap());
     EXPECT_TRUE(Read(map, File3D(10, "Block", 2, core::Bytes(12 * 11)))) << "another row of cells";
+    EXPECT_FALSE(Read(map, File3D(10, "Block", 2, core::Bytes(13 * 10)))) << "longer rows, which would be shifted";
     EXPECT_TRUE(Read(map, File3D(18, "RoadPoint", 3, Int(0) + Int(1) + Float(1) + Int(0) + Int(0))));
     EXPECT_TRUE(map.roads->roads.empty()) << "one without ends";
 }
