@@ -28,6 +28,11 @@ enum : std::int16_t {
 };
 }
 
+/// All codes of the protocol. Those that the client tells apart have names, here and in PoolTypeCodes.
+inline constexpr std::int16_t kNetCodes[] = {-2,  -3,  -4,  -5,  -6,  -7,  -8,  -9,    -10,  -11,
+                                             -12, -13, -14, -15, -16, -17, -18, -21,   -22,  -24,
+                                             -27, -29, -30, -31, -32, -33, -39, -1000, -1611};
+
 /// How the entries of a typed collection say what they are: a shared code, or 0 where each has its own.
 struct CollectionHeader {
     std::int16_t keyType = 0, valueType = 0;
@@ -90,11 +95,17 @@ public:
     }
 
     /// Typed sequences tell what they hold. Messages are all of one class there and have no ids of their
-    /// own. An empty one is written as none.
+    /// own, unless one of them is absent. An empty one is written as none.
     template <class T>
     void WriteTypedList(const std::vector<T>& elements) {
         if (elements.empty()) return WriteCode(CollectionTypeCode::Null);
         WriteCode(CollectionTypeCode::List);
+        if constexpr (kIsMessage<T>)
+            if (std::find(elements.begin(), elements.end(), nullptr) != elements.end()) {
+                Write(Count(elements), std::uint8_t{0});  // a body alone can't say that there is none
+                for (const T& element : elements) Write(element);
+                return;
+            }
         Write(Count(elements), std::uint8_t{1}, TypeCode(elements.front()));
         for (const T& element : elements) {
             if constexpr (kIsMessage<T>)

@@ -63,6 +63,7 @@ TEST_F(MessagesTest, WritesCollections) {
     message->id = 3;
     std::vector<std::shared_ptr<IdMessage>> messages = {message, nullptr};
     ExpectWritten([&](ProtoStream& s) { s.WriteArray(messages); }, "04 FB 8B 06 FF FF");
+    ExpectWritten([&](ProtoStream& s) { s.WriteTypedList(messages); }, "FF E8 04 00 FB 8B 06 FF FF");
     messages.pop_back();
     ExpectWritten([&](ProtoStream& s) { s.WriteTypedList(messages); }, "FF E8 02 01 FB 8B 06");
 }
