@@ -210,6 +210,15 @@ struct CsCallLuaMgr {
     static void SetListTableByLen(const ScriptTable&, std::span<const std::int32_t>, int count, int start = 1);
     static void SetListTableByLen(const ScriptTable&, std::span<const std::uint32_t>, int count, int start = 1);
     static void SetListTableByLen(const ScriptTable&, std::span<const float>, int count, int start = 1);
+    /// The same from the place 0 on.
+    template <class T>
+    static void SetArrayTable(const ScriptTable& table, const std::vector<T>& array, int length) {
+        SetListTableByLen(table, array, length, 0);
+    }
+    template <class T>
+    static void SetArrayTableAll(const ScriptTable& table, const std::vector<T>& array) {
+        SetArrayTable(table, array, static_cast<int>(array.size()));
+    }
     /// As texts of eight bytes, lowest first.
     static void SetLongListTable(const ScriptTable&, std::span<const std::int64_t>, int count, int start = 1);
     static void SetStringByteListTableByLen(const ScriptTable&, std::span<const std::string>, int count, int start = 1);

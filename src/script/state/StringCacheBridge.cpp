@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/log/Error.h"
 #include "engine/log/Log.h"
 
 namespace script {
@@ -52,7 +53,8 @@ void StringCacheBridge::AddString(int id, const std::string& text) {
 }
 
 void StringCacheBridge::AddStringToArr(int id, const std::string& text) {
-    if (id < 0 || id > kHighestId) return;
+    if (id < 0 || id > kHighestId)
+        throw engine::ArgumentError("StringCacheBridge: no text can have the id " + std::to_string(id));
     auto& texts = Store(s_cacheStrArr);
     std::size_t size = std::max<std::size_t>(texts.size(), 1);
     while (size <= static_cast<std::size_t>(id)) size *= 2;

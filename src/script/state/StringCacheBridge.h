@@ -27,9 +27,9 @@ public:
     /// -1 for a text that AddStringToId hasn't got.
     static int GetStringId(const std::string& text);
 
-    /// In the dictionary the first text of an id stays; another one is logged.
+    /// In the dictionary the first text of an id stays; another one is logged. For the list see AddStringToArr.
     static void AddString(int id, const std::string& text);
-    /// Ignores ids below 0 or above a million.
+    /// Throws engine::ArgumentError for ids below 0 or above a million.
     static void AddStringToArr(int id, const std::string& text);
     /// To the dictionary, and the other way round.
     static void AddStringToId(int id, const std::string& text);

@@ -70,6 +70,7 @@ TEST_F(ScriptBindingsTest, TextsAndTablesAreShared) {
     Check({{"C.GetString(4), C.GetString(5), C.s_cacheStrArr.Length, C.GetStringId('x'), C.GetStringId('y')",
             "three,nil,8,9,-1"},
            {"C.s_cacheStr[9], C.s_cacheStrToId.x, C.useStringArr", "x,9,true"},
+           {"C.AddString(-1, 'x')", "", "no text can have the id -1"},
            {"a:IsValid(), a:GetInt(1), A.IsLuajit, a:ToString()", "false,0,true,LuaJitTablePin 0"}});
     state->DoString("A.PinFunction(t, a) a:SetDouble(2, 2.5)");
     Check(

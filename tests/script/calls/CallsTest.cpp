@@ -154,8 +154,10 @@ TEST_F(CallsFixture, ListsAreWrittenPastMetatables) {
     Calls::SetListTableByLen(table, ints, 2, 10);
     Calls::SetListTableByLen(table, ints, 0);
     Calls::SetListTableByLen(table, ints, 9, 20);
+    Calls::SetArrayTableAll(table, ints);
     Calls::SetDicTable(table, {{"key", "value"}});
-    EXPECT_EQ(Run("return t[10] .. t[11] .. tostring(t[12]) .. tostring(t[1]) .. t[22] .. t.key"), "56nilnil7value");
+    EXPECT_EQ(Run("return t[10] .. t[11] .. tostring(t[12]) .. t[0] .. t[2] .. tostring(t[3]) .. t[22] .. t.key"),
+              "56nil57nil7value");
 }
 
 TEST_F(CallsFixture, ScriptsTellAboutTheirClasses) {

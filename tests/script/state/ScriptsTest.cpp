@@ -166,8 +166,8 @@ TEST_F(ScriptsTest, TextsHaveNumbers) {
     using Cache = StringCacheBridge;
     Cache::AddString(3, "three");
     Cache::AddStringToArr(9, "nine");
-    Cache::AddStringToArr(2'000'000'000, "too far");
-    Cache::AddStringToArr(-1, "below");
+    EXPECT_THROW(Cache::AddStringToArr(2'000'000'000, "too far"), engine::ArgumentError);
+    EXPECT_THROW(Cache::AddString(-1, "below"), engine::ArgumentError);
     EXPECT_EQ(Cache::s_cacheStrArr->size(), 16u);
     EXPECT_EQ(Cache::GetString(3), "three");
     EXPECT_EQ(Cache::GetString(-1), std::nullopt);
