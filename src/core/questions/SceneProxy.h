@@ -25,6 +25,8 @@ public:
     /// The ground's height. Worlds other than the true one have none.
     virtual float GetHeight(WorldType world, float x, float z) const = 0;
     virtual bool HasSceneHeight() const = 0;
+    /// Where the ground faces: straight up where it is level.
+    engine::Vector3 GetGroundNormal(float x, float z) const;
     /// Where the picture would look for a place, since it stays inside the map. Leaves the point alone without a map.
     virtual void ClampFocus(float x, float z, engine::Vector3& focus) const = 0;
 
@@ -32,6 +34,8 @@ public:
     virtual bool CanArriveXYZ(float x, float y, float z) const = 0;
     /// True where the way is free; else `point` is the first blocked one.
     virtual bool ProbeLine(float fromX, float fromZ, float toX, float toZ, engine::Vector3& point) const = 0;
+    /// Whether one can go from a place to all that lies so near to it.
+    bool IsAreaFree(float x, float z, float radius) const;
 
     /// For near targets, for all others, and for a mover of a given size. Each fills the path.
     virtual bool FindPath(float fromX, float fromZ, float toX, float toZ, Path& path) = 0;

@@ -78,6 +78,18 @@ TEST(SceneProxy, TheSceneAnswersWhileItLives) {
     EXPECT_FALSE(Ask<SceneProxy>().FindPath(0, 0, 4, 5, path));
 }
 
+TEST(SceneProxy, KnowsFreePlacesAndSlopes) {
+    struct Slope : NoScene {  // it rises to the east, where a wall stands at 10
+        float GetHeight(WorldType, float x, float) const override { return x; }
+        bool IsWalkable(float x, float) const override { return x < 10; }
+        bool ProbeLine(float, float, float x, float, engine::Vector3&) const override { return x < 10; }
+    } slope;
+    EXPECT_TRUE(slope.IsAreaFree(5, 0, 4));
+    EXPECT_FALSE(slope.IsAreaFree(5, 0, 6));
+    EXPECT_FALSE(slope.IsAreaFree(20, 0, 0));
+    EXPECT_EQ(slope.GetGroundNormal(3, 3), (engine::Vector3{-1, 1, 0}).Normalized());
+}
+
 TEST(LayerObjectBase, MustBeDerivedFrom) {
     EXPECT_THROW(LayerObjectBase().CreateInstance(CameraLayer::eCL_Default), AbstractMethodError);
 }
