@@ -22,6 +22,8 @@ ENGINE_DEFINE(LoginShadowCloser, engine::Component, "OriginLoad.LoginShadowClose
     type.Stored("_toCloseShadow", &LoginShadowCloser::_toCloseShadow);
 }
 ENGINE_DEFINE(OriginCameraAdapt, engine::Component, "OriginLoad.OriginCameraAdapt") {}
+ENGINE_DEFINE(StandAct, engine::Record, "OriginLoad.StandAct") {}
+ENGINE_DEFINE(CameraAttackAct, engine::Record, "OriginLoad.CameraAttackAct") {}
 
 void CreateRoleAniEnvent::OnClipEvent() {
     const std::string clip = animator ? animator->CurrentClipName() : "";

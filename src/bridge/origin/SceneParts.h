@@ -49,4 +49,12 @@ class OriginCameraAdapt : public engine::Component {
     ENGINE_TYPE(OriginCameraAdapt);
 };
 
+/// States of the new roles' animations name them. They do nothing.
+class StandAct : public engine::Record {
+    ENGINE_TYPE(StandAct);
+};
+class CameraAttackAct : public engine::Record {
+    ENGINE_TYPE(CameraAttackAct);
+};
+
 }  // namespace bridge

@@ -15,6 +15,8 @@ void RegisterOriginTypes() {
     engine::TypeOf<LoginSceneCtrl>();
     engine::TypeOf<LoginShadowCloser>();
     engine::TypeOf<OriginCameraAdapt>();
+    engine::TypeOf<StandAct>();
+    engine::TypeOf<CameraAttackAct>();
     *OriginSceneManager::Instance;  // it answers the start
 }
 

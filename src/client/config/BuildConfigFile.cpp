@@ -314,8 +314,6 @@ std::string ReadText(const std::string& path) {
     return bytes ? std::string(bytes->begin(), bytes->end()) : "";
 }
 
-constexpr std::string_view kDownloadARes = "downloadARes";
-
 void ReadConfigText(const std::string& path, const engine::Delegate<void()>& onLoaded) {
     B::OnStep(120200);
     const std::string text = ReadText(path);
@@ -330,11 +328,11 @@ void ReadConfigText(const std::string& path, const engine::Delegate<void()>& onL
             continue;
         }
         B::BuildArgs[line.key] = line.value;
-        if (line.key == kDownloadARes) B::fujiaResA = IsTrue(line.value);
+        if (line.key == ConfigKeys::DownloadARes) B::fujiaResA = IsTrue(line.value);
     }
     // The client also starts where no setting can be written.
     for (const ConfigLine& line : lines)
-        if (line.isWhole && line.key != kDownloadARes)
+        if (line.isWhole && line.key != ConfigKeys::DownloadARes)
             engine::Guard("buildconfig " + line.key, [&] { Take(line.key, line.value); });
     bool hasToRestart = false;
     engine::Guard("buildconfig", [&] {

@@ -35,4 +35,11 @@ struct SplitPackageConst {
     static inline std::vector<std::string> LOADING_STRING;
 };
 
+/// Words that keys of configurations are made of.
+struct ConfigKeys {
+    static constexpr const char *Download = "download", *Purchase = "purchase", *Payment = "payment",
+                                *DownloadARes = "downloadARes", *VersionWord = "version", *VersionSuffix = "Version",
+                                *LuaWord = "lua", *ResWord = "res";
+};
+
 }  // namespace client

@@ -51,10 +51,10 @@ void WriteKeys(QelmarStream& stream, const std::vector<Keyframe>& keys) {
 }
 
 MotionWrap ReadWrap(QelmarStream& stream) {
-    return static_cast<MotionWrap>(stream.ReadInt());
+    return AnimEnumConvert::FromInt<MotionWrap>(stream.ReadInt());
 }
 void WriteWrap(QelmarStream& stream, MotionWrap mode) {
-    stream.WriteInt(static_cast<int>(mode));
+    stream.WriteInt(AnimEnumConvert::ToInt(mode));
 }
 
 }  // namespace
@@ -62,8 +62,7 @@ void WriteWrap(QelmarStream& stream, MotionWrap mode) {
 void AnimCurveData::Read(QelmarStream& stream) {
     path = stream.ReadString();
     typeName = stream.ReadString();
-    const int kind = stream.ReadInt();
-    targetKind = kind == 1 || kind == 2 ? static_cast<AnimTargetKind>(kind) : AnimTargetKind::eNone;
+    targetKind = AnimEnumConvert::FromInt<AnimTargetKind>(stream.ReadInt());
     propertyName = stream.ReadString();
     stream.ReadInt();  // an axis; the name of the property says it
     postWrapMode = ReadWrap(stream);
@@ -76,7 +75,7 @@ void AnimCurveData::Read(QelmarStream& stream) {
 void AnimCurveData::Write(QelmarStream& stream) const {
     stream.WriteString(path);
     stream.WriteString(typeName);
-    stream.WriteInt(static_cast<int>(targetKind));
+    stream.WriteInt(AnimEnumConvert::ToInt(targetKind));
     stream.WriteString(propertyName);
     stream.WriteInt(0);
     WriteWrap(stream, postWrapMode);

@@ -20,6 +20,29 @@ enum class AnimTargetKind : int { eNone = 0, eTransform = 1, eMaterial = 2 };
 /// What curves on such a component or asset change.
 AnimTargetKind ToTargetKind(const engine::Type& type);
 
+/// Stored too, but each axis has a curve of its own: it reads as eNone.
+enum class AnimAxis : int { eNone = 0, eX = 1, eY = 2, eZ = 3 };
+
+/// Between enumerations, the engine's too, and their numbers in files.
+namespace AnimEnumConvert {
+template <class Enum>
+constexpr Enum FromInt(int value) {
+    return static_cast<Enum>(value);
+}
+template <>
+constexpr AnimTargetKind FromInt(int value) {
+    return value == 1 || value == 2 ? static_cast<AnimTargetKind>(value) : AnimTargetKind::eNone;
+}
+template <>
+constexpr AnimAxis FromInt(int) {
+    return AnimAxis::eNone;
+}
+template <class Enum>
+constexpr int ToInt(Enum value) {
+    return static_cast<int>(value);
+}
+}  // namespace AnimEnumConvert
+
 /// How one property of one object changes.
 struct AnimCurveData {
     std::string path;      ///< below the node that plays

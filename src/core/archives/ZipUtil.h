@@ -4,6 +4,7 @@
 #include <set>
 #include <span>
 #include <string>
+#include <string_view>
 
 #include "core/stream/Bytes.h"
 #include "engine/objects/Delegate.h"
@@ -14,6 +15,8 @@
 /// written, engine::DataError where an archive is broken. Any thread.
 namespace core::ZipUtil {
 
+/// Between folders in the names of entries.
+inline constexpr std::string_view DirectorySeparatorChar = "/";
 /// From 0, which only stores, to 9.
 inline constexpr int kLevel = 5;
 

@@ -35,11 +35,17 @@ enum class DynamicResId : int {
 /// Texts that several floors must spell alike.
 namespace ConfigNames {
 
+/// Ways to write texts and to pack bytes, and where packed resources lie.
+inline constexpr std::string_view kUtf8 = "utf-8", kGb2312 = "gb2312", kZlib = "zlib";
+inline constexpr std::string_view kResInfo = "resinfo", kBytesFolder = "bytes/";
+
 /// Textures of one colour, by these names.
 inline constexpr std::string_view kPink = "pink", kWhite = "white", kBlack = "block", kTransparent = "transparent";
 
-/// Shader properties.
-inline constexpr std::string_view kColor = "_Color", kEffectSymbol = "_EffectSymbol";
+/// Shader properties, and what is added to the name of a texture's own ones.
+inline constexpr std::string_view kColor = "_Color", kFlashColor = "_FlashCol", kEffectSymbol = "_EffectSymbol";
+inline constexpr std::string_view kMainTex = "_MainTex", kMainTexAlpha = "_MainTex_Alpha";
+inline constexpr std::string_view kRgb = "_rgb", kAlpha = "_alpha", kAlphaColor = "_alphacolor", kScaleOffset = "_ST";
 
 }  // namespace ConfigNames
 }  // namespace core

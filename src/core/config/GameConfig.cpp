@@ -74,6 +74,7 @@ void GameConfig::SetPhoneSafeArea(engine::Rect area) {
 
 int GameConfig::GetDeviceLevel() {
     const int memory = engine::Device::SystemMemory();
+    if (s_nMemoryBudget == 0) s_nMemoryBudget = memory > 1999 ? 60'000'000 : 30'000'000;
     if (DeviceLevel known = DeviceLevelTable::GetDeviceLevel(); known != DeviceLevel::unknowed)
         return static_cast<int>(known) - 1;
     const int frequency = engine::Device::ProcessorFrequency();

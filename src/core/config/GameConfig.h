@@ -122,6 +122,8 @@ public:
 
     /// 0 weak, 1 medium, 2 strong.
     static int GetDeviceLevel();
+    /// Bytes that caches may plan with, by the device's memory. 0 until GetDeviceLevel was asked.
+    static inline int s_nMemoryBudget = 0;
     /// Model and graphics device, for logs.
     static std::string GetSystemInfo();
     /// Beside the program's data; made when it is missing.

@@ -204,6 +204,13 @@ bool FileHelper::UnpackLuaStream(Bytes archive, const std::string& folder) {
     }
 }
 
+void FileHelper::CreateParentDirectories(const std::string& path) {
+    std::error_code error;
+    const fs::path folder = fs::path(FileUtils::NormalizeSlashes(path)).parent_path();
+    if (!folder.empty()) fs::create_directories(folder, error);
+    if (error) FrameworkLog::Log("can't make " + folder.string() + ": " + error.message());
+}
+
 void FileHelper::DeleteFiles(const std::string& folder, const std::string& prefix, const std::string& suffix) {
     if (folder.empty() || prefix.empty() || suffix.empty()) return;
     try {

@@ -33,6 +33,8 @@ void SaveVersion(const std::string& path, const std::optional<std::map<int, int>
 bool UnpackLuaFile(const std::string& archive, const std::string& folder);
 bool UnpackLuaStream(Bytes archive, const std::string& folder);
 
+/// Makes the folders in which a file is to lie. A failure is logged.
+void CreateParentDirectories(const std::string& path);
 /// Deletes the files, not in subfolders, whose names start and end so. Does nothing where one is empty.
 void DeleteFiles(const std::string& folder, const std::string& prefix, const std::string& suffix);
 /// Empties a folder.

@@ -40,6 +40,8 @@ public:
     static inline float s_fMoveSqr = 4;
     static inline float s_fClickMaxTime = 0.3f;  ///< seconds, up to the last frame that saw the finger
     static inline float s_fLongPressTime = 0.5f;
+    /// For whoever pairs clicks; the manager tells of each.
+    static inline float s_fDoubleClickTime = 0.4f;
 
     /// The id ends it; 0 for no state. Ids count from 1 while the client runs.
     std::uint32_t AutoRegTouchState(std::string name, std::shared_ptr<TouchState> state);

@@ -15,6 +15,9 @@ public:
     static void Log(std::string_view text, int level = 0);
     static void Warning(std::string_view text, int level = 2);
 
+    /// For what nobody wants to read any more.
+    static void Trace(std::string_view) {}
+
     static inline std::atomic<int> LogPassLevel = 0;
 };
 

@@ -79,4 +79,9 @@ struct UVPair {
     std::string ToString() const { return engine::ToText(u) + ',' + engine::ToText(v); }
 };
 
+/// Numbers by name, for stored data that counts its parts.
+struct DataClassConstants {
+    static constexpr int One = 1, Two = 2, Three = 3;
+};
+
 }  // namespace core

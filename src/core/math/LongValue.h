@@ -43,5 +43,6 @@ struct LongValue {
 private:
     std::uint64_t Bits() const { return static_cast<std::uint64_t>(ToLong()); }
 };
+using LongValueBase = LongValue;
 
 }  // namespace core

@@ -40,6 +40,18 @@ inline Vector3 Lerp3(Vector3 a, Vector3 b, float t) {
 inline constexpr auto& SampleGrid = MathEx::BilinearSample;
 
 using MathEx::Clamp, MathEx::ClampInt, MathEx::ClampUInt, MathEx::Max, MathEx::Min;
+constexpr int MaxInt(int a, int b) {
+    return a > b ? a : b;
+}
+constexpr int MinInt(int a, int b) {
+    return a < b ? a : b;
+}
+constexpr float Abs(float value) {
+    return value < 0 ? -value : value;
+}
+constexpr int AbsInt(int value) {
+    return value < 0 ? -value : value;
+}
 inline constexpr auto& Modulo = MathEx::WrapIndex;
 inline constexpr auto& Truncate = MathEx::TruncateToInt;
 inline constexpr auto& CeilIfFraction = MathEx::CeilToInt;
@@ -68,6 +80,7 @@ inline constexpr auto& DirectionFromYaw = MathEx::YawToDirection;
 inline Vector3 FlatDirection(float x1, float z1, float x2, float z2, Vector3 v) {
     return Vector3{x1 - x2, v.y, z1 - z2}.Normalized();
 }
+inline constexpr auto& FlatDirection2 = FlatDirection;
 inline Vector3 PlaneNormal(Vector3 a, Vector3 b, Vector3 c) {
     return engine::Cross(a - b, c - b).Normalized();
 }

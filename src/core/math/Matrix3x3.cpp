@@ -1,5 +1,7 @@
 #include "core/math/Matrix3x3.h"
 
+#include <functional>
+
 #include "core/math/FloatUtil.h"
 #include "engine/strings/Convert.h"
 
@@ -60,6 +62,12 @@ std::string Matrix3x3::ToString() const {
     std::string text;
     for (auto element : kElements) text += (text.empty() ? "" : ",") + engine::ToText(this->*element);
     return text;
+}
+
+std::size_t Matrix3x3::GetHashCode() const {
+    std::string text;
+    for (auto element : kElements) text += engine::ToText(double{this->*element}, 6);
+    return std::hash<std::string>()(text);
 }
 
 }  // namespace core

@@ -53,6 +53,8 @@ struct Matrix3x3 {
 
     /// The elements row by row, with commas between them.
     std::string ToString() const;
+    /// The same for matrices whose elements read the same with six decimals.
+    std::size_t GetHashCode() const;
 
 private:
     static constexpr bool Inside(int row, int column) { return row >= 0 && row < 3 && column >= 0 && column < 3; }

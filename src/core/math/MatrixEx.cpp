@@ -1,5 +1,7 @@
 #include "core/math/MatrixEx.h"
 
+#include <cmath>
+
 #include "core/log/Errors.h"
 
 namespace core {
@@ -10,6 +12,11 @@ using engine::Vector3;
 namespace {
 Vector3 Axis(const Matrix4x4& m, int column) {
     return Vector3{m(0, column), m(1, column), m(2, column)}.Normalized();
+}
+engine::Vector4 Axis4(const Matrix4x4& m, int column) {
+    const engine::Vector4 axis = m.Column(column);
+    const float length = std::sqrt(engine::Dot(axis, axis));
+    return length > 0 ? axis * (1 / length) : axis;
 }
 }  // namespace
 
@@ -29,6 +36,15 @@ Vector3 MatrixEx::GetUpAxis(const Matrix4x4& m) {
 }
 Vector3 MatrixEx::GetForwardAxis(const Matrix4x4& m) {
     return Axis(m, 2);
+}
+engine::Vector4 MatrixEx::GetRightAxis4(const Matrix4x4& m) {
+    return Axis4(m, 0);
+}
+engine::Vector4 MatrixEx::GetUpAxis4(const Matrix4x4& m) {
+    return Axis4(m, 1);
+}
+engine::Vector4 MatrixEx::GetForwardAxis4(const Matrix4x4& m) {
+    return Axis4(m, 2);
 }
 
 void MatrixEx::AxisAngleRotation(Matrix4x4& m, Vector3 axis, float angle) {

@@ -14,14 +14,17 @@ using engine::Matrix4x4;
 using engine::Quaternion;
 using engine::Vector2;
 using engine::Vector3;
+using engine::Vector4;
 
 inline Vector3 TransformPoint(const Matrix4x4& m, Vector3 point) {
     return m.MultiplyPoint3x4(point);
 }
-inline constexpr auto &TransformVector = TransformPoint, &TransformPointFull = TransformPoint;
+inline constexpr auto &TransformVector = TransformPoint, &TransformPointFull = TransformPoint,
+                      &TransformPointFullValue = TransformPoint;
 inline Vector3 TransformPoint2D(const Matrix4x4& m, Vector2 point) {
     return m.MultiplyPoint3x4({point.x, point.y, 0});
 }
+inline constexpr auto& TransformPoint2DValue = TransformPoint2D;
 inline Vector3 TransformDirection(const Matrix4x4& m, Vector3 direction) {
     return m.MultiplyVector(direction);
 }
@@ -33,6 +36,13 @@ void RotateDirections(const Matrix4x4& m, std::span<const float> input, std::spa
 Vector3 GetRightAxis(const Matrix4x4& m);
 Vector3 GetUpAxis(const Matrix4x4& m);
 Vector3 GetForwardAxis(const Matrix4x4& m);
+/// The same with the number in the last row, which counts for the length.
+Vector4 GetRightAxis4(const Matrix4x4& m);
+Vector4 GetUpAxis4(const Matrix4x4& m);
+Vector4 GetForwardAxis4(const Matrix4x4& m);
+inline Vector4 GetTranslation4(const Matrix4x4& m) {
+    return m.Column(3);
+}
 
 inline constexpr auto& QuaternionToMatrix = QuaternionUtil::ToMatrix;
 inline constexpr auto& MakeTranslateRotateScale = Matrix4x4::TRS;

@@ -300,13 +300,12 @@ bool QelmarStream::Uncompress(std::string_view method) {
     return isWhole;
 }
 
-bool QelmarStream::SaveTo(const std::string& path, bool skip) const {
-    if (skip) return true;
+bool QelmarStream::Save(const std::string& path, const char* self) const {
     try {
         engine::File::Write(path, GetBytes());
         return true;
     } catch (const std::exception& error) {
-        engine::Log::Error("QelmarStream write file error @ SaveTo()");
+        engine::Log::Error(std::string(self) + " write file error @ SaveTo()");
         engine::Log::Error(error.what());
         return false;
     }

@@ -165,7 +165,7 @@ public:
     bool UncompressZlib() { return Uncompress(); }
 
     /// Replaces the file in one step, whatever the position. A failure is logged and gives false.
-    bool SaveTo(const std::string& path, bool skip = false) const;
+    bool SaveTo(const std::string& path, bool skip = false) const { return skip || Save(path, "QelmarStream"); }
     /// Compresses the content first, and leaves it so. A failure throws.
     void SaveCompressedTo(const std::string& path);
 
@@ -177,6 +177,8 @@ public:
 
 protected:
     void CheckWrite() const;
+    /// `self` is the class that a failure is logged for.
+    bool Save(const std::string& path, const char* self) const;
 
 private:
     /// `Word` is what the byte order turns round.

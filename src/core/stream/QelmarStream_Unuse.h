@@ -17,6 +17,7 @@ public:
     bool Uncompress();
     void CompressZlib() = delete;
     bool UncompressZlib() = delete;
+    bool SaveTo(const std::string& path, bool skip = false) const { return skip || Save(path, "QelmarStream_Unuse"); }
     /// Leaves the content as it is.
     void SaveCompressedTo(const std::string& path) const;
 };

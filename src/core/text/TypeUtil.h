@@ -20,6 +20,10 @@ using engine::Value;
 /// By the full name, and unless `exactOnly` also by its last part.
 const Type* GetType(std::string_view name, bool exactOnly = false);
 inline constexpr auto& FindTypeByName = Type::FindLoosely;
+/// There is one assembly, whatever it is called. Takes the full name only, and logs nothing.
+inline const Type* GetTypeInAssembly(std::string_view name, std::string_view /*assembly*/) {
+    return Type::Find(name);
+}
 /// The class of an object or record.
 const Type* GetObjectType(const Value& object);
 
@@ -30,6 +34,10 @@ inline bool IsEnumType(const Type& type) {
 }
 inline bool IsListOrArrayType(const Kind& kind) {
     return kind.code == Kind::Code::List;
+}
+inline constexpr auto &IsListType = IsListOrArrayType, &IsArrayType = IsListOrArrayType;
+inline bool IsDictionaryType(const Kind& kind) {
+    return kind.code == Kind::Code::Dictionary;
 }
 /// Numbers, texts and vectors.
 inline bool IsValueType(const Kind& kind) {

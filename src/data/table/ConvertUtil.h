@@ -15,6 +15,13 @@ namespace ConvertUtil {
 
 inline constexpr std::string_view CloneMarker = "_cloned_asset_";
 
+/// What separates and encloses things in stored texts, for Split too.
+inline constexpr char SingleQuote = '\'', DoubleQuote = '"', CarriageReturn = '\r', LineFeed = '\n', Space = ' ',
+                      Tab = '\t', Semicolon = ';', Equals = '=', Dot = '.', Comma = ',', OpenParenthesis = '(',
+                      CloseParenthesis = ')', OpenBracket = '[', CloseBracket = ']', OpenBrace = '{', CloseBrace = '}',
+                      Less = '<', Greater = '>', Slash = '/', Backslash = '\\';
+inline constexpr std::string_view TwoSingleQuotes = "''", TwoDoubleQuotes = "\"\"", TwoSlashes = "//";
+
 /// "FALSE" is 0 and "TRUE" 1, in this spelling only; what is no 32-bit integer is 0.
 std::int32_t ParseIntOrKeyword(std::string_view text);
 /// These throw DataError for a text that is no such number.

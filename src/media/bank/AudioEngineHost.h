@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string_view>
 
 #include "engine/sound/Studio.h"
@@ -16,6 +17,10 @@ public:
     static void Initialize();
     /// So many sounds are heard at once, 256 at most; Initialize reads it.
     static inline int s_nMaxChannels = 64;
+    /// What other audio engines want to know at their start. This one mixes in its own way, whatever they say.
+    static inline int s_nSampleRate = 48000, s_nRealChannels = 128, s_eSpeakerMode = 0, s_eOutputType = 0;
+    static inline bool s_bAudioLiveUpdate = true;
+    static inline std::uint16_t s_nAudioPort = 9264;
     static void Release();
     static bool initializated() { return engine::Studio::IsStarted(); }
     /// Logs a failed call of the audio engine. True for a good one.

@@ -4,6 +4,7 @@
 #include <map>
 #include <span>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "core/objects/TrackedObject.h"
@@ -41,6 +42,15 @@ inline void SetTexture(engine::PropertyId id, engine::Material& material, engine
 }
 inline engine::Handle<engine::Texture> GetTexture(const engine::Material& material, engine::PropertyId id) {
     return material.GetTexture(id);
+}
+
+/// An older renderer was asked these too, and always answered so.
+inline void SetList(engine::Material&, std::span<const float>) {}
+inline bool IsShaderReady(const engine::Shader*) {
+    return true;
+}
+inline engine::Texture* FindTexture(std::string_view /*name*/) {
+    return nullptr;
 }
 
 }  // namespace RenderProxy

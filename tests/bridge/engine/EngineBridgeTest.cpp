@@ -3,6 +3,7 @@
 
 #include "bridge/engine/EngineBridge.h"
 #include "bridge/engine/EngineServices.h"
+#include "bridge/engine/FrameStatistics.h"
 #include "client/config/BuildConfig.h"
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
@@ -238,6 +239,13 @@ TEST_F(Engine, KeepsQualityWithinItsLevels) {
         EXPECT_EQ(core::ScreenConfig::QualityLevel, screen);
         EXPECT_THAT(TakeCalls(), ElementsAre("a quality " + std::to_string(level)));
     }
+}
+
+TEST(FrameStatistics, ResetKeepsWhatCountsForLonger) {
+    FrameStatistics::Counters.fill(3);
+    FrameStatistics::Reset();
+    EXPECT_EQ(FrameStatistics::Counters[7], 0);
+    EXPECT_EQ(FrameStatistics::Counters[8], 3);
 }
 
 }  // namespace

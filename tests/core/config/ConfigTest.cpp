@@ -100,6 +100,7 @@ TEST(DeviceLevel, OfDevicesByNameElseByStrength) {
         {"Voodoo", 1800, 2000, DeviceLevel::unknowed, 1, true},
         {"Voodoo", 1799, 2000, DeviceLevel::unknowed, 0, true},
     };
+    GameConfig::s_nMemoryBudget = 0;
     for (const auto& device : cases) {
         Pretend("graphicsDeviceName", device.graphics);
         Pretend("processorFrequency", device.frequency);
@@ -109,6 +110,7 @@ TEST(DeviceLevel, OfDevicesByNameElseByStrength) {
         EXPECT_EQ(logged, device.unknown ? "unknowed graphic device name:" + std::string(device.graphics) + "\n" : "");
         EXPECT_EQ(GameConfig::GetDeviceLevel(), device.level) << device.graphics;
     }
+    EXPECT_EQ(GameConfig::s_nMemoryBudget, 30'000'000) << "as the first device had it";
     logged.clear();
     Pretend("deviceModel", "iPhone9,4");
     EXPECT_EQ(DeviceLevelTable::GetModelLevel(), DeviceLevel::normal);

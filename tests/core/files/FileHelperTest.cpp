@@ -135,6 +135,8 @@ TEST_F(FileHelperTest, SweepsFolders) {
     EXPECT_EQ(std::distance(fs::recursive_directory_iterator("h"), {}), 5);
     ClearDirectory("h");
     EXPECT_TRUE(fs::is_empty("h"));
+    CreateParentDirectories("h/new/er/file");
+    EXPECT_TRUE(fs::is_empty("h/new/er"));
 }
 
 }  // namespace

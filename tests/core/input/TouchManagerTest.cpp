@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/input/FakeTouchInput.h"
 #include "core/input/KeyState.h"
 #include "core/input/TouchManager.h"
 #include "core/log/Errors.h"
@@ -172,6 +173,15 @@ TEST_F(Touches, StatesMayChangeTheListAndFail) {
 
     EXPECT_EQ(manager_.AutoRegTouchState("none", nullptr), 0u);
     EXPECT_THROW(Listen(7), OutOfRangeError);
+}
+
+TEST(FakeTouchInput, HoldsThreeTouches) {
+    FakeTouchInput::GetTouch(2).deltaPosition = {1, 2};
+    FakeTouchInput::ResetDelta(FakeTouchInput::GetTouch(2));
+    EXPECT_EQ(FakeTouchInput::GetTouch(2).deltaPosition, engine::Vector2());
+    FakeTouchInput::Init();
+    EXPECT_EQ(FakeTouchInput::GetTouch(2).fingerId, 2);
+    EXPECT_THROW(FakeTouchInput::GetTouch(3), std::out_of_range);
 }
 
 TEST(KeyState, Names) {

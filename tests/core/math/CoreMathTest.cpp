@@ -257,6 +257,7 @@ TEST(MatrixEx, TurnsWithoutMoving) {
     EXPECT_THAT(MatrixEx::TransformPoint(m, {1, 0, 0}), Near(Vector3{5, 1, 0}));
     EXPECT_THAT(MatrixEx::TransformDirection(m, {1, 0, 0}), Near(Vector3{0, 1, 0}));
     EXPECT_THAT(MatrixEx::GetUpAxis(m), Near(Vector3{-1, 0, 0}));
+    EXPECT_NEAR(MatrixEx::GetUpAxis4(m).x, -1, 1e-5f);
     float directions[] = {1, 0, 0, 0, 1, 0};
     MatrixEx::RotateDirections(m, directions, directions);
     EXPECT_NEAR(directions[3], -1, 1e-6);
@@ -275,6 +276,8 @@ TEST(Matrix3x3, AppliesTheLeftFactorFirst) {
     EXPECT_EQ(placed * placed.inverse(), Matrix3x3::identity());
     EXPECT_EQ(Matrix3x3::Scale({2, 2, 2}).inverse(), Matrix3x3::Scale({4, 4, 4}));
     EXPECT_FALSE(Matrix3x3().isIdentity());
+    EXPECT_EQ(Matrix3x3::Scale({1.0000001f, 1, 1}).GetHashCode(), Matrix3x3::identity().GetHashCode());
+    EXPECT_NE(Matrix3x3().GetHashCode(), Matrix3x3::identity().GetHashCode());
 }
 
 TEST(Matrix3x3, IgnoresWhatLiesOutside) {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/log/Errors.h"
+#include "core/parallel/Waiting.h"
 #include "core/stream/BinaryBuffer.h"
 #include "core/stream/QelmarStream_Unuse.h"
 
@@ -103,6 +104,10 @@ TEST(QelmarStream_Unuse, DiffersFromTheStream) {
     EXPECT_EQ(reader.GetPosition(), 14u);
     EXPECT_THROW(reader.Uncompress(), StreamReadOnlyError);
     EXPECT_THROW(reader.Compress(), StreamReadOnlyError);
+
+    LogLines log;
+    EXPECT_FALSE(reader.SaveTo("/dev/null/file"));
+    EXPECT_EQ(log.Take().at(0), "QelmarStream_Unuse write file error @ SaveTo()");
 }
 
 }  // namespace
