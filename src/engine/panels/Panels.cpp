@@ -210,10 +210,12 @@ void Label(std::string_view text, Vector2 place, Color color) {
 }
 
 bool HavePointer() {
-    if (GetPanels().IsEmpty() || !ImGui::GetCurrentContext()) return false;
-    if (ImGui::GetIO().WantCaptureMouse) return true;
-    // A finger comes down where nothing has pointed before.
-    return std::ranges::any_of(ImGui::GetCurrentContext()->Windows, [](const ImGuiWindow* window) {
+    const ImGuiContext* imgui = ImGui::GetCurrentContext();
+    if (GetPanels().IsEmpty() || !imgui) return false;
+    // What it wants was settled in the last frame. While nothing is held or open, that is about where the last finger
+    // was, and the next one comes down where nothing has pointed before.
+    if (imgui->IO.WantCaptureMouse && (ImGui::IsAnyMouseDown() || !imgui->OpenPopupStack.empty())) return true;
+    return std::ranges::any_of(imgui->Windows, [](const ImGuiWindow* window) {
         return window->Active && !(window->Flags & ImGuiWindowFlags_NoMouseInputs) &&
                window->OuterRectClipped.Contains(PointerPlace());
     });

@@ -60,6 +60,19 @@ TEST_F(PanelsTest, AButtonIsPressedWhereItStandsAndNowhereElse) {
     EXPECT_TRUE(havePointer);
     EXPECT_GT(Lit(100, 20, 60, 30), 200);
     EXPECT_EQ(Lit(0, 60, 200, 60), 0);
+
+    // The game asks before the panels are shown, when they know of the last finger only.
+    std::string answers;
+    const int step = Frame::AddStep(Phase::Update, [&] {
+        if (!Input::Touches().empty()) answers += Panels::HavePointer() ? "theirs " : "free ";
+    });
+    for (Vector2 place : {Vector2{20, 100}, {130, 120 - 35}, {20, 100}}) {
+        Input::PlayTap(place);
+        for (int i = 0; i < 4; ++i) Frame::Run();
+        answers += "| ";
+    }
+    Frame::RemoveStep(step);
+    EXPECT_EQ(answers, "free free | theirs theirs | free free | ");
 }
 
 TEST_F(PanelsTest, APanelThatThrowsLeavesTheOthersAndItsWindowIsCut) {
