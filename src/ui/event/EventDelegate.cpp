@@ -196,11 +196,14 @@ bool EventDelegate::IsValid(const EventDelegates& list) {
 }
 
 void EventDelegate::ExecuteAll(EventDelegates& list) {
+    const EventDelegates before = list;  // may have equal entries, with numbers of their own
     EventDelegates done;
     for (std::size_t i = 0; i < list.size();) {
         const std::shared_ptr<EventDelegate> entry = list[i], next = i + 1 < list.size() ? list[i + 1] : nullptr;
         // One that registers itself anew while it runs isn't run again.
-        if (!entry || FindEqual(done, entry.get()) != done.end()) {
+        const bool isNew = std::ranges::find(before, entry) == before.end();
+        const auto known = isNew ? FindEqual(done, entry.get()) : std::ranges::find(done, entry);
+        if (!entry || known != done.end()) {
             ++i;
             continue;
         }

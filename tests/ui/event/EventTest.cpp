@@ -86,6 +86,15 @@ TEST_F(EventTest, ListsRunEachEntryOnce) {
     EventDelegate::ExecuteAll(list);
     EXPECT_EQ(shop->heard, "") << "it waits for the next event";
 
+    // As a template stores them: the same method with two numbers.
+    for (int id : {1, 2}) {
+        auto stored = std::make_shared<EventDelegate>(shop, "OnBuy");
+        stored->m_userID = id;
+        id == 1 ? EventDelegate::Set(list, stored) : list.push_back(stored);
+    }
+    EventDelegate::ExecuteAll(list);
+    EXPECT_EQ(shop->heard, "buy1 buy2 ");
+
     engine::DestroyImmediate(&shop->GetNode());
     EXPECT_FALSE(EventDelegate::IsValid(list));
     EXPECT_FALSE(list[0]->Execute());
