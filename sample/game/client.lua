@@ -3807,9 +3807,9 @@ function luaBridge.UIBridge.MyUITabBridge.Destory(window, part) end
 ---@return integer
 function luaBridge.UIBridge.MyUITabBridge.GetTabIndex(window, part, number1, number2) end
 
----@param window number
----@param part number
-function luaBridge.UIBridge.MyUITabBridge.SelectTabCallback(window, part) end
+---@param callback number
+---@param tab number
+function luaBridge.UIBridge.MyUITabBridge.SelectTabCallback(callback, tab) end
 
 ---@param window number
 ---@param part number
@@ -4116,12 +4116,12 @@ function luaBridge.UIBridge.ScreenCaptureBridge.ExecuteDestoryScreenCache() end
 ---@param number number
 function luaBridge.UIBridge.ScreenCaptureBridge.ExecuteShareScreenCache(number) end
 
----@param window number
----@param part number
----@param number1 number
----@param number2 number
----@param number3 number
-function luaBridge.UIBridge.ScreenCaptureBridge.ExecuteShareScreenCache2(window, part, number1, number2, number3) end
+---@param callback number
+---@param x number
+---@param y number
+---@param width number
+---@param height number
+function luaBridge.UIBridge.ScreenCaptureBridge.ExecuteShareScreenCache2(callback, x, y, width, height) end
 
 function luaBridge.UIBridge.ScreenCaptureBridge.ExecuteDestoryShareScreenCache() end
 

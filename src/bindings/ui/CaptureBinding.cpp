@@ -2,6 +2,7 @@
 #include "platform/phone/ScreenCapture.h"
 #include "script/binder/Binder.h"
 #include "script/binder/Nilable.h"
+#include "script/binder/ScriptManual.h"
 
 namespace bindings {
 
@@ -38,6 +39,8 @@ void BindCapture(script::Binder& binder) {
     c.fn("ExecuteDestoryScreenCache", &ScreenCacheExecutor::ExecuteDestoryScreenCache);
     c.fn("ExecuteShareScreenCache", &ShareScreenCacheExecutor::ExecuteShareScreenCache);
     c.fn("ExecuteShareScreenCache2", &ShareScreenCacheExecutor::ExecuteShareScreenCache2);
+    script::NameArguments("luaBridge.UIBridge.ScreenCaptureBridge.ExecuteShareScreenCache2",
+                          "callback x y width height");
     c.fn("ExecuteDestoryShareScreenCache", &ShareScreenCacheExecutor::ExecuteDestoryShareScreenCache);
 }
 

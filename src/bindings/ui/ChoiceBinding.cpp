@@ -2,6 +2,7 @@
 #include "bindings/ui/UIBindings.h"
 #include "engine/scene/Node.h"
 #include "script/binder/Nilable.h"
+#include "script/binder/ScriptManual.h"
 #include "script/calls/CsCallLuaMgr.h"
 #include "script/calls/LuaCallbackQueue.h"
 #include "ui/controls/MyUITab.h"
@@ -110,6 +111,7 @@ void BindTab(script::Binder& binder) {
     c.fn("Destory", Tab::Call<&MyUITab::Destory>);
     c.fn("GetTabIndex", &GetTabIndex);
     c.fn("SelectTabCallback", &script::LuaCallbackQueue::AddTabSelectCallback);
+    script::NameArguments("luaBridge.UIBridge.MyUITabBridge.SelectTabCallback", "callback tab");
     c.fn("SetEnableSelect", Tab::Set<&MyUITab::EnableSelect>);
 }
 

@@ -1,5 +1,6 @@
 #include "platform/phone/ScreenCapture.h"
 
+#include "engine/log/Error.h"
 #include "engine/scene/Node.h"
 
 namespace platform {
@@ -62,6 +63,7 @@ void ScreenCacheExecutor::ExecuteScreenCache(int callbackId, const CaptureIds& o
 
 void ScreenCacheExecutor::ExecuteSetScreenCacheTex(const CaptureIds& targetFindIds, const CaptureIds& targetKeys,
                                                    int cacheId) {
+    if (!cacheView.WasSet()) throw engine::NullReferenceError("screen cache");
     if (cacheView) cacheView->SetScreenCacheTexture(targetFindIds, targetKeys, cacheId);
 }
 

@@ -64,6 +64,7 @@ void ExecuteScreenCache(int callbackId, const CaptureIds& overlayFindIds, const 
                         const CaptureIds& overlayWidth, const CaptureIds& overlayHeight,
                         const CaptureIds& overlayOffsetX, const CaptureIds& overlayOffsetY,
                         const CaptureIds& overlayCorner, int cacheId);
+/// An error before the first picture; later one that isn't there changes nothing.
 void ExecuteSetScreenCacheTex(const CaptureIds& targetFindIds, const CaptureIds& targetKeys, int cacheId);
 void ExecuteDestoryScreenCacheById(int cacheId);
 void ExecuteDestoryScreenCache();

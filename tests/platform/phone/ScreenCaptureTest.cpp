@@ -49,6 +49,7 @@ TEST(ScreenCaptureTest, OneViewServesUntilItIsDestroyed) {
     capture(4);
     EXPECT_EQ(heard.size(), 3u);
     EXPECT_TRUE(ShareScreenCacheExecutor::GetSharePhotoBytes().empty());
+    EXPECT_THROW(ScreenCacheExecutor::ExecuteSetScreenCacheTex({}, {}, 1), engine::NullReferenceError);
     engine::Frame::Clear();
 }
 
