@@ -30,6 +30,16 @@ struct LabelStyleDiff {
     bool flag = true;
 };
 
+class UILabelStyleMainData;
+/// For tools that compare a label with its style. Nobody collects them, see LabelStyleUtil::CollectCompareResults.
+struct LabelStyleCompareResult {
+    int number = 0;
+    std::string path;
+    engine::Handle<engine::Transform> label;
+    std::vector<LabelStyleDiff> diffs;
+    std::shared_ptr<UILabelStyleMainData> style;
+};
+
 class UILabelStyleAdjustBaseData : public engine::Record {
     ENGINE_TYPE(UILabelStyleAdjustBaseData);
 

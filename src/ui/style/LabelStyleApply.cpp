@@ -102,9 +102,10 @@ void CaptureText(Data& data, const TextWidget& label) {
     constexpr int kPlenty = 100000;
     data.mPos = label.GetTransform().LocalPosition();
     data.mRot = label.GetTransform().LocalRotation();
-    const engine::Object* font = label.ambigiousFont();
-    if (font) data.mTrueFont = label.trueTypeFont() != nullptr;
-    data.mFontName = label.bitmapFont() ? label.bitmapFont()->GetNode().name : font ? font->name : "";
+    const engine::Font* font = label.trueTypeFont();
+    const UIFont* bitmapFont = label.bitmapFont();
+    if (font || bitmapFont) data.mTrueFont = font != nullptr;
+    data.mFontName = font ? font->name : bitmapFont ? bitmapFont->GetNode().name : "";
     data.fontSize = label.fontSize();
     data.alignment = label.alignment();
     data.overflowMethod = label.overflowMethod();

@@ -120,6 +120,7 @@ std::shared_ptr<UILabelStyleSysData> LabelStyleUtil::LoadStylesFromFile(const st
             Fill(*table->m_allLabelListDatas.back(), entry);
         }
         table->SyncMapFromList();
+        engine::Log::Info("UILabel样式Json读取成功！" + path);
         return table;
     } catch (const std::exception& error) {
         engine::Log::Error("读取UILabel样式文件失败!" + std::string(error.what()));
@@ -140,6 +141,7 @@ bool LabelStyleUtil::SaveStylesToFile(UILabelStyleSysData& table, const std::str
     Json json = ToJson(table);
     if (table.m_allLabelListDatas.empty()) json["m_allLabelListDatas"] = Json::array();
     engine::File::Write(path, json.dump(4));
+    engine::Log::Info("UILabel样式保存成功！" + path);
     return true;
 }
 

@@ -13,6 +13,8 @@ class Node;
 
 namespace ui {
 
+class UIFont;
+
 /// The styles of the present language, and how a label finds its own.
 ///
 /// A label is known by its place in its template and the text that it has there, such as "mainpanel.Bg.Title_Hello",
@@ -33,6 +35,10 @@ public:
     /// False, and an error in the log, for one whose number isn't that of its path or belongs to another path.
     static bool CanWriteStyle(const UILabelStyleMainData& entry);
     static bool AddOrReplaceStyle(const UILabelStyleSysData::Entry& entry);
+    /// Always none: styles can't set these fonts.
+    static UIFont* GetBitmapFont(const std::string& /*name*/) { return nullptr; }
+    /// Always none.
+    static std::vector<LabelStyleCompareResult> CollectCompareResults(const engine::Node* /*object*/) { return {}; }
 
     // ---- Labels ----
 

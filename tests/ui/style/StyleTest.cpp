@@ -6,6 +6,7 @@
 #include "engine/text/Font.h"
 #include "resource/template/LanguageMarks.h"
 #include "ui/Interface.h"
+#include "ui/font/UIFont.h"
 #include "ui/label/UILabel.h"
 #include "ui/label/UILabelExt.h"
 #include "ui/style/LabelLocalization.h"
@@ -107,6 +108,13 @@ TEST_F(StyleTest, GivesEachLabelTheStyleOfItsPlace) {
     UILabelStylePropData captured;
     captured.Capture(title->GetTransform());
     EXPECT_EQ(Diffs(captured, *MakeEntry("")->m_styleInfo), std::vector<std::string>{"EffectGradientColorDown"});
+
+    auto* wrapped = AddNode("wrapped", panel->GetTransform())->AddComponent<UIFont>();
+    wrapped->SetDynamicFont(engine::Font::Default());
+    label->SetBitmapFont(wrapped);
+    captured.Capture(title->GetTransform());
+    EXPECT_TRUE(captured.mTrueFont);
+    EXPECT_EQ(captured.mFontName, engine::Font::Default()->name) << "by which the style finds it again";
 
     std::string key;
     LabelStyleUtil::BuildLabelKey(*label, nullptr, key);
