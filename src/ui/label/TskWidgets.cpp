@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/render/Camera.h"
 #include "engine/scene/Node.h"
 
 namespace ui {
@@ -19,6 +20,30 @@ void Place(UIWidget& widget, engine::Vector3 scale, float height) {
 }
 
 }  // namespace
+
+void ScaleSnapshot::Capture(const engine::Transform& transform) {
+    const engine::Vector3 local = transform.LocalScale(), world = transform.LossyScale();
+    ratioX = world.x / local.x;
+    ratioY = world.y / local.y;
+    scaleX = local.x;
+    scaleY = local.y;
+    if (const engine::Camera* camera = engine::Camera::Main()) orthographicSize = camera->orthographicSize;
+}
+
+void ScaleSnapshot::CopyFrom(const ScaleSnapshot& other) {
+    const float kept = orthographicSize;
+    *this = other;
+    orthographicSize = kept;
+}
+
+bool ScaleSnapshot::Equals(const ScaleSnapshot& other) const {
+    return ratioX == other.ratioX && ratioY == other.ratioY && orthographicSize == other.orthographicSize;
+}
+
+void LabelScaleSnapshot::Capture(const UILabel& label) {
+    ScaleSnapshot::Capture(label.GetTransform());
+    size = label.fontSize();
+}
 
 void TskLabel::ApplyWidgetState(const WidgetState& state) {
     GetNode().SetActive(state.active);

@@ -24,6 +24,11 @@ ENGINE_DEFINE(AnimationProperties, core::UIDataObject, "Tessark.CommonSystem.UIC
         .Stored("scale", &AnimationProperties::scale)
         .Stored("alpha", &AnimationProperties::alpha);
 }
+ENGINE_DEFINE(LetterProperties, core::UIDataObject, "Tessark.CommonSystem.UICommon.Tweening.LetterProperties") {
+    type.Stored("start", &LetterProperties::start)
+        .Stored("duration", &LetterProperties::duration)
+        .Stored("offset", &LetterProperties::offset);
+}
 ENGINE_DEFINE(TweenLetters, UITweener, "Tessark.CommonSystem.UICommon.Tweening.TweenLetters") {
     type.Stored("hoverOver", &TweenLetters::hoverOver).Stored("hoverOut", &TweenLetters::hoverOut);
 }
@@ -51,6 +56,18 @@ bool AnimationProperties::ReadFrom(core::QelmarStream& stream) {
 
 void AnimationProperties::CopyTo(core::TrackedObject* target, bool deep) const {
     dynamic_cast<AnimationProperties&>(*target) = *this;
+    UIDataObject::CopyTo(target, deep);
+}
+
+bool LetterProperties::ReadFrom(core::QelmarStream& stream) {
+    start = stream.ReadFloat();
+    duration = stream.ReadFloat();
+    offset = stream.ReadVector2();
+    return true;
+}
+
+void LetterProperties::CopyTo(core::TrackedObject* target, bool deep) const {
+    dynamic_cast<LetterProperties&>(*target) = *this;
     UIDataObject::CopyTo(target, deep);
 }
 
@@ -98,7 +115,7 @@ void TweenLetters::AnimateLetters(UIWidget*, int, std::vector<Vector3>& verts, s
     Quaternion::Euler(from.rot).ToAngleAxis(angle, axis);
     if (angle > 180) angle -= 360;
     for (std::size_t i = 0; i < count * copies; ++i) {
-        const Letter& letter = letters_[i % count];
+        const LetterProperties& letter = letters_[i % count];
         float left = 1 - PartOfWay(letter);
         Vector3 place = (from.pos + Vector3{letter.offset.x, letter.offset.y, 0}) * left;
         Quaternion turn = Quaternion::AngleAxis(angle * left, axis);
@@ -115,7 +132,7 @@ void TweenLetters::AnimateLetters(UIWidget*, int, std::vector<Vector3>& verts, s
     }
 }
 
-float TweenLetters::PartOfWay(const Letter& letter) const {
+float TweenLetters::PartOfWay(const LetterProperties& letter) const {
     float time = tweenFactor() * duration - letter.start;
     float part = letter.duration > 0 ? engine::Clamp01(time / letter.duration) : 1.0f;
     return animationCurve ? animationCurve->Evaluate(part) : part;
@@ -126,7 +143,7 @@ void TweenLetters::BuildLetters(std::size_t count) {
     order_.resize(count);
     std::iota(order_.begin(), order_.end(), std::size_t{0});
     Vector2 range = current_->offsetRange;
-    for (Letter& letter : letters_) {
+    for (LetterProperties& letter : letters_) {
         letter.offset.x = RandomBetween(-range.x, range.x);
         letter.offset.y = RandomBetween(-range.y, range.y);
     }
@@ -141,7 +158,7 @@ void TweenLetters::BuildLetters(std::size_t count) {
 
 void TweenLetters::SpreadTimes() {
     if (current_->randomDurations) {
-        for (Letter& letter : letters_) {
+        for (LetterProperties& letter : letters_) {
             letter.start = RandomBetween(0, current_->randomness.x * duration);
             letter.duration = RandomBetween(current_->randomness.y * duration, duration) - letter.start;
         }

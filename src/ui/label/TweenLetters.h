@@ -5,6 +5,11 @@
 
 namespace ui {
 
+/// For editors: between which numbers a setting makes sense.
+struct RangeLimits {
+    float minLimit, maxLimit;
+};
+
 /// How letters look at the start of a TweenLetters. From there each goes to its place in the text.
 class AnimationProperties : public core::UIDataObject {
     ENGINE_TYPE(AnimationProperties);
@@ -14,7 +19,8 @@ public:
     float overlap = 0.5f;          ///< the part of a letter's time in which the next one is already on its way
     bool randomDurations = false;  ///< each letter starts and ends by chance, within `randomness`
     engine::Vector2 randomness{0.25f, 0.75f};  ///< parts of the whole time: the latest start and the earliest end
-    engine::Vector2 offsetRange;               ///< `pos` differs by up to so much from letter to letter
+    static constexpr RangeLimits randomnessLimits{0, 1};
+    engine::Vector2 offsetRange;  ///< `pos` differs by up to so much from letter to letter
     engine::Vector3 pos, rot, scale = engine::kOne;
     float alpha = 1;
 
@@ -22,6 +28,19 @@ public:
     std::shared_ptr<core::TrackedObject> NewInstance() const override {
         return std::make_shared<AnimationProperties>();
     }
+    void CopyTo(core::TrackedObject* target, bool deep) const override;
+};
+
+/// When a letter starts, how long it takes, and how far it is from the others at its start.
+class LetterProperties : public core::UIDataObject {
+    ENGINE_TYPE(LetterProperties);
+
+public:
+    float start = 0, duration = 0;  ///< seconds
+    engine::Vector2 offset;
+
+    bool ReadFrom(core::QelmarStream& stream) override;
+    std::shared_ptr<core::TrackedObject> NewInstance() const override { return std::make_shared<LetterProperties>(); }
     void CopyTo(core::TrackedObject* target, bool deep) const override;
 };
 
@@ -43,19 +62,15 @@ protected:
     void OnUpdate(float factor, bool isFinished) override;
 
 private:
-    struct Letter {
-        float start = 0, duration = 0;  ///< seconds
-        engine::Vector2 offset;
-    };
     void AnimateLetters(UIWidget* widget, int first, std::vector<engine::Vector3>& verts,
                         std::vector<engine::Vector2>& uvs, std::vector<engine::Color>& colors);
     void BuildLetters(std::size_t count);
     void SpreadTimes();
-    float PartOfWay(const Letter& letter) const;
+    float PartOfWay(const LetterProperties& letter) const;
 
     engine::Handle<UILabel> label_;
     std::shared_ptr<AnimationProperties> current_;
-    std::vector<Letter> letters_;  ///< by their places in the text
+    std::vector<LetterProperties> letters_;  ///< by their places in the text
     std::vector<std::size_t> order_;
     std::size_t textLength_ = 0;
 };

@@ -4,6 +4,7 @@
 #include "ui/label/TweenLetters.h"
 #include "ui/label/UIComplexLabel.h"
 #include "ui/label/UILabelExt.h"
+#include "ui/label/UITextList.h"
 
 namespace ui {
 
@@ -13,10 +14,12 @@ void RegisterLabelTypes() {
     engine::TypeOf<TskLabel>();
     engine::TypeOf<TskSprite>();
     engine::TypeOf<UILabelExt>();
+    engine::TypeOf<UITextList>();
     // As templates of extended labels name it.
     [[maybe_unused]] static const engine::Type& crispness =
         engine::Type::AddEnum("UILabelExt+Crispness", {{"Never", 0}, {"OnDesktop", 1}, {"Always", 2}});
     engine::TypeOf<AnimationProperties>();
+    engine::TypeOf<LetterProperties>();
     engine::TypeOf<TweenLetters>();
 }
 

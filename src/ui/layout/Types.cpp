@@ -5,6 +5,7 @@
 #include "ui/layout/AutoLayout.h"
 #include "ui/layout/AutoPanelCenterPosition.h"
 #include "ui/layout/EnvelopContent.h"
+#include "ui/layout/UIAnchor.h"
 #include "ui/layout/UIGrid.h"
 #include "ui/layout/UITable.h"
 #include "ui/tween/Tweens.h"
@@ -15,6 +16,8 @@ void RegisterLayoutTypes() {
     engine::TypeOf<UIGrid>();
     engine::TypeOf<UITable>();
     engine::TypeOf<EnvelopContent>();
+    engine::TypeOf<UIAnchor>();
+    engine::TypeOf<UIStretch>();
     engine::TypeOf<AutoPanelCenterPosition>();
     engine::TypeOf<AutoBoxCollider>();
     engine::TypeOf<AutoFullScreenBG>();

@@ -4,6 +4,7 @@
 #include "ui/scroll/MyUIScrollView.h"
 #include "ui/scroll/UICenterOnChild.h"
 #include "ui/scroll/UICenterOnSelect.h"
+#include "ui/scroll/UIDragObject.h"
 #include "ui/scroll/UIDragScrollView.h"
 #include "ui/scroll/UIWrapContent.h"
 
@@ -18,6 +19,9 @@ void RegisterScrollTypes() {
     engine::TypeOf<UICenterOnChild>();
     engine::TypeOf<UICenterOnSelect>();
     engine::TypeOf<UIWrapContent>();
+    engine::TypeOf<UIDragObject>();
+    engine::TypeOf<UIDraggableCamera>();
+    engine::TypeOf<UIDragResize>();
 }
 
 }  // namespace ui

@@ -1,5 +1,6 @@
 #include "ui/widget/Types.h"
 
+#include "ui/widget/UIOrthoCamera.h"
 #include "ui/widget/UIRoot.h"
 #include "ui/widget/UIWidget.h"
 
@@ -9,6 +10,7 @@ void RegisterWidgetTypes() {
     engine::TypeOf<AnchorPoint>();
     engine::TypeOf<UIRect>();
     engine::TypeOf<UIRoot>();
+    engine::TypeOf<UIOrthoCamera>();
     engine::TypeOf<UIWidget>();
     engine::TypeOf<UIBlankWidget>();
 }

@@ -7,9 +7,11 @@
 #include "engine/host/Screen.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Value.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Node.h"
 #include "ui/draw/MaterialPools.h"
 #include "ui/widget/UIMath.h"
+#include "ui/widget/UIOrthoCamera.h"
 #include "ui/widget/UIView.h"
 
 namespace ui {
@@ -41,7 +43,12 @@ void UIRoot::OnDisable() {
 }
 
 void UIRoot::Start() {
-    UpdateScale();
+    auto* other = GetNode().GetComponentInChildren<UIOrthoCamera>();
+    if (!other) return UpdateScale();
+    engine::Log::Warning("UIRoot should not be active at the same time as UIOrthoCamera. Disabling UIOrthoCamera." +
+                         other->GetNode().name);
+    other->SetEnabled(false);
+    if (auto* camera = other->GetNode().GetComponent<engine::Camera>()) camera->orthographicSize = 1;
 }
 
 void UIRoot::Update() {

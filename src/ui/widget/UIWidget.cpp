@@ -118,6 +118,7 @@ void UIWidget::OnApplicationPause(bool paused) {
 void UIWidget::SetWidth(int width) {
     width = std::max(width, GetMinWidth());
     if (width == width_ || keepAspectRatio == AspectRatioSource::eBasedOnHeight) return;
+    // Only targets count: a label that sizes itself calls itself anchored too.
     if (!UIRect::GetIsAnchoredHorizontally()) return SetDimensions(width, height_);
     bool left = leftAnchor && leftAnchor->target, right = rightAnchor && rightAnchor->target;
     float pivot = pivotOffset().x;
@@ -133,7 +134,7 @@ void UIWidget::SetWidth(int width) {
 void UIWidget::SetHeight(int height) {
     height = std::max(height, GetMinHeight());
     if (height == height_ || keepAspectRatio == AspectRatioSource::eBasedOnWidth) return;
-    if (!UIRect::GetIsAnchoredVertically()) return SetDimensions(width_, height);
+    if (!UIRect::GetIsAnchoredVertically()) return SetDimensions(width_, height);  // as above
     bool bottom = bottomAnchor && bottomAnchor->target, top = topAnchor && topAnchor->target;
     float pivot = pivotOffset().y;
     int by = height - height_;

@@ -101,6 +101,8 @@ public:
     void SetRawPivot(Pivot pivot);
     /// From 0 to 1, counted from the lower left.
     engine::Vector2 pivotOffset() const;
+    /// Always 1 and 1: the size counts pixels.
+    engine::Vector2 relativeSize() const { return {1, 1}; }
 
     // ---- Look ----
 

@@ -1,3 +1,4 @@
+#include "core/stream/QelmarStream.h"
 #include "engine/host/Key.h"
 #include "engine/scene/Time.h"
 #include "engine/strings/Utf8.h"
@@ -8,6 +9,7 @@
 #include "ui/label/TweenLetters.h"
 #include "ui/label/Types.h"
 #include "ui/label/UILabelExt.h"
+#include "ui/label/UITextList.h"
 
 namespace ui {
 
@@ -264,6 +266,15 @@ TEST_F(LabelTest, HasItsLettersFlyIn) {
     tween->SetEnabled(false);
     engine::Frame::Run();
     EXPECT_EQ(label->geometry.verts, places);
+
+    core::QelmarStream out;
+    for (float number : {1, 2, 3, 4}) out.WriteFloat(number);
+    core::QelmarStream in(*out.DetachMemoryStream());
+    LetterProperties letter, copy;
+    letter.ReadFrom(in);
+    letter.CopyTo(&copy, true);
+    EXPECT_EQ(copy.duration, 2);
+    EXPECT_EQ(copy.offset, (Vector2{3, 4}));
 }
 
 TEST_F(LabelTest, FollowsTheSizeOfWhatItBelongsTo) {
@@ -279,6 +290,40 @@ TEST_F(LabelTest, FollowsTheSizeOfWhatItBelongsTo) {
     EXPECT_FLOAT_EQ(label->GetTransform().LocalScale().x, scale * 1.5f);
     label->ApplySizeState(30);
     EXPECT_FALSE(label->GetNode().ActiveSelf());
+}
+
+TEST_F(LabelTest, KnowsWhetherItsScaleChanged) {
+    UILabel* label = Add("Keeper");
+    LabelScaleSnapshot before, now;
+    before.Capture(*label);
+    EXPECT_EQ(before.size, label->fontSize());
+    label->GetTransform().SetLocalScale({2, 2, 2});
+    now.Capture(*label);
+    EXPECT_TRUE(now.Equals(before)) << "its own scale doesn't count";
+    panel->GetTransform().SetLocalScale({2, 1, 1});
+    now.Capture(*label);
+    EXPECT_FALSE(now.Equals(before));
+    before.CopyFrom(now);
+    EXPECT_TRUE(now.Equals(before));
+    EXPECT_EQ(before.scaleY, 2);
+}
+
+TEST_F(LabelTest, ShowsAsManyLinesOfAListAsFit) {
+    UILabel* label = Add("", 200, 60, 20);
+    auto* list = label->GetNode().AddComponent<UITextList>();
+    for (const char* line : {"1", "2", "", "4", "5"}) list->Add(line);
+    EXPECT_EQ(label->text(), "1\n2\n");
+    list->OnDrag({0, 20});
+    EXPECT_EQ(label->text(), "2\n\n4");
+    list->OnScroll(1);
+    EXPECT_EQ(label->text(), "1\n2\n");
+    list->style = TextListStyle::eChat;
+    list->Add("6");
+    EXPECT_EQ(label->text(), "4\n5\n6");
+    list->OnDrag({0, -20});
+    EXPECT_EQ(label->text(), "\n4\n5");
+    list->Clear();
+    EXPECT_EQ(label->text(), "");
 }
 
 TEST_F(LabelTest, FindsWords) {

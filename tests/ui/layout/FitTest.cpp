@@ -3,6 +3,7 @@
 #include "ui/Fingers.h"
 #include "ui/layout/AutoLayout.h"
 #include "ui/layout/EnvelopContent.h"
+#include "ui/layout/UIAnchor.h"
 
 namespace ui {
 
@@ -57,6 +58,38 @@ TEST_F(FitTest, PlacesAndSizesStay) {
     Wait();
     EXPECT_FLOAT_EQ(size->GetTransform().LocalScale().x, 0.5f);
     EXPECT_EQ(logged, "");
+}
+
+TEST_F(FitTest, ThingsKeepToTheRectangleAroundThem) {
+    Patch* around = AddPatch({.x = 10, .y = 5, .width = 40, .height = 20});
+    Patch* inside = AddPatch(around->GetTransform(), {.width = 10, .height = 10});
+    auto* anchor = inside->GetNode().AddComponent<UIAnchor>();
+    const std::pair<AnchorSide, engine::Vector3> sides[] = {{AnchorSide::eTopLeft, {-20, 10, 0}},
+                                                            {AnchorSide::eRight, {20, 0, 0}},
+                                                            {AnchorSide::eBottom, {0, -10, 0}},
+                                                            {AnchorSide::eCenter, {}}};
+    for (const auto& [side, place] : sides) {
+        anchor->side = side;
+        Wait();
+        EXPECT_EQ(inside->GetTransform().LocalPosition(), place) << static_cast<int>(side);
+    }
+    auto* stretch = inside->GetNode().AddComponent<UIStretch>();
+    const struct {
+        StretchStyle style;
+        int width, height;
+    } styles[] = {{StretchStyle::eNone, 10, 10},
+                  {StretchStyle::eFillKeepingRatio, 40, 40},
+                  {StretchStyle::eFitInternalKeepingRatio, 20, 20},
+                  {StretchStyle::eVertical, 20, 20},
+                  {StretchStyle::eHorizontal, 40, 20},
+                  {StretchStyle::eBasedOnHeight, 20, 20},
+                  {StretchStyle::eBoth, 40, 20}};
+    for (const auto& row : styles) {
+        stretch->style = row.style;
+        Wait();
+        EXPECT_EQ(inside->width(), row.width) << static_cast<int>(row.style);
+        EXPECT_EQ(inside->height(), row.height) << static_cast<int>(row.style);
+    }
 }
 
 TEST_F(FitTest, AWidgetEnvelopsItsSiblings) {
