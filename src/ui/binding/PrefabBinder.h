@@ -8,6 +8,7 @@
 #include "core/objects/UIDataObject.h"
 #include "engine/scene/Node.h"
 #include "ui/base/StreamDataBehaviour.h"
+#include "ui/binding/BindTypeNames.h"
 
 namespace ui {
 
@@ -49,12 +50,6 @@ private:
     engine::Object* Resolve(Node* object, bool add);
 
     engine::AnyHandle component_;
-};
-
-/// What a variable can stand for beside components, and how it names a binder.
-struct BindTypeNames {
-    static constexpr const char *GameObject = "GameObject", *Transform = "Transform",
-                                *PrefabBinder = "Core.PrefabBinder.PrefabBinder";
 };
 
 /// Stands on a template's top node and numbers its parts, so that scripts can name them.

@@ -8,6 +8,11 @@ namespace ui {
 class UIButton;
 class UILabel;
 
+/// Names of events for scripts.
+struct PageEvents {
+    static constexpr const char* PageUpdateEvent = "PageUpdateEvent";
+};
+
 /// Leafs through pages: shows "3/10" and knows the buttons to the page before and the next one.
 ///
 ///     pages->PageSetting(1, 10, false);

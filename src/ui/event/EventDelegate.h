@@ -52,6 +52,8 @@ public:
     explicit EventDelegate(EventCallback callback) { Set(std::move(callback)); }
     EventDelegate(StreamDataBehaviour* target, std::string methodName) { Set(target, std::move(methodName)); }
 
+    static constexpr int s_Hash = 1733501666;  ///< of each: equal entries differ in what they keep
+
     int TargetIdTsk = -1;  ///< of `mTarget` in its template; -1 for none
     engine::Handle<StreamDataBehaviour> mTarget;
     std::string mMethodName;

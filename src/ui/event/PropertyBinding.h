@@ -16,6 +16,8 @@ public:
     PropertyReference() = default;
     PropertyReference(engine::Component* target, std::string name) { Set(target, std::move(name)); }
 
+    static constexpr int s_Hash = 176685132;  ///< of each
+
     int targetIdTsk = -1;  ///< of `mTarget` in its template; -1 for none
     engine::Handle<engine::Component> mTarget;
     std::string mName;

@@ -41,6 +41,8 @@ std::string GetTypeName(const engine::Object* object);
 std::string GetFuncName(const engine::Object* object, const std::string& method);
 /// The same as engine::Destroy, but the node leaves its parent at once.
 void Destroy(Node* object);
+/// For editors, which aren't here.
+inline void SetDirty(engine::Object* /*object*/) {}
 /// Widgets and panels below it look for their parents anew.
 void MarkParentAsChanged(Node* object);
 
@@ -120,6 +122,7 @@ inline void FitOnScreen(const engine::Camera* camera, Transform& transform, Vect
 
 // ---- Files in the client's own folder, and the clipboard ----
 
+inline constexpr bool fileAccess = true;
 /// No bytes delete the file. False, and an error in the log, where it can't be written or the name leaves the folder.
 bool Save(const std::string& fileName, std::optional<std::span<const std::uint8_t>> bytes);
 /// None where there is no such file.

@@ -30,27 +30,27 @@ void FontRegistry::UnInitSingleton() {
     core::LanguageManager::FindFont = nullptr;
 }
 
-engine::Font* FontRegistry::Entry::Find(int size) const {
-    auto found = bySize.find(size);
-    if (found == bySize.end()) found = bySize.find(0);
-    return found == bySize.end() ? nullptr : found->second.Get();
+engine::Font* FontEntry::GetFont(int size) const {
+    auto found = fontsBySize.find(size);
+    if (found == fontsBySize.end()) found = fontsBySize.find(0);
+    return found == fontsBySize.end() ? nullptr : found->second.Get();
 }
 
 void FontRegistry::AddFont(const std::string& name, int size, engine::Handle<engine::Font> font,
                            const resource::ResourcePtr& owner) {
-    Entry& entry = fonts_[engine::ToLower(name)];
-    entry.bySize[size] = font;
-    if (!entry.owner) entry.owner = owner;
+    FontEntry& entry = fonts_[engine::ToLower(name)];
+    entry.fontsBySize[size] = font;
+    if (!entry.FontResource) entry.FontResource = owner;
 }
 
 engine::Font* FontRegistry::GetFont(const std::string& name, int size) const {
     auto found = fonts_.find(engine::ToLower(name));
-    return found == fonts_.end() ? nullptr : found->second.Find(size);
+    return found == fonts_.end() ? nullptr : found->second.GetFont(size);
 }
 
 engine::Font* FontRegistry::GetFontByResourceName(const std::string& resourceName, int size) const {
     for (const auto& [name, entry] : fonts_)
-        if (entry.owner && entry.owner->name() == resourceName) return entry.Find(size);
+        if (entry.FontResource && entry.FontResource->name() == resourceName) return entry.GetFont(size);
     return nullptr;
 }
 
@@ -75,13 +75,13 @@ bool FontRegistry::LoadFontById(int id, const resource::ResLoadedCallback& callb
 void FontRegistry::RemoveFont(const std::string& name) {
     auto found = fonts_.find(name);
     if (found == fonts_.end()) return;
-    resource::ResourcePtr owner = found->second.owner;
+    resource::ResourcePtr owner = found->second.FontResource;
     fonts_.erase(found);
     if (owner && resource::ResourceManager::Instance) resource::ResourceManager::Instance->UnloadResource(owner);
 }
 
 void FontRegistry::RemoveOtherFont(const resource::ResourcePtr& owner) {
-    std::erase_if(fonts_, [&](const auto& font) { return font.second.owner == owner; });
+    std::erase_if(fonts_, [&](const auto& font) { return font.second.FontResource == owner; });
 }
 
 }  // namespace ui

@@ -10,6 +10,17 @@
 
 namespace ui {
 
+/// The fonts of one name.
+struct FontEntry {
+    std::map<int, engine::Handle<engine::Font>> fontsBySize;  ///< 0 stands for any
+    resource::ResourcePtr FontResource;
+
+    /// Null where there is none of that size.
+    engine::Font* GetFont(int size) const;
+    /// Of the smallest size.
+    engine::Font* FirstFont() const { return fontsBySize.empty() ? nullptr : fontsBySize.begin()->second.Get(); }
+};
+
 /// The fonts that labels find by name, whatever its capitals: one for all sizes, or one for each.
 ///
 /// Fonts enter when their resource is loaded, and leave with it. Main thread only.
@@ -22,6 +33,8 @@ public:
     /// Size 0 stands for any.
     void AddFont(const std::string& name, int size, engine::Handle<engine::Font> font,
                  const resource::ResourcePtr& owner) override;
+    /// By their names in small letters.
+    const std::map<std::string, FontEntry>& fonts() const { return fonts_; }
     /// None where there is none of that size.
     engine::Font* GetFont(const std::string& name, int size) const;
     engine::Font* GetFontByResourceName(const std::string& resourceName, int size) const;
@@ -43,13 +56,7 @@ public:
     void UnInitSingleton() override;
 
 private:
-    struct Entry {
-        std::map<int, engine::Handle<engine::Font>> bySize;
-        resource::ResourcePtr owner;
-
-        engine::Font* Find(int size) const;
-    };
-    std::map<std::string, Entry> fonts_;
+    std::map<std::string, FontEntry> fonts_;
     core::Provided<resource::FontRegistry> provided_{*this};
 };
 

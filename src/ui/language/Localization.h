@@ -28,6 +28,7 @@ public:
     static std::string Get(const std::string& key);
     static bool Exists(const std::string& key);
 
+    static constexpr bool isActive = true;
     static const std::string& language();
     static void SetLanguage(const std::string& name) { SelectLanguage(name); }
     static const std::vector<std::string>& knownLanguages();

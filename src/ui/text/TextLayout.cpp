@@ -60,6 +60,7 @@ float TextLayout::GetGlyphWidth(char32_t ch, char32_t prev) {
         return glyph ? fontScale * static_cast<float>(advance + glyph->GetKerning(static_cast<int>(prev))) : 0;
     }
     if (!dynamicFont) return 0;
+    // In the order of GetGlyph, so that both round alike: else a line that just fits is printed as two.
     return static_cast<float>(FindCharacter(ch).advance) * (fontScale * pixelDensity);
 }
 

@@ -26,6 +26,7 @@ public:
     enum class Fit { Here, NextLine, Nowhere };
     /// Where the present item goes that is `width` wide without spacing, with the pen at `x`.
     Fit Place(float x, float width) const {
+        // Added up in the order in which lines are broken, so that both round alike.
         bool fits = !TextLayout::Overflows(x + (width + std::min(TextLayout::finalSpacingX, 0.0f)));
         if (x == 0) return fits ? Fit::Here : Fit::Nowhere;
         return fits && !startsLine ? Fit::Here : Fit::NextLine;

@@ -56,6 +56,14 @@ public:
     const MyUIAnimationSectionStruct* FindSection(std::size_t key) const;
 };
 
+/// For tools that write animations. A module's name may follow after a comma.
+struct UITypeNames {
+    static constexpr const char* UISprite = "Tessark.CommonSystem.UICommon.UI.UISprite";
+};
+/// Numbers of theirs that the client doesn't read.
+enum class UIDataConst : int { Data, Other };
+enum class UIModeConst : int { None, First, Second, Third };
+
 /// One property that a state moves.
 class MyUIAnimationItemStruct : public engine::Record {
     ENGINE_TYPE(MyUIAnimationItemStruct);
@@ -65,7 +73,7 @@ public:
 
     std::string path;          ///< below the animator's node
     std::string propertyName;  ///< of the component there
-    std::string typeName;      ///< the component's class
+    std::string typeName;      ///< the component's class, see UITypeNames
     bool isFix = true, isAllScale = false, isPartExtend = false;
     AnimationItemType curType = AnimationItemType::eFix;
     std::shared_ptr<MyUIAnimationItemScaleData> scaleData;

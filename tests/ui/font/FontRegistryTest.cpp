@@ -15,6 +15,7 @@ TEST(FontRegistry, FindsFontsByNameAndSize) {
     registry.AddFont("Song", 0, any, nullptr);
     EXPECT_EQ(registry.GetFont("ARIAL", 20), small);
     EXPECT_EQ(registry.GetFont("arial", 22), nullptr);
+    EXPECT_EQ(registry.fonts().at("arial").FirstFont(), small);
     EXPECT_EQ(registry.GetFont("song", 31), any);
     registry.InitSingleton();
     EXPECT_EQ(core::LanguageManager::FindFont("song", 12), engine::AnyHandle(any));

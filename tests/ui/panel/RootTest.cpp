@@ -8,6 +8,7 @@
 #include "ui/panel/CreateUI.h"
 #include "ui/panel/SpringPanel.h"
 #include "ui/widget/UIMath.h"
+#include "ui/widget/UIOrthoCamera.h"
 
 namespace ui {
 namespace {
@@ -45,6 +46,16 @@ TEST_F(Interface, TheRootKeepsToItsDesign) {
     }
     UIRoot::BroadcastParam("OnLocalize", {});
     EXPECT_NE(logged.find("SendMessage is bugged"), std::string::npos);
+}
+
+TEST_F(Interface, ACameraThatCountsPixelsGivesWayToARoot) {
+    auto* other = camera->GetNode().AddComponent<UIOrthoCamera>();
+    other->Update();
+    EXPECT_EQ(camera->orthographicSize, 30);
+    engine::Frame::Run();
+    EXPECT_FALSE(other->IsEnabled());
+    EXPECT_EQ(camera->orthographicSize, 1);
+    EXPECT_NE(logged.find("Disabling UIOrthoCamera.camera"), std::string::npos);
 }
 
 TEST_F(Interface, ASpringScrollsThePanelsContent) {
