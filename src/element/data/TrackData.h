@@ -81,7 +81,7 @@ public:
     int ActionId = 1;
     int SecondActionId = 10;  ///< the event
     float AnimSpeedScale = 1;
-    int EventEndFrame = 0;  ///< thirtieths of a second after which the event is over; 0 for its own end
+    int EventEndFrame = 0;  ///< above 0, it freezes at the end of an event that nothing follows; no other effect
 
     void Transfer(RecordStream& stream) override;
 };

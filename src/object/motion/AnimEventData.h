@@ -21,7 +21,7 @@ struct AnimEventFields {
     engine::Value CallbackObject = -1;
     EventDoneCallback DoneCallback;  ///< another one has taken its place
     float StartTime = -1;
-    float SampleTime = 0;  ///< above 0, the model stands still at that time
+    float SampleTime = 0;  ///< above 0, the model freezes at the end of an event that nothing follows; no other effect
 };
 
 /// An event for a model: see AnimationEventDef. It goes back to its pool when the last holder lets go.
