@@ -70,6 +70,7 @@ bool AttackedShakeTrack::Begin() {
         shake_.End(true);
         return false;
     }
+    shaken_ = Figure(figure->GetDisplayHandle());
     const Vector3 from = other->GetMapPlace();
     figure->GetPosValue(home_);
     last_ = home_;
@@ -96,12 +97,13 @@ float AttackedShakeTrack::FreeDistance(Vector3 way) const {
 }
 
 bool AttackedShakeTrack::OnUpdate(float step) {
-    const std::shared_ptr<DisplayObject> figure = TrackFigure().GetReady();
-    if (!figure || !OtherFigure().GetReady()) return false;
+    if (!TrackFigure().GetReady() || !OtherFigure().GetReady()) return false;
     if (!shake_.IsOn()) return true;
+    const std::shared_ptr<DisplayObject> figure = shaken_.GetReady();
+    if (!figure) return false;
     elapsed_ += step;
     if (!(elapsed_ < duration_)) return false;
-    Push(*figure->GetWalker(), push_ * (1 - std::abs(2 * elapsed_ / duration_ - 1)));
+    Push(*figure, push_ * (1 - std::abs(2 * elapsed_ / duration_ - 1)));
     return true;
 }
 
@@ -114,8 +116,8 @@ void AttackedShakeTrack::Push(DisplayObject& figure, Vector3 offset) {
 }
 
 void AttackedShakeTrack::OnDestroy(bool) {
-    const std::shared_ptr<DisplayObject> figure = shake_.IsOn() ? TrackFigure().Get() : nullptr;
-    if (figure) Push(*figure->GetWalker(), {});
+    const std::shared_ptr<DisplayObject> figure = shake_.IsOn() ? shaken_.Get() : nullptr;
+    if (figure) Push(*figure, {});
     shake_.End(true);
 }
 

@@ -61,6 +61,7 @@ private:
     engine::Vector3 push_;         ///< the whole one
     engine::Vector3 home_, last_;  ///< where it would be, and where the last step has put it
     float elapsed_ = 0, duration_ = 0;
+    Figure shaken_;  ///< the mount of a rider, also once he is off
     FigureChange<IsTaken<AttackedShakeTrack>> shake_;
 };
 

@@ -63,8 +63,11 @@ private:
 
 /// Whether scripts want it to be seen. Whoever hides or shows a figure for a while changes this.
 struct WasShown {
-    explicit WasShown(const object::DisplayObject& figure) : isShown(figure.IsShow()) {}
-    void PutBack(object::DisplayObject& figure) const { figure.SetShow(isShown); }
+    explicit WasShown(const object::DisplayObject& figure) : isShown(figure.WantsShow()) {}
+    void PutBack(object::DisplayObject& figure) const {
+        figure.SetShow(isShown);
+        if (!figure.GetWalker()->IsShow()) figure.SetShowWith(false);
+    }
     bool isShown;
 };
 

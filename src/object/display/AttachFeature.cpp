@@ -149,7 +149,11 @@ void AttachFeature::ShowAttachments(bool) {
     if (displayObject()) displayObject()->Reveal();
 }
 
-bool AttachFeature::IsItemShown(const AttachItem& item) const {
+bool AttachFeature::IsItemShown(Part part, int index) const {
+    return Handle() && Handle()->IsVisible() && Model() && Model()->IsShown(part, index);
+}
+
+bool AttachFeature::ShowsItem(const AttachItem& item) const {
     const Items beside = GetAttachedList(item.Part());
     const auto place = std::ranges::find(beside, &item, &std::shared_ptr<AttachItem>::get);
     return !Model() || Model()->IsShown(item.Part(), static_cast<int>(place - beside.begin()));
@@ -221,7 +225,7 @@ void AttachFeature::HangItem(AttachItem& item) {
     engine::Node* place = GetBoneObject(item.Part());
     if (!place) return;
     if (Model() && Model()->IsSynced(item.Part(), 0)) item.SetFollowOwner(true);
-    if (!IsItemShown(item)) item.SetAttachVisible(false);
+    if (!ShowsItem(item)) item.SetAttachVisible(false);
     DisplayObject& owner = *displayObject();
     item.Attach(*place, owner.GetBaseSize().x, Handle()->GetScale(), owner.worldType());
     if (render::GameObjectOption* option = item.Wrapper() ? item.Wrapper()->GetOption() : nullptr) {
@@ -365,7 +369,7 @@ void AttachFeature::HangChild(Part part, Child& child) {
     node->SetActive(true);
     object->SetWorldType(owner.worldType());
     object->SetIsRoot(false);
-    object->SetShow(owner.IsShow());
+    object->SetShowWith(owner.IsShow());
     object->SetShield(owner.bShield());
     object->SetMasked(Handle()->IsMasked());
     object->ShowWith(owner);

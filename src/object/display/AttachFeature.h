@@ -45,6 +45,12 @@ public:
     void SetAttachVisible(Part part, int resourceId, bool visible);
     void SetAttachVisibleAt(Part part, int index, bool visible);
     void SetPartSyncFlag(Part part, bool follow, int index);
+    /// The figure is visible, and its model shows the thing with this number there.
+    bool IsItemShown(Part part, int index) const;
+    /// The same, once all that hangs on the figure at first is there.
+    bool IsItemShownWhenReady(Part part, int index) const { return isComplete_ && IsItemShown(part, index); }
+    void RefreshItemShow(Part part, int index) { SetAttachVisibleAt(part, index, IsItemShown(part, index)); }
+    /// Of all things there: how far from their own places, how large, and how turned.
     void SetSlotPosition(Part part, engine::Vector3 offset);
     void SetSlotScale(Part part, engine::Vector3 scale);
     void SetSlotEuler(Part part, engine::Vector3 angles);
@@ -96,7 +102,7 @@ private:
     void AwaitSeat(const Child& seat);
     void Note(DisplayObject& parent, Part part);
     int TreeFor(Part part) const;
-    bool IsItemShown(const AttachItem& item) const;
+    bool ShowsItem(const AttachItem& item) const;
     template <class F>
     void ForEachAt(Part part, F&& visit) const;
 

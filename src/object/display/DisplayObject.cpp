@@ -307,12 +307,15 @@ bool DisplayObject::IsCounted() const {
 
 void DisplayObject::SetVisible(bool visible) {
     wantsVisible_ = visible;
+    wasVisible_ = false;
     ApplyVisible();
 }
 
 void DisplayObject::ShowWith(const DisplayObject& mount) {
     waitsForMount_ = !mount.isComplete_ || mount.waitsForMount_;
+    const bool wasVisible = !mount.wantsVisible_ && (wantsVisible_ || wasVisible_);
     SetVisible(mount.wantsVisible_);
+    wasVisible_ = wasVisible;
 }
 void DisplayObject::ShowAlone() {
     SetShield(false);
@@ -340,14 +343,21 @@ void DisplayObject::ShowItems() {
 }
 
 void DisplayObject::SetShow(bool show) {
+    wasShown_ = false;
     if (!root_) return;
     root_->SetShow(show);
     CheckShield();
     if (const AttachFeature* attached = GetAttachFeature())
         for (const auto& item : attached->GetAttachedList(Part::eMax_Bone)) item->SetShow(show);
-    ForEachChild([show](DisplayObject& child) { child.SetShow(show); });
+    ForEachChild([show](DisplayObject& child) { child.SetShowWith(show); });
     for (FeatureType slot : {FeatureType::eFT_VP, FeatureType::eFT_Shadow})
         if (ObjectFeature* feature = GetFeature(slot)) feature->SetShow(show);
+}
+
+void DisplayObject::SetShowWith(bool show) {
+    const bool wasShown = !show && WantsShow();
+    SetShow(show);
+    wasShown_ = wasShown;
 }
 
 bool DisplayObject::IsDisplayReallyShow(bool ignoreVisible) const {

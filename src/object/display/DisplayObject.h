@@ -107,6 +107,10 @@ public:
     void Reveal();
     void SetShow(bool show);
     bool IsShow() const { return info_->m_bShow; }
+    /// As the one that it hangs on. Who was hidden with that is shown again without it.
+    void SetShowWith(bool show);
+    /// Also while only the one that it hangs on is hidden.
+    bool WantsShow() const { return IsShow() || wasShown_; }
     bool IsVisibleAndShow() const { return root_ && info_->m_bVisible && info_->m_bShow; }
     bool GetDisPlayVisible() const { return IsVisibleAndShow() && !info_->m_bShield; }
     bool IsDisplayReallyShow(bool ignoreVisible) const;
@@ -398,6 +402,7 @@ private:
     std::shared_ptr<MoveObjectWrapper> root_;
     bool wantsVisible_ = true, isComplete_ = false;  ///< it is visible when both hold
     bool waitsForMount_ = false;                     ///< unless what it hangs on isn't complete
+    bool wasVisible_ = false, wasShown_ = false;     ///< until what it hangs on was hidden
     bool isCreated_ = false, isAttached_, willDestroy_ = false, isDestroyed_ = false, isWaitingForEquip_ = false;
     bool isImportant_ = false, isVIP_ = false, isModelModified_ = false, usesEffectLod_ = false;
     std::array<std::unique_ptr<ObjectFeature>, static_cast<std::size_t>(FeatureType::eFT_Max)> features_;

@@ -128,6 +128,8 @@ bool DisplayObject::OnDetachFrom(std::uint32_t parentHandle) {
     if (!attached || !attached->DetachFromParent(parentHandle)) return false;
     isAttached_ = false;
     ShowAlone();
+    if (wasShown_) SetShow(true);
+    if (wasVisible_) SetVisible(true);
     CheckShield();
     return true;
 }

@@ -155,6 +155,21 @@ TEST_F(FiguresTest, RidersGoWithTheirMount) {
     Delete(*mount);
 }
 
+TEST_F(FiguresTest, ASkillHidesNobodyBeyondHisRide) {
+    const auto mount = MakeNow(kGull);
+    mount->AddRefObject(keeper, core::eBoneName::eRide_link);
+    ASSERT_TRUE(StepUntil([&] { return keeper->GetRootNode()->HasParent(); }));
+    mount->SetShow(false);
+    Add<HideTrackData>(eHide, 0, 0.25f);
+    Play();
+    Steps(8);
+    EXPECT_TRUE(isOver);
+    EXPECT_FALSE(keeper->IsShow()) << "as his mount";
+    mount->RemoveRefObject(keeper);
+    EXPECT_TRUE(keeper->IsShow());
+    Delete(*mount);
+}
+
 TEST_F(FiguresTest, ATeleportShowsOnlyWhomItHasHidden) {
     Add<TeleportTrackData>(eTeleport, 0, 0.5f).TargetOffset = {0, 0, 1};
     Add<HideTrackData>(eHide, 0.25f, 1);
@@ -292,6 +307,23 @@ TEST_F(FiguresTest, EachOneIsJoltedFromItsOwnPlace) {
     Step();
     EXPECT_TRUE(isOver);
     EXPECT_THAT(PlaceOf(gull), IsAt(Vector3{10, 0, 0}));
+}
+
+TEST_F(FiguresTest, AMountIsPutBackThoughItsRiderIsThrownOff) {
+    const auto mount = MakeNow(kGull, {20, 0});
+    mount->AddRefObject(gull, core::eBoneName::eRide_link);
+    ASSERT_TRUE(StepUntil([&] { return gull->GetRootNode()->HasParent(); }));
+    Add<AttackedShakeTrackData>(eAttackedShake, 0, 3).OnSource = false;
+    Play();
+    Steps(4);
+    EXPECT_GT(PlaceOf(mount).x, 20.5f);
+    mount->RemoveRefObject(gull);
+    const Vector3 place = PlaceOf(gull);
+    Steps(5);
+    EXPECT_TRUE(isOver);
+    EXPECT_THAT(PlaceOf(mount), IsAt(Vector3{20, 0, 0}));
+    EXPECT_THAT(PlaceOf(gull), IsAt(place));
+    Delete(*mount);
 }
 
 // ---- What they drop ----

@@ -327,6 +327,25 @@ TEST_F(Figures, ARiderWhoGetsOffIsSeenAndGoesWhereHeWasSent) {
     }
 }
 
+TEST_F(Figures, ARiderIsHiddenWithHisMountOnlyWhileHeRides) {
+    const auto mount = MakeNow(kGull), rider = MakeNow(kKeeper);
+    using Set = void (DisplayObject::*)(bool);
+    for (const Set set : {Set(&DisplayObject::SetShow), Set(&DisplayObject::SetVisible)})
+        for (const bool ridesFirst : {true, false})
+            for (const bool isHiddenItself : {false, true}) {
+                if (!ridesFirst) (mount.get()->*set)(false);
+                mount->AddRefObject(rider, core::eBoneName::eRide_link);
+                ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
+                (mount.get()->*set)(false);
+                EXPECT_FALSE(rider->IsShowing());
+                if (isHiddenItself) (rider.get()->*set)(false);
+                mount->RemoveRefObject(rider);
+                EXPECT_NE(rider->IsShowing(), isHiddenItself);
+                (rider.get()->*set)(true);
+                (mount.get()->*set)(true);
+            }
+}
+
 TEST_F(Figures, ARiderIsSeenThoughHisMountCantBe) {
     const auto mount = MakeNow(kGull), rider = MakeNow(kKeeper);
     const auto isSeen = [&] { return rider->IsShowing() && rider->GetRootNode()->GetNode()->ActiveInHierarchy(); };
