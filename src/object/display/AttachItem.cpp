@@ -81,7 +81,7 @@ void AttachItem::Attach(engine::Node& place, float parentScale, Vector3 ownerSca
     isAttached_ = true;
     if (info_.m_bScaleWithParent) parentScale_ = engine::kOne * parentScale;
     wrapper_->SetWorldType(world);
-    wrapper_->SetPos(place_.position);
+    wrapper_->SetPos(place_.position + offset_);
     wrapper_->SetEuler(place_.euler);
     wrapper_->SetScale(parentScale_ * scale_);
     wrapper_->SetParent(&place);
@@ -137,8 +137,8 @@ void AttachItem::SetColor(engine::Color color) {
 }
 
 void AttachItem::SetLocalOffset(Vector3 offset) {
-    place_.position = offset;
-    if (wrapper_) wrapper_->SetPos(offset);
+    offset_ = offset;
+    if (wrapper_) wrapper_->SetPos(place_.position + offset);
 }
 void AttachItem::SetLocalScale(Vector3 scale) {
     place_.scale = scale;

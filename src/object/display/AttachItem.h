@@ -93,6 +93,7 @@ public:
     /// As it was set last; its own colours at first.
     engine::Color GetColor() const { return color_; }
 
+    /// From the place that it has by its info or the owner's model.
     void SetLocalOffset(engine::Vector3 offset);
     void SetLocalScale(engine::Vector3 scale);
     void SetLocalEulerAngles(engine::Vector3 angles);
@@ -114,6 +115,7 @@ private:
 
     DisplayAttachInfo info_;
     AttachTransform place_;
+    engine::Vector3 offset_;
     std::shared_ptr<MoveObjectWrapper> wrapper_;
     std::uint32_t id_ = 0;  ///< the element's; in another life it has another one, and is no longer ours
     engine::Color color_ = engine::kWhite;

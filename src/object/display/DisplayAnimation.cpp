@@ -20,8 +20,10 @@ void DisplayObject::PlayAnimationFromStart(int animation) {
     const auto node = Animated();
     if (!node || !node->HasAnimation()) return;
     if (animation == 0) animation = node->GetDefaultAnimId();
+    if (animation == 0) return;
     node->PlayAnimation(animation, 0, true, 0);
-    node->SetClipRate(animation, 1);
+    engine::Animation* player = node->GetAnimation();
+    if (const auto state = player ? player->GetState(AnimationCsv::GetAnimName(animation)) : nullptr) state->speed = 1;
 }
 
 float DisplayObject::GetAnimLength(int animation) const {

@@ -129,9 +129,10 @@ engine::Color ColorfulFeature::GetColor() const {
 }
 
 bool ColorfulFeature::TrySetColor(engine::Color color) {
+    if (!Handle()) return false;
+    Handle()->SetColorIntensity(color);
     if (!IsInited()) return false;
     tint_ = color;
-    Handle()->SetColorIntensity(color);
     Apply(tint_);
     return true;
 }

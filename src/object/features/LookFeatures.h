@@ -85,7 +85,8 @@ public:
     /// As the model has it, until the next change.
     void ResetColor() override;
     /// These three are about the tint, which multiplies all colours that are set later. RestoreColor shows the colour
-    /// without it. False while the model is not there; then the tint stays as it was.
+    /// without it. False while the model is not there: that one then begins with the new tint, and the next colour has
+    /// the old one.
     engine::Color GetColor() const override;
     bool TrySetColor(engine::Color color) override;
     void RestoreColor() override;

@@ -195,6 +195,7 @@ engine::Node* EquipMerger::Finish() {
     if (!made.material) return nullptr;
     made.mainAtlas = MakeAtlas(&Part::mainTexture);
     made.thirdAtlas = MakeAtlas(&Part::thirdTexture);
+    if (made.thirdAtlas) made.thirdAtlas->wrapMode = engine::WrapMode::Repeat;
     made.material->SetMainTexture(made.mainAtlas);
     made.material->SetTexture("_Texture3", made.thirdAtlas);
 

@@ -117,6 +117,7 @@ MeshMerger::Result MeshMerger::Merge(const Nodes& roots) {
             continue;
         }
         const Group pieces = CollectPieces(*roots[i], i, result.leftoverObjects);
+        if (pieces.empty()) continue;
         isOpen[i] = std::ranges::none_of(pieces, [](const Piece& piece) { return piece.kind < 0; });
         if (isOpen[i]) {
             std::ranges::copy(pieces, std::back_inserter(all));

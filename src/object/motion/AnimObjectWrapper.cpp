@@ -254,13 +254,22 @@ int AnimObjectWrapper::GetClipResId(int animation) const {
     return SceneObjectUtil::GetAnimTableValue(GetResId(), animation);
 }
 
+void AnimObjectWrapper::ReportMissing(int animation) const {
+    const std::string clip = AnimationCsv::GetAnimName(animation);
+    if (core::GameConfig::UseDevelop())
+        return engine::Log::Error("object need animation " + name() + "can not find anim" + clip);
+    if (!core::GameConfig::UseDebug()) return;
+    const auto table = TableOf<ObjectAnimResTable>();
+    core::FrameworkLog::Warning(table && table->GetInfo(GetResId())
+                                    ? std::to_string(GetResId()) + "--System.Object animation no exist---" + clip
+                                    : "System.Object:   " + name() + "   animation info no exist---" + clip);
+}
+
 bool AnimObjectWrapper::EnsureClip(int animation) {
     if (HasState(animation)) return true;
     const int id = GetClipResId(animation);
     if (id == 0) {
-        if (core::GameConfig::UseDebug() && animation != defaultAnimation_)
-            core::FrameworkLog::Warning(std::to_string(GetResId()) + "--System.Object animation no exist---" +
-                                        AnimationCsv::GetAnimName(animation));
+        if (animation != defaultAnimation_) ReportMissing(animation);
         return false;
     }
     const auto [clip, isNew] = clips_.try_emplace(animation);

@@ -123,6 +123,8 @@ protected:
 
 private:
     void OnClipLoaded();
+    /// Players aren't told that a model lacks a clip.
+    void ReportMissing(int animation) const;
     void StartRequested(float fade);
     void StartQueue();
     bool SampleNow(int animation, float part);

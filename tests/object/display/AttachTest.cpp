@@ -74,6 +74,9 @@ TEST_F(Figures, ThingsCanBeHungOnTakenOffAndHidden) {
     const AttachItem& item = *keeper->GetAttachFeature()->GetAttachedList(kHand)[0];
     EXPECT_EQ(item.Wrapper()->GetNode()->GetTransform().Position(), (Vector3{1, 3, 0}));
     EXPECT_EQ(item.Wrapper()->GetNode()->GetTransform().LocalScale(), (Vector3{3, 3, 3}));
+    keeper->GetAttachFeature()->SetSlotPosition(kHand, {1, 0, 0});
+    EXPECT_EQ(item.Wrapper()->GetNode()->GetTransform().LocalPosition(), (Vector3{1, 2, 0}));
+    keeper->GetAttachFeature()->SetSlotPosition(kHand, {});
     EXPECT_FALSE(item.Wrapper()->IsShowing());
     keeper->SetVisible(false);
     keeper->SetVisible(true);

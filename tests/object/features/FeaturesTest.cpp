@@ -121,6 +121,7 @@ TEST_F(FeaturesTest, ATintMultipliesColours) {
     const auto sailor = objects->GetDisplayObject(Make(kSailor));
     EXPECT_FALSE(sailor->TrySetColor({0.5f, 1, 1, 1})) << "there is no model yet";
     ASSERT_TRUE(StepUntil([&] { return sailor->IsShowing(); }));
+    EXPECT_EQ(Chest(*sailor).MainColor(), (engine::Color{0.5f, 1, 1, 1}));
     sailor->SetColor(0xAAFF8000);
     EXPECT_EQ(Chest(*sailor).MainColor(), (engine::Color{1, 128 / 255.0f, 0, 1}));
     EXPECT_TRUE(sailor->TrySetColor({0.5f, 1, 1, 1}));

@@ -76,10 +76,11 @@ TEST_F(MeshMergerTest, OnlyWhatBelongsTogetherIsMerged) {
     Node* strange = AddPiece(*odd, {}, engine::kWhite, engine::kClearPaint);
     Node* alone = Root();
     AddPiece(*alone, {}, engine::kWhite);
-    const MeshMerger::Result result = MeshMerger::Merge({moving, odd, alone});
+    Node* empty = Root();
+    const MeshMerger::Result result = MeshMerger::Merge({moving, odd, alone, empty});
     EXPECT_TRUE(result.mergedObjects.empty());
     EXPECT_THAT(result.unmergedRoots, ElementsAre(moving, odd, alone));
-    EXPECT_THAT(result.leftoverObjects, ElementsAre(odd, testing::_, strange, alone));
+    EXPECT_THAT(result.leftoverObjects, ElementsAre(odd, testing::_, strange, alone, empty));
 
     // Particles belong together by their names.
     Node* sparks = Root();
