@@ -23,6 +23,8 @@ public:
     int GetEventMode() const { return node_ ? node_->GetEventState() : 0; }
     /// Null without a tree, and before the first event.
     const AnimEventLeaf* GetCurAniEventLeaf() const;
+    /// 1 while the event can't be interrupted.
+    int GetEventLeafState() const { return node_ && node_->GetPlayer() && node_->GetPlayer()->IsLocked(); }
     float GetAnimationProcess() const { return node_ ? node_->GetAnimationProcess() : 0; }
 
     void PassEvent(std::shared_ptr<AnimEventData> event);

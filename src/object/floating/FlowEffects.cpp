@@ -24,15 +24,14 @@ ENGINE_DEFINE(FlowEffectResource, resource::ResourceItem,
 
 namespace {
 
-enum Channel { eX, eY, eZ, eScaleX, eScaleY, eScaleZ, eRed, eGreen, eBlue, eAlpha };
+/// From ePositionX on.
 constexpr std::string_view kChannels[] = {
     "m_LocalPosition.x", "m_LocalPosition.y", "m_LocalPosition.z", "m_LocalScale.x",    "m_LocalScale.y",
     "m_LocalScale.z",    "material._Color.r", "material._Color.g", "material._Color.b", "material._Color.a"};
-constexpr std::array<float, 10> kAtRest{0, 0, 0, 1, 1, 1, 1, 1, 1, 1};
+constexpr std::array<float, 11> kAtRest{0, 0, 0, 0, 1, 1, 1, 1, 1, 1, 1};
 
-int ChannelOf(std::string_view property) {
-    const auto* found = std::ranges::find(kChannels, property);
-    return found == std::end(kChannels) ? -1 : static_cast<int>(found - kChannels);
+FlowChannel ChannelOf(std::string_view property) {
+    return FlowChannelUtil::ToFlowChannel(static_cast<int>(std::ranges::find(kChannels, property) - kChannels) + 1);
 }
 
 /// In straight lines from key to key. Outside of them the last one counts.
@@ -112,7 +111,7 @@ float FlowEffectPlayer::Sample(float elapsed) {
         const std::vector<engine::Keyframe>& keys = clip_->curves[i].keys;
         if (keys.empty()) continue;
         length = std::max(length, keys.back().time);
-        if (channels_[i] >= 0) pose_[static_cast<std::size_t>(channels_[i])] = ValueAt(keys, elapsed);
+        ValueOf(channels_[i]) = ValueAt(keys, elapsed);
     }
     return length;
 }
@@ -124,14 +123,15 @@ void FlowEffectPlayer::Update(double time) {
     if (isFinished_) return OnTimeLimit();
     isFinished_ = elapsed > Sample(elapsed);
 
-    Vector3 place = anchor_ + Vector3{pose_[eX], pose_[eY], pose_[eZ]};
+    using enum FlowChannel;
+    Vector3 place = anchor_ + Vector3{ValueOf(ePositionX), ValueOf(ePositionY), ValueOf(ePositionZ)};
     // A camera that shakes doesn't shake the numbers.
     if (const auto* cameras = render::RenderSystemManager::Instance) place += cameras->GetShakeOffset();
     const std::optional<engine::Vector2> screen = PlaceOnScreen(place);
     isSeen_ = screen.has_value();
     group_.position = screen.value_or(engine::Vector2());
-    group_.scale = {pose_[eScaleX], pose_[eScaleY]};
-    group_.color = {pose_[eRed], pose_[eGreen], pose_[eBlue], pose_[eAlpha]};
+    group_.scale = {ValueOf(eScaleX), ValueOf(eScaleY)};
+    group_.color = {ValueOf(eColorR), ValueOf(eColorG), ValueOf(eColorB), ValueOf(eColorA)};
 }
 
 void FlowEffectPlayer::FillBatches(FloatLayers& layers) const {

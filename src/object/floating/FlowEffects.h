@@ -48,6 +48,28 @@ private:
     std::unique_ptr<FlowEffectData> data_;
 };
 
+/// What the curves of such a clip can change.
+enum class FlowChannel {
+    eError = 0,
+    ePositionX,
+    ePositionY,
+    ePositionZ,
+    eScaleX,
+    eScaleY,
+    eScaleZ,
+    eColorR,
+    eColorG,
+    eColorB,
+    eColorA,
+};
+struct FlowChannelUtil {
+    /// eError for a number that is no channel's.
+    static constexpr FlowChannel ToFlowChannel(int value) {
+        const bool isKnown = value > 0 && value <= static_cast<int>(FlowChannel::eColorA);
+        return isKnown ? static_cast<FlowChannel>(value) : FlowChannel::eError;
+    }
+};
+
 /// What floats, and where it begins. It stays there, wherever the target goes.
 struct FlowRequest {
     std::vector<int> values;  ///< numbers of pictures, in a row
@@ -77,10 +99,11 @@ protected:
 private:
     /// Gives the clip's length.
     float Sample(float elapsed);
+    float& ValueOf(FlowChannel channel) { return pose_[static_cast<std::size_t>(channel)]; }
 
     FlowClip clip_;
-    std::vector<int> channels_;     ///< of each curve; -1 for none
-    std::array<float, 10> pose_{};  ///< by channel: position, scale and colour
+    std::vector<FlowChannel> channels_;  ///< of each curve
+    std::array<float, 11> pose_{};       ///< by channel; nobody looks at eError's
     ImageQuadGroup group_;
     engine::Vector3 anchor_;
     std::optional<double> startTime_;

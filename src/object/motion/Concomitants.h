@@ -106,6 +106,8 @@ class ConcomitantManager {
 public:
     /// The state whose events count, for all models.
     static inline int ConComitantCurState = 0;
+    /// For whoever wants to note an animation and its model. Events don't depend on them.
+    static inline int ConComitantCurAnimID = 0, ConComitantCurModelID = 0;
     /// What goes along with this animation of this model. None where nothing does.
     static std::unique_ptr<ConcomitantEvent> Create(const AnimObjectWrapper& owner, int animation);
 };

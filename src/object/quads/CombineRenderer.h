@@ -43,6 +43,19 @@ private:
     engine::Handle<engine::Material> material_;
 };
 
+/// For meshes that take whole records and need no lists. None here is one.
+class CombineQuadMeshBase : public render::MeshWrapper {
+public:
+    virtual void Build(int quads) = 0;
+    virtual void Fill(std::span<CombineRecord* const> records) = 0;
+    virtual void SetPosOffset(int /*quad*/, engine::Vector4) {}
+    virtual void SetUVOffset(int /*quad*/, engine::Vector4) {}
+    virtual void SetColor(int /*quad*/, engine::Vector4) {}
+    virtual const std::vector<engine::Vector4>* GetPosOffsets() const { return nullptr; }
+    virtual const std::vector<engine::Vector4>* GetUVOffsets() const { return nullptr; }
+    virtual const std::vector<engine::Vector4>* GetColors() const { return nullptr; }
+};
+
 /// Pictures on the screen, all of one texture: 80 that can be clear and coloured, or 120 solid ones.
 ///
 /// Places are corner, width and height on the screen, which reaches from -1 to 1, with y growing downwards. Parts of

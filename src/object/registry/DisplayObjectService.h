@@ -52,6 +52,8 @@ public:
     bool RegisterCutSceneObject(const std::shared_ptr<DisplayObject>& object, std::uint32_t handle, bool keepWorld);
     /// All of them that still live.
     void DeleteCutSceneObjects();
+    /// Nobody has one: mounts are display objects.
+    engine::Node* GetVehicleNode(std::uint32_t /*handle*/) const { return nullptr; }
 
     std::uint32_t CreateEmptyDisplayObject(const EmptyObjectPlace& place) override;
     std::shared_ptr<EmptyDisplayObject> GetEmptyDisplayObject(std::uint32_t handle) const override;

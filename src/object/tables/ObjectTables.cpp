@@ -323,6 +323,7 @@ const FloatStringTable::FloatStringRow* FloatStringTable::GetBySpriteName(const 
 
 void FloatStringTable::ClearTable() {
     CsvTableHolder::ClearTable();
+    spriteNames_.clear();
     bySpriteName_.clear();
 }
 
@@ -330,7 +331,18 @@ void FloatStringTable::BuildRecords() {
     const data::CsvTable& table = *Csv();
     for (int row = 0, count = table.GetRowCount(); row < count; ++row) {
         const std::string key = table.GetData(row, 0), spriteName = table.GetData(row, 1);
+        spriteNames_[key] = spriteName;
         bySpriteName_[spriteName] = {key, spriteName};
+    }
+}
+
+void FloatStringTable::ReleaseData(bool clear) {
+    CsvTableHolder::ReleaseData(clear);
+    if (!Csv()) return;
+    for (const auto& [key, spriteName] : spriteNames_) {
+        const int row = Csv()->AddRow();
+        Csv()->SetObjectData(row, 0, key);
+        Csv()->SetObjectData(row, 1, spriteName);
     }
 }
 

@@ -181,8 +181,10 @@ public:
 
     void ClearTable() override;
     void BuildRecords() override;
+    void ReleaseData(bool clear) override;
 
 private:
+    std::map<std::string, std::string> spriteNames_;  ///< by key
     std::unordered_map<std::string, FloatStringRow> bySpriteName_;
 };
 

@@ -34,6 +34,8 @@ TEST_F(Figures, AnimationsPlayOnceTheyAreThere) {
     keeper->SetAnimationPercent(kRing, 0.5f);
     ASSERT_TRUE(StepUntil([&] { return height() == kRing; }));
     EXPECT_EQ(keeper->GetAnimationRate(), 0.5f);
+    keeper->PlayAnimationFromStart(kWalk);
+    EXPECT_EQ(keeper->GetAnimRootNode()->GetAnimation()->GetState("walk")->speed, 1);
     keeper->SetAnimationRate(std::numeric_limits<float>::quiet_NaN());
     EXPECT_EQ(keeper->GetAnimationRate(), 1);
     for (int animation : {-1, 0, 99, 1 << 30}) {
@@ -154,6 +156,7 @@ TEST_F(EventsTest, OnlyWhatMayInterruptDoes) {
     Pass(22);
     Pass(21);
     EXPECT_EQ(Current(), 22) << "it is worth more";
+    EXPECT_EQ(keeper->Get<AnimationEventFeature>()->GetEventLeafState(), 1);
     EXPECT_THAT(told, IsEmpty()) << "a refused event ends nothing";
     Pass(23);
     EXPECT_EQ(Current(), 23);

@@ -144,6 +144,9 @@ TEST_F(TablesTest, CutScenesAndFloatingNumbersAreFoundByName) {
     ASSERT_TRUE(numbers->GetBySpriteName("rise"));
     EXPECT_EQ(numbers->GetBySpriteName("rise")->key, "heal");
     EXPECT_EQ(numbers->GetBySpriteName("fall"), nullptr);
+    numbers->ReleaseData(true);
+    ASSERT_EQ(numbers->GetRowCount(), 2) << "its records, written back";
+    EXPECT_EQ(numbers->Csv()->GetData(1, 0) + numbers->Csv()->GetData(1, 1), "healrise");
 }
 
 }  // namespace
