@@ -20,6 +20,7 @@
 #include "object/photostage/PhotoStageManager.h"
 #include "object/quads/CombineObjectManager.h"
 #include "object/registry/DisplayObjectService.h"
+#include "render/camera/LightingSettings.h"
 #include "render/camera/RenderSystemManager.h"
 #include "render/graph/GraphManager.h"
 #include "render/graph/LightManager.h"
@@ -72,6 +73,7 @@ std::vector<Row>& Rows() {
         {core::eTextureSingleton, New<render::TextureManager>},
         {core::eSceneSingleton, NewMaps},
         {core::eRenderSingleton, New<render::RenderSystemManager>},
+        {core::eShadowMapManagerSingleton, New<render::LightingSettings>},
         {core::eDownloadSingleton, New<resource::DownloadManager>},
         {core::eDataBlockSingleton, New<data::DataBlockRegistry>},
         {core::eCsvSingleton, New<data::CsvTableRegistry>},

@@ -61,7 +61,7 @@ public:
     /// A quarter of the capacity is made at once.
     ObjectPool(int capacity, Factory makeRecord);
     ObjectPool(const ObjectPool&) = delete;
-    ~ObjectPool();
+    virtual ~ObjectPool();
 
     Pooled<PooledObject> Create();
     /// Destroys the records that wait here.

@@ -5,11 +5,13 @@
 
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
+#include "core/log/Errors.h"
 #include "core/questions/SceneProxy.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/host/Screen.h"
 #include "engine/log/Error.h"
 #include "render/camera/RenderSystemManager.h"
+#include "render/graph/RenderPass.h"
 
 namespace render {
 
@@ -88,7 +90,40 @@ RenderTexture* CameraPipeline::RenderToTexture(Camera& camera) {
 }
 
 void CameraPipeline::Render() {
-    if (active_ && !shakeManual_) AdvanceShake(core::GameConfig::DTime());
+    if (!active_) return;
+    if (!shakeManual_) AdvanceShake(core::GameConfig::DTime());
+    for (const auto& [queue, culler] : std::vector(queues_)) {
+        if (!culler) continue;
+        std::vector<engine::Node*> objects;
+        if (!queue->NotDraw()) {
+            if (queue->OpenCull()) {
+                culler->Begin();
+                culler->Collect(*cameraObject_, objects);
+            }
+            queue->Prepare(*culler);
+        }
+        queue->Clear();
+        culler->Clear();
+    }
+}
+
+void CameraPipeline::AddDrawQueue(std::shared_ptr<RenderPass> queue, std::shared_ptr<CullContext> culler) {
+    queues_.emplace_back(std::move(queue), std::move(culler));
+}
+const std::shared_ptr<RenderPass>& CameraPipeline::GetDrawQueue(int index) const {
+    return queues_.at(static_cast<std::size_t>(index)).first;
+}
+void CameraPipeline::AddObject(int, engine::Node&) {
+    throw core::AbstractMethodError();
+}
+void CameraPipeline::RemoveObject(int, engine::Node&) {
+    throw core::AbstractMethodError();
+}
+void CameraPipeline::UpdateObject(int, engine::Node&) {
+    throw core::AbstractMethodError();
+}
+void CameraPipeline::ClearObjects(int) {
+    throw core::AbstractMethodError();
 }
 
 // ---- Shaking ----

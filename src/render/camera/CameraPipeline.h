@@ -2,14 +2,23 @@
 
 #include <memory>
 #include <utility>
+#include <vector>
 
 #include "core/enums/WorldTypes.h"
 #include "core/objects/TrackedObject.h"
 #include "data/types/CameraRecords.h"
+#include "engine/objects/Delegate.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Node.h"
 
+namespace core {
+class RenderContext;
+}
+
 namespace render {
+
+class CullContext;
+class RenderPass;
 
 /// The camera of one world of objects, its picture and its shake.
 ///
@@ -77,6 +86,21 @@ public:
     /// It was registered in the place of none or another.
     virtual void OnAttached() {}
 
+    // ---- Objects by queue, for who chooses and draws them by himself. The engine's cameras need none. ----
+
+    /// Each frame the pass gets what the context chose below the camera's node. Without a context it is only kept.
+    void AddDrawQueue(std::shared_ptr<RenderPass> queue, std::shared_ptr<CullContext> culler = nullptr);
+    const std::shared_ptr<RenderPass>& GetDrawQueue(int index) const;
+    /// For pipelines that keep such lists. This one throws core::AbstractMethodError.
+    virtual void AddObject(int queue, engine::Node& object);
+    virtual void RemoveObject(int queue, engine::Node& object);
+    virtual void UpdateObject(int queue, engine::Node& object);
+    virtual void ClearObjects(int queue);
+
+    engine::RenderTexture* GetAuxTarget() const { return nullptr; }
+    void SetRenderCallback(const engine::Delegate<void()>&) {}
+    void UploadClearColour(core::RenderContext&) {}
+
 protected:
     /// Sets `cameraObject_` and `camera_`. False when it can't.
     virtual bool CreateCamera();
@@ -92,6 +116,7 @@ private:
     core::WorldType world_;
     engine::Handle<engine::RenderTexture> target_;
     bool active_ = true;
+    std::vector<std::pair<std::shared_ptr<RenderPass>, std::shared_ptr<CullContext>>> queues_;
 
     data::CameraShakeParam shake_;
     bool isShaking_ = false, shakeManual_ = false;
@@ -99,6 +124,17 @@ private:
     float shakeSpeed_ = 1, shakeElapsed_ = 0, shakePhase_ = 0;
     engine::Vector3 amplitude_;
     engine::Vector3 shakenPosition_, shakenBy_;  ///< where the last step left the camera
+};
+
+/// The true world's. The other two are for devices that need another one: all see the same.
+struct BasicWorldPipeline : CameraPipeline {
+    using CameraPipeline::CameraPipeline;
+};
+struct CulledWorldPipeline : CameraPipeline {
+    using CameraPipeline::CameraPipeline;
+};
+struct LiteWorldPipeline : CameraPipeline {
+    using CameraPipeline::CameraPipeline;
 };
 
 }  // namespace render

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/config/ScreenConfig.h"
+#include "core/containers/PoolSingleton.h"
 #include "core/enums/ServiceTypes.h"
 #include "core/log/Errors.h"
 #include "core/log/FrameworkLog.h"
@@ -82,7 +83,7 @@ ENGINE_DEFINE(RenderSystemManager, core::Singleton, "Tessark.RenderSystem.Render
 RenderSystemManager::RenderSystemManager()
     : Service(true, core::SingletonUpdateType::eRenderSingleton, core::eRenderSingleton) {}
 void RenderSystemManager::InitSingleton() {
-    SetPipeline(CameraPipeline::Open<CameraPipeline>(WorldType::eTrueWorld));
+    SetPipeline(CameraPipeline::Open<BasicWorldPipeline>(WorldType::eTrueWorld));
     MainCameraFrustum::Rebind(GetMainCamera());
     ApplyCameraConfig();
     ScreenConfig::DepthViewFactor = ScreenConfig::HorizontalViewFactor = 1;
@@ -90,6 +91,7 @@ void RenderSystemManager::InitSingleton() {
 
 void RenderSystemManager::UnInitSingleton() {
     namedTextures_.clear();
+    if (core::PoolSingleton::Instance) core::PoolSingleton::Instance->ClearCache(core::PoolObjectType::eRenderState);
     // Those who end after the cameras may still ask for them: they are told that there are none.
     for (std::shared_ptr<CameraPipeline>& place : pipelines_)
         if (const std::shared_ptr<CameraPipeline> pipeline = std::exchange(place, nullptr)) pipeline->Destroy();
@@ -339,9 +341,15 @@ void RenderSystemManager::SetWorldParam(WorldType, float) {
     engine::Log::Error("parameters of worlds are not available yet");
 }
 
-bool RenderSystemManager::AddToWorldQueue(WorldType world, int, engine::Node&) {
-    if (GetPipeline(world)) throw core::AbstractMethodError();
-    return false;
+bool RenderSystemManager::AddToWorldQueue(WorldType world, int queue, engine::Node& object) {
+    const std::shared_ptr<CameraPipeline> pipeline = GetPipeline(world);
+    if (pipeline) pipeline->AddObject(queue, object);
+    return pipeline != nullptr;
+}
+bool RenderSystemManager::RemoveFromWorldQueue(WorldType world, int queue, engine::Node& object) {
+    const std::shared_ptr<CameraPipeline> pipeline = GetPipeline(world);
+    if (pipeline) pipeline->RemoveObject(queue, object);
+    return pipeline != nullptr;
 }
 
 void RenderSystemManager::SetBuiltinTexture(const std::string& name, Handle<Texture> texture) {

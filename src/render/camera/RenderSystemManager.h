@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 
+#include "core/objects/RenderContext.h"
 #include "core/objects/Service.h"
 #include "core/service/Provided.h"
 #include "engine/objects/Delegate.h"
@@ -114,15 +115,24 @@ public:
     void SetBuiltinTexture(const std::string& name, engine::Handle<engine::Texture> texture) override;
     engine::Handle<engine::Texture> GetBuiltinTexture(const std::string& name) const override;
 
-    // ---- What the engine's own cameras and lights do by themselves. All but the last two take it and change nothing.
+    /// Wherever it belongs: switches the object on or off.
+    void SetObjectActive(bool active, engine::Node& object, core::WorldType) { object.SetActive(active); }
+    /// False for a world without a pipeline. Most have no queues to put objects into, see CameraPipeline::AddObject.
+    bool AddToWorldQueue(core::WorldType world, int queue, engine::Node& object);
+    bool RemoveFromWorldQueue(core::WorldType world, int queue, engine::Node& object);
+
+    // ---- What the engine's own cameras and lights do by themselves. These change nothing, and answer zero and none.
 
     void SetWorldParam(core::WorldType world, float value);
     void BlendWorldParam(core::WorldType world, float value) { SetWorldParam(world, value); }
-    /// False for a world without a pipeline. Throws core::AbstractMethodError for all others.
-    bool AddToWorldQueue(core::WorldType world, int queue, engine::Node& object);
-    bool RemoveFromWorldQueue(core::WorldType world, int queue, engine::Node& object) {
-        return AddToWorldQueue(world, queue, object);
-    }
+    void SetWorldColor(core::WorldType, unsigned /*color*/, float) {}
+    void SetLightDir(engine::Vector3) {}
+    void SetUIRoot(core::WorldType, engine::Node&) {}
+    void SetSceneRoot(core::WorldType, engine::Node&) {}
+    void SetBackRenderObjects(const std::vector<engine::Node*>&, const std::vector<engine::Camera*>&) {}
+    core::RenderContext* GetRenderContext() { return &renderContext_; }
+    core::RenderContext* GetRenderDevice() const { return nullptr; }
+    engine::Vector2 GetMousePos() const { return {}; }
 
     void InitSingleton() override;
     void UnInitSingleton() override;
@@ -146,6 +156,7 @@ private:
     static constexpr std::size_t kWorlds = static_cast<std::size_t>(core::WorldType::eMaxWorld);
     std::array<std::shared_ptr<CameraPipeline>, kWorlds> pipelines_;
     engine::Handle<engine::Camera> mainCamera_;
+    core::RenderContext renderContext_;
     bool engineInited_ = false, isCameraLent_ = false;
     std::map<std::string, engine::Handle<engine::Texture>> namedTextures_;
     core::Provided<resource::BuiltinTextures> provided_{*this};

@@ -6,6 +6,10 @@
 namespace render {
 
 enum class ViewTestResult : int { None = 0, Intersect = 1, Full = 2 };
+/// None for an unknown number.
+constexpr ViewTestResult ToViewTestResult(int value) {
+    return value == 1 || value == 2 ? static_cast<ViewTestResult>(value) : ViewTestResult::None;
+}
 
 /// What the player's camera sees, as it stood at this frame's start. Main thread only.
 namespace MainCameraFrustum {

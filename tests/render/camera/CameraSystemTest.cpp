@@ -12,6 +12,7 @@
 #include "render/camera/RenderSystemManager.h"
 #include "render/camera/ViewTests.h"
 #include "render/graph/GraphManager.h"
+#include "render/graph/RenderPass.h"
 
 namespace render {
 namespace {
@@ -22,6 +23,7 @@ using engine::Camera, engine::kSolidPaint;
 using engine::Node;
 using engine::Vector3;
 using testing::Contains;
+using testing::ElementsAre;
 using testing::HasSubstr;
 
 MATCHER_P(Near, point, "") {
@@ -264,6 +266,29 @@ TEST_F(CameraSystemTest, WhatLiesOutsideOfTheViewIsFound) {
     EXPECT_EQ(OrthoViewTest::TestCircle(*camera, {10, 0}, 0), Full);
     EXPECT_EQ(OrthoViewTest::TestCircle(*camera, {12.5f, 0}, 1), Intersect);
     EXPECT_EQ(OrthoViewTest::TestCircle(*camera, {13.5f, 0}, 1), None);
+    EXPECT_EQ(ToViewTestResult(2), Full);
+    EXPECT_EQ(ToViewTestResult(7), None);
+}
+
+TEST_F(CameraSystemTest, PassesGetWhatTheirContextChose) {
+    static std::vector<std::string> s_calls;
+    struct Context : CullContext {
+        Context() : CullContext(nullptr, "") {}
+        void Collect(Node& root, std::vector<Node*>&) override { s_calls.push_back("collect " + root.name); }
+        void Clear() override { s_calls.push_back("forget"); }
+    };
+    struct Pass : RenderPass {
+        Pass() : RenderPass("") {}
+        bool OpenCull() const override { return true; }
+        void Prepare(CullContext&) override { s_calls.push_back("prepare"); }
+    };
+    const std::shared_ptr<CameraPipeline> pipeline = system.GetPipeline(WorldType::eTrueWorld);
+    pipeline->AddDrawQueue(std::make_shared<Pass>());
+    pipeline->AddDrawQueue(std::make_shared<Pass>(), std::make_shared<Context>());
+    system.PrepareRender();
+    EXPECT_THAT(s_calls, ElementsAre("collect trueworld", "prepare", "forget"));
+    EXPECT_THROW(system.AddToWorldQueue(WorldType::eTrueWorld, 0, main->GetNode()), core::AbstractMethodError);
+    EXPECT_FALSE(system.RemoveFromWorldQueue(WorldType::eCutSceneWorld, 0, main->GetNode()));
 }
 
 TEST_F(CameraSystemTest, MaterialsHearWhereTheirLightStands) {
