@@ -53,6 +53,8 @@ void PhotoStageManager::OnReSize(float, float) {
 
 // ---- Which stages are active ----
 
+static constexpr const char* kUnknown = "不存在此photoStage";
+
 PhotoStageManager::StagePtr PhotoStageManager::GetStage(int stage) const {
     // An update may have brought another table. Active stages stay until they end.
     if (const auto active = std::ranges::find(active_, stage, &PhotoStage::Row); active != active_.end())
@@ -62,19 +64,25 @@ PhotoStageManager::StagePtr PhotoStageManager::GetStage(int stage) const {
                                     tables->GetHolder(static_cast<int>(core::CsvKind::ePhotoStage)))
                               : nullptr;
     StagePtr found = table ? table->GetStageRow(stage) : nullptr;
-    if (!found) engine::Log::Error("不存在此photoStage");
+    if (!found) engine::Log::Error(kUnknown);
+    return found;
+}
+
+PhotoStageManager::StagePtr PhotoStageManager::Need(int stage) const {
+    StagePtr found = GetStage(stage);
+    if (!found) engine::Log::Error(kUnknown);
     return found;
 }
 
 int PhotoStageManager::ActiveStage(int stage) {
-    const StagePtr found = GetStage(stage);
+    const StagePtr found = Need(stage);
     if (!found) return -1;
     const auto place = std::ranges::find(active_, found);
     return place == active_.end() ? Activate(found) : static_cast<int>(place - active_.begin());
 }
 
 void PhotoStageManager::DeactiveStage(int stage) {
-    const StagePtr found = GetStage(stage);
+    const StagePtr found = Need(stage);
     if (found && found->IsActive()) Deactivate(found);
 }
 
@@ -103,7 +111,7 @@ void PhotoStageManager::Deactivate(const StagePtr& stage) {
 }
 
 void PhotoStageManager::SwitchStage(int activeIndex, int stage) {
-    const StagePtr found = GetStage(stage);
+    const StagePtr found = Need(stage);
     if (!found) return;
     if (activeIndex < 0 || activeIndex >= std::ssize(active_)) {
         ActiveStage(stage);
@@ -123,7 +131,7 @@ void PhotoStageManager::SwitchStage(int activeIndex, int stage) {
 // ---- What stands on them ----
 
 PhotoStageManager::StagePtr PhotoStageManager::GetActive(int stage, const char* error) const {
-    StagePtr found = GetStage(stage);
+    StagePtr found = Need(stage);
     if (!found || found->IsActive()) return found;
     engine::Log::Error(error);
     return nullptr;
@@ -161,7 +169,7 @@ void PhotoStageManager::SetWorldRotation_IgnoreDefaultYRot(int stage, int positi
 }
 
 void PhotoStageManager::UseBackground(int stage, int background) {
-    if (const StagePtr found = GetStage(stage)) found->UseBackground(background);
+    if (const StagePtr found = Need(stage)) found->UseBackground(background);
 }
 
 // ---- Settings ----
@@ -187,19 +195,19 @@ Vector3 PhotoStageManager::GetStageCameraRotation(int stage) const {
     return found ? found->CameraRotation() : Vector3();
 }
 core::WorldType PhotoStageManager::GetStageWorldType(int stage) const {
-    const StagePtr found = GetStage(stage);
+    const StagePtr found = Need(stage);
     return found ? found->StageWorldType : core::WorldType::eMaxWorld;
 }
 engine::RenderTexture* PhotoStageManager::GetTarget(int stage) const {
-    const StagePtr found = GetStage(stage);
+    const StagePtr found = Need(stage);
     return found ? found->Target() : nullptr;
 }
 int PhotoStageManager::GetHeight(int stage) const {
-    const StagePtr found = GetStage(stage);
+    const StagePtr found = Need(stage);
     return found ? found->TargetHeight : -1;
 }
 int PhotoStageManager::GetWidth(int stage) const {
-    const StagePtr found = GetStage(stage);
+    const StagePtr found = Need(stage);
     return found ? found->TargetWidth : -1;
 }
 float PhotoStageManager::GetDisplayHeight(int stage, int position) const {

@@ -65,6 +65,8 @@ private:
     static constexpr int kFirstWorld = static_cast<int>(core::WorldType::eSmallPhotoWorld), kWorlds = 8;
 
     StagePtr GetStage(int stage) const;
+    /// For a call that is in vain without it, which is logged once more.
+    StagePtr Need(int stage) const;
     /// None, with this error, for one that isn't active.
     StagePtr GetActive(int stage, const char* error) const;
     int Activate(const StagePtr& stage);

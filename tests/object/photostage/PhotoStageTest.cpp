@@ -131,6 +131,7 @@ TEST_F(PhotoStageTest, AFigureStandsOnItsStageAlone) {
     stages.SetDisplayObject(2, keeper, 0);
     EXPECT_THAT(log.Take(), Contains(HasSubstr("unable to set Display in an unactive stage")));
     for (int id : {-1, 10}) EXPECT_EQ(stages.GetWidth(id), -1);
+    EXPECT_EQ(log.Take().size(), 4) << "each time by the table, and by who asks";
 }
 
 TEST_F(PhotoStageTest, EightStagesHaveWorldsOfTheirOwn) {
