@@ -32,7 +32,7 @@ void BindTools(script::Binder& binder) {
 
     auto common = binder.cls<CommonTools>("luaBridge.EngineBridge.CommonBridge");
     common.fn("InitTestUtil", [] { tools::TestSocketServer::Instance().Init(); });
-    common.fn("InstanceRecordTick", [] {});
+    common.fn("InstanceRecordTick", &tools::ArrayTrackHook::Tick);
     common.fn("InstanceRecordLog", &tools::ArrayTrackHook::Report);
 }
 

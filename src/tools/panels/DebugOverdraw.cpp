@@ -27,8 +27,8 @@ void DebugOverdraw::CameraState::Restore() const {
     camera->clearFlags = clearFlags;
     camera->background = background;
 }
-void DebugOverdraw::CameraState::SetShader(const char* name) const {
-    if (camera) camera->SetReplacementShader(name ? engine::Shader::Find(name) : nullptr, "RenderType");
+void DebugOverdraw::CameraState::SetShader(engine::Shader* shader) const {
+    if (camera) camera->SetReplacementShader(shader, "RenderType");
 }
 
 void DebugOverdraw::Toggle() {
@@ -82,13 +82,23 @@ void DebugOverdraw::GiveBack() {
     engine::RenderSettings::Get().fog = hadFog_;
 }
 
+engine::Shader* DebugOverdraw::OverDrawShader() {
+    return engine::Shader::Find("Hidden/tessark/other/overdraw");
+}
+engine::Shader* DebugOverdraw::OverDrawShaderOpaqueOnly() {
+    return engine::Shader::Find("Hidden/tessark/other/overdraw_opaque_only");
+}
+engine::Shader* DebugOverdraw::OverDrawShaderTransparentOnly() {
+    return engine::Shader::Find("Hidden/tessark/other/overdraw_transparent_only");
+}
+
 void DebugOverdraw::SwitchTo(OverdrawMode mode) {
-    constexpr const char* kShaders[] = {
-        nullptr, "Hidden/tessark/other/overdraw", "Hidden/tessark/other/overdraw_opaque_only",
-        "Hidden/tessark/other/overdraw_transparent_only", "Hidden/tessark/other/overdraw"};
+    if (mode == OverdrawMode::eNone) return engine::Log::Error("ShouldNotHappen!");
+    constexpr engine::Shader* (*kShaders[])() = {nullptr, &OverDrawShader, &OverDrawShaderOpaqueOnly,
+                                                 &OverDrawShaderTransparentOnly, &OverDrawShader};
     mode_ = mode == mode_ ? OverdrawMode::eNone : mode;
     const bool isInterface = mode_ == OverdrawMode::eUI;
-    const char* shader = kShaders[static_cast<int>(mode_)];
+    engine::Shader* shader = mode_ == OverdrawMode::eNone ? nullptr : kShaders[static_cast<int>(mode_)]();
     world_.SetShader(isInterface ? nullptr : shader);
     interface_.SetShader(isInterface ? shader : nullptr);
     if (isInterface)

@@ -8,6 +8,8 @@
 namespace tools {
 
 enum class OverdrawMode { eNone, eTrueWorld, eTrueWorld_Opaque, eTrueWorld_Transparent, eUI };
+/// Whose drawing it counts.
+enum class OverdrawCamera { eTrueWorldCamera, eUICamera };
 
 /// Shows how often each pixel is drawn: by the world's camera, in all or only by what is opaque or clear, or by the
 /// interface's. Buttons at the top change over. It leaves cameras and fog as it found them. The world's change only
@@ -25,6 +27,10 @@ public:
     /// The mode that is on already goes off.
     void SwitchTo(OverdrawMode mode);
 
+    static engine::Shader* OverDrawShader();
+    static engine::Shader* OverDrawShaderOpaqueOnly();
+    static engine::Shader* OverDrawShaderTransparentOnly();
+
     void Awake() override;
     void OnEnable() override;
     void OnDisable() override;
@@ -38,7 +44,7 @@ private:
         void Save(engine::Camera* from);
         void ClearBlack() const;
         void Restore() const;
-        void SetShader(const char* name) const;
+        void SetShader(engine::Shader* shader) const;
     };
     void Darken();
     void GiveBack();

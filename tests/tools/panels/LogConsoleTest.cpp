@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/scene/Node.h"
+#include "tools/panels/ArrayTrackHook.h"
 #include "tools/panels/LogConsole.h"
 #include "tools/panels/PerformanceText.h"
 
@@ -83,6 +85,13 @@ TEST(PlayTime, HasAllItsUnits) {
     const std::pair<int, const char*> cases[] = {
         {59, "59秒"}, {60, "1分0秒"}, {3725, "1小时2分5秒"}, {86400 + 3661, "1天1小时1分1秒"}};
     for (const auto& [seconds, text] : cases) EXPECT_EQ(DescribePlayTime(seconds), text);
+}
+
+TEST(EngineObjectTest, ADestroyedObjectWasSet) {
+    const engine::Handle<engine::Object> object = engine::Create<engine::Node>();
+    engine::DestroyImmediate(object);
+    EXPECT_FALSE(EngineObjectTest::IsNull(object));
+    EXPECT_FALSE(EngineObjectTest::IsNotNull(nullptr));
 }
 
 }  // namespace
