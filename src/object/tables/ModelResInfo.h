@@ -8,6 +8,10 @@
 #include "core/enums/ModelParts.h"
 #include "engine/objects/Type.h"
 
+namespace data {
+struct CameraSetting;
+}
+
 namespace object {
 
 /// Where an attached thing hangs, seen from its mount point. Angles in degrees.
@@ -83,6 +87,8 @@ public:
     void SetBoundsByCenterSize(engine::Vector3 center, engine::Vector3 size);
     void SetBoxByCenterSize(engine::Vector3 center, engine::Vector3 size);
     void UpdateBoxText();
+    /// For tools that tune the camera. A row has no place for a view.
+    void ApplyCameraConfig(const data::CameraSetting&) {}
 
     // ---- The texts of its row. What is malformed reads as 0, and what is missing as the default. ----
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <span>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -7,6 +9,11 @@
 
 #include "core/stream/QelmarStream.h"
 #include "engine/maths/Geometry.h"
+#include "engine/objects/Value.h"
+
+namespace engine {
+class Shader;
+}
 
 /// The framework's own descriptions of materials, as older files hold them. What is drawn uses engine::Material.
 namespace render {
@@ -29,6 +36,14 @@ struct ShaderPropertyDesc {
     void Load(core::QelmarStream& stream);
 };
 
+/// How stored materials number the kinds of their properties.
+enum class ShaderPropertyKind : int { eVector = 0, eFloat = 1, eTexEnv = 2, eRGBAlphaTex = 11, eUndefined = 100 };
+/// eUndefined for an unknown number.
+constexpr ShaderPropertyKind ToShaderPropertyKind(int value) {
+    return (value >= 0 && value <= 2) || value == 11 ? static_cast<ShaderPropertyKind>(value)
+                                                     : ShaderPropertyKind::eUndefined;
+}
+
 /// The text of a shader with places where the formats of its textures go.
 class ShaderCodeTemplate {
 public:
@@ -42,6 +57,43 @@ public:
 private:
     std::vector<int> cutOffsets_;
     std::vector<std::string> segments_;
+};
+
+// ---- For code that keeps such materials by itself. Nothing fills these: they read as zero and none. ----
+
+/// A property that takes what it is given and stays as it is.
+template <class T>
+struct Unset {
+    constexpr operator T() const { return {}; }
+    constexpr void operator=(const T&) const {}
+};
+
+struct DynamicMaterialEntry {
+    DynamicMaterialEntry(unsigned, std::string_view) {}
+    static constexpr Unset<unsigned> EffectShaderState{}, EffectShaderState1{}, EffectShaderState2{};
+    static constexpr Unset<std::string_view> VSCode{}, FSCode{};
+    static void ClearCache() {}
+};
+
+struct MaterialState {
+    using Names = const std::vector<std::string>*;
+    using Values = const std::vector<engine::Value>*;
+
+    MaterialState(unsigned, std::string_view) {}
+    void Load(core::QelmarStream&) {}
+    static constexpr Unset<int> BaseRenderQueue{}, RenderQueue{};
+    static constexpr bool MulPassSplitRender = false;
+    static constexpr int GUID = 0, PassNums = 0, TexsNums = 0;
+    static constexpr Names TexNames = nullptr, VConstValsKeys = nullptr, FConstValsKeys = nullptr;
+    static constexpr Names VConstTypes = nullptr, FConstTypes = nullptr;
+    static constexpr Values VConstVals = nullptr, FConstVals = nullptr;
+    static engine::Shader* Find(std::string_view) { return nullptr; }
+    static int PropertyToID(std::string_view) { return 0; }
+};
+
+struct MaterialTexture {
+    MaterialTexture(int, std::span<const std::uint8_t>, std::span<const std::uint8_t>, std::string_view) {}
+    int ID = 0;
 };
 
 }  // namespace render

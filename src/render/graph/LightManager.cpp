@@ -14,6 +14,7 @@ using engine::Node;
 ENGINE_DEFINE(LightManager, core::Singleton, "Tessark.CommonSystem.LightSystem.LightManager") {
     type.Method("GetModelLight", &LightManager::GetModelLight)
         .Method("GetSceneLight", &LightManager::GetSceneLight)
+        .Method("GetWorldLight", &LightManager::GetWorldLight)
         .Method("ActivateWorldLight", &LightManager::ActivateWorldLight)
         .Method("GetPointLight", &LightManager::GetPointLight)
         .Method("SetPointLightActive", &LightManager::SetPointLightActive)
@@ -74,9 +75,12 @@ void LightManager::UnInitSingleton() {
     root_ = {};
 }
 
+Light* LightManager::GetWorldLight(int index) const {
+    return index >= 0 && index < std::ssize(directional_) ? directional_[index].Get() : nullptr;
+}
+
 void LightManager::ActivateWorldLight(int index) {
-    if (index >= 0 && index < static_cast<int>(directional_.size()) && directional_[index])
-        directional_[index]->GetNode().SetActive(true);
+    if (Light* light = GetWorldLight(index)) light->GetNode().SetActive(true);
 }
 
 Light* LightManager::GetPointLight(int index) const {

@@ -22,7 +22,9 @@ public:
     /// Lights of the true world. Their nodes are off until a scene switches them on.
     engine::Light* GetModelLight() const { return directional_[0].Get(); }
     engine::Light* GetSceneLight() const { return directional_[1].Get(); }
-    /// 0 and 1 are the two above; then small, normal, big and tips photos, the custom world, cut-scenes.
+    /// 0 and 1 are the two above; then small, normal, big and tips photos, the custom world, cut-scenes. None for
+    /// others.
+    engine::Light* GetWorldLight(int index) const;
     void ActivateWorldLight(int index);
 
     /// The nearest index that there is.

@@ -19,6 +19,8 @@ public:
     void Destroy() override;
 
     engine::Mesh* Mesh() const { return mesh_.Get(); }
+    /// Whether a ray hits it, for kinds that can tell.
+    virtual bool PickTest(engine::Vector3 /*origin*/, engine::Vector3 /*direction*/) const { return false; }
 
 protected:
     explicit MeshWrapper(std::string label = {});

@@ -41,6 +41,10 @@ MeshType MeshTypeHelper::FromEnginePrimitive(int number) {
     return number >= 0 && number < std::ssize(kPrimitives) ? kPrimitives[number].type : MeshType::eNormalMesh;
 }
 
+void PrimitiveMeshFactory::BuildTable() {
+    for (const PrimitiveRow& row : kPrimitives) engine::SharedPrimitive(row.primitive);
+}
+
 engine::Mesh* PrimitiveMeshFactory::GetMesh(MeshType type) {
     const auto* row = std::ranges::find(kPrimitives, type, &PrimitiveRow::type);
     if (row != std::end(kPrimitives)) return engine::SharedPrimitive(row->primitive);

@@ -28,6 +28,8 @@ MeshType FromEnginePrimitive(int number);
 }  // namespace MeshTypeHelper
 
 namespace PrimitiveMeshFactory {
+/// All at once. Otherwise each is made when it is first asked for.
+void BuildTable();
 /// The one mesh for all who ask. What is no primitive is logged and gives none.
 engine::Mesh* GetMesh(MeshType type);
 }  // namespace PrimitiveMeshFactory

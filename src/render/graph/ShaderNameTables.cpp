@@ -84,6 +84,14 @@ Handle<Shader> ShaderNameTables::FindParticleShader(int kind, bool billboard) {
     return Shader::Find(NameOf(kParticles, billboard ? &MergeRow::billboard : &MergeRow::source, kind));
 }
 
+void ShaderNameTables::InitPropertyIds() {
+    const std::pair<int*, const char*> ids[] = {
+        {&TintColorArrId, "_TintColorArr"}, {&ScrollArrId, "_ScrollArr"},           {&UVFrame1Id, "_UVFrame1"},
+        {&UVFrame2Id, "_UVFrame2"},         {&MMultiplierArrId, "_MMultiplierArr"}, {&TransMatrixId, "_TransMatrix"},
+        {&TransRow0Id, "_TransRow0"},       {&TransRow1Id, "_TransRow1"},           {&TransRow2Id, "_TransRow2"}};
+    for (const auto& [id, name] : ids) *id = engine::PropertyId(name).Number();
+}
+
 std::string_view ShaderNameTables::GetShadowBranchShaderName(const engine::Material* material) {
     const Shader* shader = material ? material->GetShader() : nullptr;
     if (!shader || shader->name != "tessark/scenelight/surface_cutout_spark_dark") return {};

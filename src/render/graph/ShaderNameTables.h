@@ -33,6 +33,11 @@ engine::Handle<engine::Shader> FindMergeParticleShader(int kind);
 /// The one for single particles, or with `billboard` for merged ones that face the camera, which two kinds have.
 engine::Handle<engine::Shader> FindParticleShader(int kind, bool billboard);
 
+/// Numbers of the properties that such shaders take lists for, -1 until InitPropertyIds.
+inline int TintColorArrId = -1, ScrollArrId = -1, UVFrame1Id = -1, UVFrame2Id = -1, MMultiplierArrId = -1;
+inline int TransMatrixId = -1, TransRow0Id = -1, TransRow1Id = -1, TransRow2Id = -1;
+void InitPropertyIds();
+
 /// Objects that sparkle in the dark are merged as if they had this shader. No name for all others.
 std::string_view GetShadowBranchShaderName(const engine::Material* material);
 

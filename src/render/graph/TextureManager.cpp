@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/enums/ServiceTypes.h"
+#include "core/log/Errors.h"
 #include "engine/log/Error.h"
 #include "engine/log/Log.h"
 #include "resource/items/ResourceItem.h"
@@ -39,6 +40,10 @@ RenderTexture* TextureManager::CreateRenderTexture(int width, int height, const 
 
 void TextureManager::ReleaseRenderTexture(const std::string& name) {
     if (const auto found = renderTextures_.extract(name); !found.empty()) engine::DestroyImmediate(found.mapped());
+}
+
+RenderTexture* TextureManager::CreateCustomRenderTexture(int, int, const std::string&) {
+    throw core::AbstractMethodError();
 }
 
 RenderTexture* TextureManager::GetTemporaryRenderTexture(int width, int height, int depthBits,

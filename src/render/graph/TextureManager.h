@@ -11,6 +11,8 @@
 
 namespace render {
 
+struct DisplayBitmap;
+
 /// Keeps the books of the textures that the client makes itself, so that none is left over.
 ///
 /// Owners give back what they took. What is still here at the end is logged by name, and ended. Main thread only.
@@ -33,6 +35,13 @@ public:
         int width, int height, int depthBits = 0,
         engine::RenderTextureFormat format = engine::RenderTextureFormat::Default);
     void ReleaseTemporaryRenderTexture(engine::Handle<engine::RenderTexture> texture);
+
+    /// For registries of another kind. This one throws core::AbstractMethodError, and makes nothing of bitmaps.
+    virtual engine::RenderTexture* CreateCustomRenderTexture(int width, int height, const std::string& name);
+    engine::Texture* CreateTexture() { return nullptr; }
+    engine::Texture* RegisterBitmapTexture(const DisplayBitmap&, int /*id*/, const std::string& /*name*/) {
+        return nullptr;
+    }
 
     // ---- Textures of resources ----
 

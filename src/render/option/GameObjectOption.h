@@ -88,6 +88,8 @@ public:
     /// Of its animations. It counts from the frame after RequestSpeedUpdate on.
     void SetUpdateScale(float speed) { updateScale_ = speed; }
     void RequestSpeedUpdate() { speedPending_ = true; }
+    void RequestRefreshA() {}  ///< nothing waits for these two
+    void RequestRefreshB() {}
     void RequestAll() { ApplyVisibility(), RequestSpeedUpdate(); }
     /// Its animations begin anew whenever it is shown.
     void SetRestartsWhenShown(bool restarts) { restartsWhenShown_ = restarts; }
@@ -161,6 +163,9 @@ public:
     engine::Bounds GetColliderBounds();
     /// Takes corners, not centre and size. For all who show the mesh; cameras leave out what lies outside of it.
     void SetMeshBounds(engine::Vector3 min, engine::Vector3 max, std::string_view nodeName = {});
+    void SetMeshBoundsCube(engine::Vector3 center, float halfSize, std::string_view nodeName = {}) {
+        SetMeshBounds(center - engine::kOne * halfSize, center + engine::kOne * halfSize, nodeName);
+    }
     int GetVertexCount() const;
     int GetFaceEstimate() const;
 

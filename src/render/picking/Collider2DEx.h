@@ -5,14 +5,19 @@
 
 #include "core/objects/QelmarBehaviour.h"
 #include "engine/scene/Transform.h"
+#include "render/picking/PhysicsRecords.h"
 #include "render/picking/RayHitEx.h"
 
 namespace render {
 
+class CompositeCollider2DEx;
+struct BoundsEx;
+
 /// The base of flat shapes that stored data puts on nodes, and that only their owner asks.
 ///
 /// A shape notes where its node stands when it is first asked, and again after a change of its own or of the flags:
-/// moving the node alone changes nothing.
+/// moving the node alone changes nothing. The members in the manner of a physics engine do nothing, and read as zero
+/// and none.
 class Collider2DEx : public core::QelmarBehaviour {
     ENGINE_TYPE(Collider2DEx);
 
@@ -30,6 +35,34 @@ public:
     virtual void AutoCalculate(std::span<const engine::Vector3> /*points*/) {}
 
     void CloneTo(QelmarBehaviour* target) const override;
+
+    const BoundsEx* bounds() const { return nullptr; }
+    virtual engine::Vector2 offset() const { return {}; }
+    virtual void SetOffset(engine::Vector2) {}
+    PhysicsMaterial2DEx* sharedMaterial() const { return nullptr; }
+    void SetSharedMaterial(PhysicsMaterial2DEx*) {}
+    Rigidbody2DEx* attachedRigidbody() const { return nullptr; }
+    CompositeCollider2DEx* composite() const { return nullptr; }
+    int shapeCount() const { return 0; }
+    float density() const { return 0; }
+    void SetDensity(float) {}
+    float friction() const { return 0; }
+    float bounciness() const { return 0; }
+    bool isTrigger() const { return false; }
+    void SetIsTrigger(bool) {}
+    bool usedByComposite() const { return false; }
+    void SetUsedByComposite(bool) {}
+    bool usedByEffector() const { return false; }
+    void SetUsedByEffector(bool) {}
+    int Cast(engine::Vector2, std::span<RaycastHit2DEx>, float, bool) const { return 0; }
+    int Cast2(engine::Vector2, ContactFilter2DEx, std::span<RaycastHit2DEx>, float, bool) const { return 0; }
+    int Raycast(engine::Vector2, ContactFilter2DEx, std::span<RaycastHit2DEx>, float) const { return 0; }
+    int GetContacts(ContactFilter2DEx, std::span<ContactPoint2DEx>) const { return 0; }
+    int GetContacts2(ContactFilter2DEx, std::span<Collider2DEx*>) const { return 0; }
+    int OverlapCollider(ContactFilter2DEx, std::span<Collider2DEx*>) const { return 0; }
+    ColliderDistance2DEx Distance(const Collider2DEx&) const { return {}; }
+    bool IsTouching(const Collider2DEx&, ContactFilter2DEx) const { return false; }
+    bool IsTouchingLayers(int /*layerMask*/) const { return false; }
 
 protected:
     const engine::Transform& Pose() const { return m_transform ? *m_transform : GetTransform(); }
@@ -55,6 +88,11 @@ public:
     /// Green lines for this frame.
     void DebugDrawBox();
 
+    float edgeRadius() const { return 0; }
+    void SetEdgeRadius(float) {}
+    bool autoTiling() const { return false; }
+    void SetAutoTiling(bool) {}
+
 private:
     void Refresh();
 
@@ -75,6 +113,17 @@ public:
 
 class CompositeCollider2DEx : public Collider2DEx {
     ENGINE_TYPE(CompositeCollider2DEx);
+
+public:
+    float vertexDistance() const { return 0; }
+    void SetVertexDistance(float) {}
+    float edgeRadius() const { return 0; }
+    void SetEdgeRadius(float) {}
+    int pathCount() const { return 0; }
+    int pointCount() const { return 0; }
+    int PathPointCount(int) const { return 0; }
+    int GetPath(int, std::span<engine::Vector2>) const { return 0; }
+    void Regenerate() {}
 };
 
 /// The kind that is never turned, and that rays can hit, see Collider2DQuick::PickRay.
@@ -95,8 +144,8 @@ class BoxCollider2DQuickEx : public Collider2DQuickEx {
 
 public:
     /// In the node's own units.
-    engine::Vector2 offset() const { return center_; }
-    void SetOffset(engine::Vector2 offset) { center_ = offset, m_posChg = true; }
+    engine::Vector2 offset() const override { return center_; }
+    void SetOffset(engine::Vector2 offset) override { center_ = offset, m_posChg = true; }
     engine::Vector2 size() const { return halfSize_ * 2; }
     void SetSize(engine::Vector2 size) { halfSize_ = size * 0.5f, m_sclChg = true; }
     void SetOffsetAndSize(engine::Vector2 offset, engine::Vector2 size) { SetOffset(offset), SetSize(size); }

@@ -31,6 +31,10 @@ struct RaycastHitEx {
     engine::Vector2 lightmapCoord() const { return {}; }
     RigidbodyEx* rigidbody() const { return nullptr; }
     engine::Transform* transform() const;
+    static void CalculateTexCoord(engine::Vector2& coord, const ColliderEx*, engine::Vector2 /*uv*/,
+                                  engine::Vector3 /*point*/, int /*triangle*/, int /*channel*/) {
+        coord = {};
+    }
 };
 
 /// The base of solid shapes that stand in for the engine's colliders, and that only their owner asks.

@@ -50,7 +50,6 @@ public:
     SETTING(bool, showColliderContacts, false)
     SETTING(bool, showColliderAABB, false)
     SETTING(int, positionIterations, -1)
-    SETTING(int, velocityIterations, -1)
     SETTING(engine::Vector2, gravity, engine::Vector2{})
     SETTING(engine::Color, colliderAwakeColor, engine::Color{})
     SETTING(engine::Color, colliderAsleepColor, engine::Color{})
@@ -106,6 +105,14 @@ public:
 
 #undef SETTING
 #undef QUESTION
+
+    static int velocityIterations() {
+        return LogMissing("使用了未实现的getter[", "velocityIterations"), -1;
+    }
+    /// With a space in front, as logs are searched for it.
+    static void Set_velocityIterations(int) {
+        LogMissing(" 使用了未实现的setter[", "velocityIterations");
+    }
 
 private:
     static void LogMissing(std::string_view what, std::string_view name);

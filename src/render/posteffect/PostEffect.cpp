@@ -11,6 +11,7 @@
 #include "engine/scene/Node.h"
 #include "render/camera/CameraPipeline.h"
 #include "render/posteffect/PostEffectTable.h"
+#include "render/posteffect/ScreenEffects.h"
 
 namespace render {
 
@@ -84,6 +85,11 @@ void PostEffect::Attach(const std::shared_ptr<CameraPipeline>& pipeline) {
     for (PostEffectParamKind kind : {PostEffectParamKind::eFloat, PostEffectParamKind::eVector})
         if (const auto parameters = row->parameters.find(kind); parameters != row->parameters.end())
             for (const auto& [name, value] : parameters->second) engine::SetField(*type, script_.Get(), name, value);
+}
+
+CameraPerRender* PostEffect::DistrtionScript() const {
+    const auto* distortion = dynamic_cast<const Distortion*>(script_.Get());
+    return distortion ? distortion->MapCamera() : nullptr;
 }
 
 void PostEffect::RemoveComponent() {

@@ -10,6 +10,7 @@
 
 namespace render {
 
+class CameraPerRender;
 class CameraPipeline;
 
 /// Kinds that stored data and scripts name.
@@ -31,6 +32,8 @@ public:
     core::PostEffectKind PostEffectId() const { return kind_; }
     /// Null without a component.
     PostEffectsBase* PostEffectScript() const { return script_.Get(); }
+    /// The camera that draws what distorts the picture, of an eDistortion.
+    CameraPerRender* DistrtionScript() const;
 
     /// Puts the component onto the camera, or takes over the one that is there, and sets what the table says.
     void Attach(const std::shared_ptr<CameraPipeline>& pipeline);
@@ -44,6 +47,22 @@ public:
     void SetTexture(const std::string& name, engine::Handle<engine::Texture> texture);
     /// None until the resource is there.
     void SetTextureByResource(const std::string& name, int resourceId);
+
+    // ---- For code that draws effects pass by pass. The cameras do that by themselves: nothing is told or set. ----
+
+    void OnReset() {}
+    void OnRefresh() {}
+    engine::Texture* Source() const { return nullptr; }
+    void SetSource(engine::Texture*) {}
+    engine::RenderTexture* Target() const { return nullptr; }
+    void SetTarget(engine::RenderTexture*) {}
+    bool Active() const { return false; }
+    void SetActive(bool) {}
+    bool Visible() const { return false; }
+    /// But false ends the component.
+    void SetVisible(bool visible) {
+        if (!visible) RemoveComponent();
+    }
 
 private:
     void OnTextureLoaded(const std::string& name);

@@ -48,6 +48,21 @@ public:
     void SetPassValues(World world, Kind kind, int pass, const std::string& name, std::vector<float> values,
                        bool isFloat);
 
+    // ---- For code that draws effects pass by pass. The cameras do that by themselves: most of these do nothing. ----
+
+    void DeletePostEffect(World world, Kind kind) { RemovePostEffect(world, kind); }
+    void CreateWorldSet(World world) { worlds_[world]; }
+    PostEffectTarget* GetGroup(World) const { return nullptr; }
+    bool IsEffectActive(World, Kind) const { return false; }
+    std::string GetPassText(World, Kind, int /*pass*/) const { return {}; }
+    const std::vector<PostEffectPass>* GetPasses(World, Kind) const { return nullptr; }
+    void SetPasses(World, Kind, const std::vector<PostEffectPass>&) {}
+    void SetPassArgs(World, Kind, int, int, int) {}
+    void SetPassInts(World, Kind, int /*pass*/, int, int, int) {}
+    void RefreshEffects(World, Kind) {}
+    void SetFlag(bool) {}
+    static constexpr int Layer = 5;
+
     void SetEnabled(Kind kind, bool enabled) override { SetEffectEnabled(World::eTrueWorld, kind, enabled); }
     void SetFloat(int world, int kind, const std::string& name, float value) override;
 

@@ -1,8 +1,13 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
+
+namespace engine {
+class RenderTexture;
+}
 
 namespace render {
 
@@ -19,6 +24,13 @@ struct PostEffectPass {
     static void Set(Lists& lists, const std::string& name, std::vector<float> values);
     /// "0^tex^0^7&0^target^1^1&0^float4^_Power^f^2&"
     std::string ToString() const;
+};
+
+/// Where a pass would draw. It has no picture: effects draw into their camera's.
+struct PostEffectTarget {
+    explicit PostEffectTarget(std::string_view /*name*/) {}
+    engine::RenderTexture* Target() const { return nullptr; }
+    void SetTarget(engine::RenderTexture*) {}
 };
 
 /// The passes of a world's effects, by the effect's place among them and by number.

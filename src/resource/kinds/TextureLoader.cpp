@@ -9,9 +9,6 @@
 namespace resource {
 namespace {
 
-using engine::FilterMode;
-using engine::WrapMode;
-
 enum TextureToken { kPixels = 1200, kHeader = 1201, kTextureEnd = 1299 };
 constexpr int kLargestSide = 1 << 16;
 
@@ -71,8 +68,8 @@ void TextureLoader::HandleToken(int token) {
             stored_.width = m_stream->ReadInt();
             stored_.height = m_stream->ReadInt();
             stored_.mipmaps = m_stream->ReadBool();
-            stored_.wrap = m_stream->ReadInt() == 0 ? WrapMode::Repeat : WrapMode::Clamp;
-            stored_.filter = m_stream->ReadInt() == 0 ? FilterMode::Point : FilterMode::Bilinear;
+            stored_.wrap = WrapModeUtil::ToWrapMode(m_stream->ReadInt());
+            stored_.filter = FilterModeUtil::ToFilterMode(m_stream->ReadInt());
             stored_.format = static_cast<engine::TextureFormat>(m_stream->ReadInt());
             stored_.anisoLevel = m_stream->ReadInt();
             return;

@@ -6,6 +6,21 @@
 
 namespace resource {
 
+/// How stored textures number it: 0, and all others.
+namespace WrapModeUtil {
+constexpr engine::WrapMode ToWrapMode(int stored) {
+    return stored == 0 ? engine::WrapMode::Repeat : engine::WrapMode::Clamp;
+}
+constexpr const char* WrapModeName(int stored) {
+    return stored == 0 ? "repeat" : "clamp";
+}
+}  // namespace WrapModeUtil
+namespace FilterModeUtil {
+constexpr engine::FilterMode ToFilterMode(int stored) {
+    return stored == 0 ? engine::FilterMode::Point : engine::FilterMode::Bilinear;
+}
+}  // namespace FilterModeUtil
+
 /// A texture as it is stored.
 struct StoredTexture {
     std::string name{};

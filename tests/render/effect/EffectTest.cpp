@@ -123,6 +123,8 @@ TEST(MaterialExTest, PropertiesAreReadByTheirType) {
     texture.Load(stream);
     EXPECT_TRUE(texture.IsTexture());
     EXPECT_THROW(broken.Load(stream), core::OutOfRangeError);
+    EXPECT_EQ(ToShaderPropertyKind(11), ShaderPropertyKind::eRGBAlphaTex);
+    EXPECT_EQ(ToShaderPropertyKind(5), ShaderPropertyKind::eUndefined);
 }
 
 TEST(MaterialExTest, FormatsGoIntoTheCode) {

@@ -3,6 +3,7 @@
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
 #include "core/enums/TableTypes.h"
+#include "core/log/Errors.h"
 #include "core/parallel/Waiting.h"
 #include "core/stream/QelmarStream.h"
 #include "data/table/CsvTableRegistry.h"
@@ -16,6 +17,7 @@
 #include "render/graph/LightManager.h"
 #include "render/graph/LightmapInfo.h"
 #include "render/graph/PrimitiveMeshFactory.h"
+#include "render/graph/RenderPass.h"
 #include "render/graph/ShaderNameTables.h"
 #include "render/graph/TextureManager.h"
 
@@ -124,6 +126,7 @@ TEST_F(GraphTest, TexturesThatAreLeftOverAreLoggedAndEnded) {
     textures.ReleaseTemporaryRenderTexture(temporary);
     textures.ReleaseTemporaryRenderTexture(temporary);
     EXPECT_EQ(textures.RenderTexCount(), 1);
+    EXPECT_THROW(textures.CreateCustomRenderTexture(8, 4, "mine"), core::AbstractMethodError);
 
     core::LogLines log;
     textures.UnInitSingleton();
@@ -151,6 +154,8 @@ TEST_F(GraphTest, LightsWaitUntilTheyAreSwitchedOn) {
     LightManager lights;
     lights.InitSingleton();
     EXPECT_EQ(lights.GetSceneLight()->cullingMask, 0x113);
+    EXPECT_EQ(lights.GetWorldLight(7)->cullingMask, 0x20110);
+    EXPECT_FALSE(lights.GetWorldLight(8));
     EXPECT_FALSE(lights.GetModelLight()->GetNode().ActiveSelf());
     EXPECT_FALSE(lights.SetPointLight(3, {1, 2, 3}, 4, 5, engine::kWhite));
     lights.SetPointLightActive(3, true);
@@ -175,6 +180,8 @@ TEST_F(GraphTest, MergedObjectsHaveShadersOfTheirOwn) {
     EXPECT_FALSE(IsUvParticleShader("Hidden/merge/particle/particle_uv_alpha_vectex_colored"));
     EXPECT_FALSE(FindParticleShader(1, true));
     EXPECT_EQ(GetShadowBranchShaderName(nullptr), "");
+    InitPropertyIds();
+    EXPECT_EQ(engine::PropertyId(TransRow2Id).Name(), "_TransRow2");
 }
 
 TEST_F(GraphTest, PrimitivesAreSharedByAllWhoAsk) {
@@ -190,6 +197,19 @@ TEST_F(GraphTest, PrimitivesAreSharedByAllWhoAsk) {
     core::LogLines log;
     EXPECT_FALSE(PrimitiveMeshFactory::GetMesh(MeshType::eUndefine));
     EXPECT_THAT(log.Take(), Contains(HasSubstr("Normal Mesh should not use Primitive Factory")));
+}
+
+TEST_F(GraphTest, RecordsOfPassesComeBackAsTheirPoolKeptThem) {
+    RenderStatePool pool("states");
+    EXPECT_EQ(pool.Count(), 512);
+    auto state = pool.Create();
+    auto& info = dynamic_cast<RenderStateInfo&>(*state);
+    info.key = info.intA = 7;
+    state.reset();
+    state = pool.Create();
+    EXPECT_EQ(state.get(), &info);
+    EXPECT_EQ(info.key, 0);
+    EXPECT_EQ(info.intA, 7);
 }
 
 TEST_F(GraphTest, AMatrixPlacesATransform) {

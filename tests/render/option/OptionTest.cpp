@@ -268,6 +268,8 @@ TEST_F(OptionTest, BoundsAndPickShapesTakeCorners) {
     option.ReleasePickShape();
     EXPECT_FALSE(option._op->pickShape);
     EXPECT_EQ(option.GetColliderBounds().extents, (engine::Vector3{1, 2, 3})) << "a box as large as the mesh";
+    option.SetMeshBoundsCube({1, 2, 3}, 0.5f);
+    EXPECT_EQ(option.GetMeshBounds(), (engine::Bounds{{1, 2, 3}, engine::kOne * 0.5f}));
 }
 
 TEST_F(OptionTest, FlatObjectsGetTheColliderThatTheyDescribe) {

@@ -255,8 +255,10 @@ TEST_F(PickingTest, AskingForPhysicsIsLogged) {
     EXPECT_EQ(Physics2DEx::gravity(), Vector2());
     EXPECT_EQ(Physics2DEx::RaycastNonAlloc(Vector2(), Vector2(), 1.0f), -1);
     Physics2DEx::IgnoreLayerCollision(1, 2, true);
+    Physics2DEx::Set_velocityIterations(8);
     EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("Physics2D - 使用了未实现的getter[gravity]"),
-                                        HasSubstr("[RaycastNonAlloc]"), HasSubstr("功能[IgnoreLayerCollision]")));
+                                        HasSubstr("[RaycastNonAlloc]"), HasSubstr("功能[IgnoreLayerCollision]"),
+                                        HasSubstr("Physics2D -  使用了未实现的setter[velocityIterations]")));
 }
 
 }  // namespace

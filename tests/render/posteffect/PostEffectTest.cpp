@@ -210,6 +210,7 @@ TEST_F(StackTest, KindsThatAreAlikeHaveComponentsOfTheirOwn) {
     ASSERT_TRUE(waves->PostEffectScript());
     const PostEffect* haze = effects.AddPostEffect(WorldType::eTrueWorld, PostEffectKind::eDistortion);
     EXPECT_NE(haze->PostEffectScript(), waves->PostEffectScript());
+    EXPECT_TRUE(haze->DistrtionScript());
 }
 
 TEST_F(StackTest, WhatIsOffCostsNothing) {
