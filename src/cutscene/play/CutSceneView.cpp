@@ -27,9 +27,8 @@ struct CutSceneView::GameView {
     explicit GameView(const Camera& camera)
         : visit(Visit()),
           isMapOpen(IsMapOpen()),
-          config(Config()),
-          position(camera.GetTransform().LocalPosition()),
-          rotation(camera.GetTransform().LocalRotation()),
+          settings(Settings::Get()),
+          taken(settings),
           orthographic(camera.orthographic),
           fieldOfView(camera.fieldOfView),
           orthographicSize(camera.orthographicSize),
@@ -39,18 +38,22 @@ struct CutSceneView::GameView {
     static bool IsMapOpen() {
         return scene::SceneEngine::Instance && scene::SceneEngine::Instance->IsCurrentMapLoaded();
     }
-    /// What RenderSystemManager::ApplyCameraConfig gives the camera.
-    static std::array<float, 5> Config() {
-        using core::ScreenConfig;
-        return {static_cast<float>(ScreenConfig::Orthographic), ScreenConfig::OrthographicSize,
-                ScreenConfig::FieldOfView, ScreenConfig::FarClip, ScreenConfig::NearClip};
-    }
+    /// What RenderSystemManager::ApplyOwnView gives the camera.
+    struct Settings {
+        std::array<float, 5> config;
+        engine::Color background;
+        bool operator==(const Settings&) const = default;
+        static Settings Get() {
+            using core::ScreenConfig;
+            return {{static_cast<float>(ScreenConfig::Orthographic), ScreenConfig::OrthographicSize,
+                     ScreenConfig::FieldOfView, ScreenConfig::FarClip, ScreenConfig::NearClip},
+                    RenderSystemManager::Instance->GetOwnSettings()->background};
+        }
+    };
 
-    int visit;       ///< to the map that it was on
-    bool isMapOpen;  ///< that one; it may also have been on its way
-    std::array<float, 5> config;
-    engine::Vector3 position;
-    engine::Quaternion rotation;
+    int visit;                 ///< to the map that it was on
+    bool isMapOpen;            ///< that one; it may also have been on its way
+    Settings settings, taken;  ///< then, and by the cut-scene's camera since
     bool orthographic;
     float fieldOfView, orthographicSize, nearClip;
 };
@@ -108,7 +111,6 @@ void CutSceneView::Use(const CutSceneData& data) {
     const CutSceneData::Settings& wanted = data.settings;
     const auto isCamera = [](const auto& item) { return item->ItemType() == CutSceneItemType::eCSI_Camera; };
     const bool hasCamera = std::ranges::any_of(data.items, isCamera);
-    visit_ = wanted.IsTrueWold && hasCamera ? GameView::Visit() : 0;
     if (DisplayObjectService* objects = DisplayObjectService::Instance)
         objects->SetEnableLookAndPick(before_->looksAndPicks && wanted.IsTrueWold);
     SetOthersSilent(wanted.bCutSceneSoundOnly);
@@ -119,10 +121,6 @@ void CutSceneView::Use(const CutSceneData& data) {
     }
     if (Camera* game = GameCamera()) game->seesFog = before_->seesFog && wanted.IsFog;
     if (!hasCamera) ShowGame();
-}
-
-bool CutSceneView::HasLostMap() const {
-    return visit_ != 0 && visit_ != GameView::Visit();
 }
 
 void CutSceneView::SetOthersSilent(bool silent) {
@@ -169,6 +167,7 @@ Camera* CutSceneView::OpenCamera(const CutSceneData& data) {
         camera_ = system->GetMainCamera();
         if (!before_->view) before_->view.emplace(*camera_);
         system->SetCameraLent(true);
+        TakeGameView();  // one of a chain may begin on another map
     } else {
         camera_ = OpenOwnCamera(data);
     }
@@ -202,6 +201,14 @@ void CutSceneView::CloseCamera() {
     if (openCameras_ > 0 && --openCameras_ == 0 && !keepsCamera_) ShowGame();
 }
 
+bool CutSceneView::TakeGameView() {
+    if (!before_->view || !camera_ || camera_.Get() != GameCamera()) return false;
+    const auto settings = GameView::Settings::Get();
+    if (std::exchange(before_->view->taken, settings) == settings) return false;
+    RenderSystemManager::Instance->ApplyOwnView();
+    return true;
+}
+
 void CutSceneView::LookAway() {
     constexpr engine::Vector3 kNowhere{0, 1'000'000, 0};
     if (own_ && own_->GetCameraObject()) own_->GetCameraObject()->GetTransform().SetPosition(kNowhere);
@@ -221,17 +228,13 @@ void CutSceneView::ShowGame() {
 void CutSceneView::GameView::GiveBack(Camera& camera) const {
     RenderSystemManager& system = *RenderSystemManager::Instance;
     system.SetCameraLent(false);
-    if (visit != Visit() || isMapOpen != IsMapOpen()) {  // another map is seen in its own way
-        system.ApplyCameraConfig();
-        return system.UpdateCameraPlacement();
-    }
-    camera.GetTransform().SetLocalPosition(position);
-    camera.GetTransform().SetLocalRotation(rotation);
+    // Another map is seen in its own way.
+    if (visit != Visit() || isMapOpen != IsMapOpen()) return system.ApplyCameraConfig();
     camera.orthographic = orthographic;
     camera.fieldOfView = fieldOfView;
     camera.orthographicSize = orthographicSize;
     camera.nearClipPlane = nearClip;
-    if (config != Config()) system.ApplyCameraConfig();  // a script has changed it
+    if (settings.config != Settings::Get().config) system.ApplyCameraConfig();  // a script has changed it
 }
 
 void CutSceneView::ShakeCamera() {

@@ -141,7 +141,7 @@ void CutScenesSingleton::SingletonUpdate(float time, float deltaTime) {
     if (!current_) return;
     const CutScenePtr playing = current_;
     isUpdating_ = true;
-    bool isLost = false, isOver = false, hasLostMap = false;
+    bool isLost = false, isOver = false;
     engine::Guard("the cut-scene", [&] {
         if (!playing->IsActive()) {
             const CutSceneResState state = ResState();
@@ -149,14 +149,13 @@ void CutScenesSingleton::SingletonUpdate(float time, float deltaTime) {
             if (state != CutSceneResState::eAllExist || !playing->TryStart(time)) return;
             isCutting_ = false;
         }
-        hasLostMap = view_.HasLostMap();
-        isOver = hasLostMap || (!wantsStop_ && !playing->Update(deltaTime));
+        isOver = !wantsStop_ && !playing->Update(deltaTime);
     });
     isUpdating_ = false;
     if (const auto breakChain = std::exchange(wantsStop_, std::nullopt))
         End(*breakChain, false);
     else if (isLost || isOver)
-        End(isLost || hasLostMap, isLost);
+        End(isLost, isLost);
 }
 
 void CutScenesSingleton::Stop(bool breakChain) {

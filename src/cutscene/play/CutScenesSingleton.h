@@ -29,8 +29,8 @@ protected:
 ///     CutScenesSingleton::Instance->ActiveCutScenes("wreck", request);
 ///
 /// A chain begins once all of its files are there, and OnStopped is called in any case: when it has ended, was stopped
-/// or can't be played. From a stopped handler nothing can be played or stopped. Afterwards everything is as before. One
-/// whose camera shows the game's own world ends with the map that it shows, and its chain with it.
+/// or can't be played. From a stopped handler nothing can be played or stopped. Afterwards everything is as before. The
+/// map may change under it: it plays on, and its camera shows the new one.
 ///
 /// Names are those of the table of cut-scenes, in any letters. One that was loaded ahead stays until it is released as
 /// often as it was loaded; all others go when they have played, unless their request keeps them. Main thread only.

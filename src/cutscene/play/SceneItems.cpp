@@ -26,6 +26,11 @@ bool CamraSceneItem::Start(float) {
     return true;
 }
 
+void CamraSceneItem::Update() {
+    engine::Camera* camera = item_.gameObject ? item_.gameObject->GetComponent<engine::Camera>() : nullptr;
+    if (camera && cutScene_.View().TakeGameView()) Apply(*camera);
+}
+
 void CamraSceneItem::Apply(engine::Camera& camera) const {
     const auto& wanted = static_cast<const CameraCutSceneData&>(item_.data);
     constexpr float kFieldOfView = 60;

@@ -14,6 +14,7 @@ public:
 
 protected:
     bool Start(float time) override;
+    void Update() override;
 
 private:
     void Apply(engine::Camera& camera) const;
@@ -46,6 +47,12 @@ private:
 
     resource::ResourceRef template_;
     bool isThere_ = false;  ///< until then its node is a placeholder, which the keys move
+};
+
+/// Weather, which changes nothing, but lasts.
+class EnvSceneItem : public CutSceneItem {
+public:
+    using CutSceneItem::CutSceneItem;
 };
 
 class SoundSceneItem : public CutSceneItem {

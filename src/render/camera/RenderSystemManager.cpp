@@ -177,15 +177,22 @@ void RenderSystemManager::SetShakeOffset(Vector3 offset) {
 
 void RenderSystemManager::UpdateCameraPlacement() {
     lookPoint_ = lookAtTarget_ + lookAtOffset_ + engine::kUp * ScreenConfig::LookAtHeight;
-    if (Camera* camera = isCameraLent_ ? nullptr : GetMainCamera()) {
-        const float distance = ScreenConfig::CameraDepth;
-        const float pitch = ScreenConfig::CameraAngle * engine::kDegToRad;
-        const float yaw = ScreenConfig::CameraRotation * engine::kDegToRad;
-        const Vector3 back{std::cos(pitch) * std::sin(yaw), std::sin(pitch), -std::cos(pitch) * std::cos(yaw)};
-        camera->GetTransform().SetLocalPosition(lookAtTarget_ + back * distance);
-        camera->GetTransform().LookAt(lookPoint_);
-    }
+    const float distance = ScreenConfig::CameraDepth;
+    const float pitch = ScreenConfig::CameraAngle * engine::kDegToRad;
+    const float yaw = ScreenConfig::CameraRotation * engine::kDegToRad;
+    const Vector3 back{std::cos(pitch) * std::sin(yaw), std::sin(pitch), -std::cos(pitch) * std::cos(yaw)};
+    const Vector3 position = lookAtTarget_ + back * distance;
+    PlaceCamera(position, engine::Quaternion::LookRotation(lookPoint_ - position));
     onPlaced_();
+}
+
+void RenderSystemManager::PlaceCamera(Vector3 position, engine::Quaternion rotation) {
+    ownPosition_ = position;
+    ownRotation_ = rotation;
+    Camera* camera = isCameraLent_ ? nullptr : GetMainCamera();
+    if (!camera) return;
+    camera->GetTransform().SetPosition(position);
+    camera->GetTransform().SetRotation(rotation);
 }
 
 void RenderSystemManager::SetCameraLent(bool isLent) {
@@ -196,9 +203,12 @@ void RenderSystemManager::SetCameraLent(bool isLent) {
     if (isLent) {
         ownFarClip_ = camera->farClipPlane;
         ownBackground_ = camera->background;
+        ownPosition_ = camera->GetTransform().Position();
+        ownRotation_ = camera->GetTransform().Rotation();
     } else {
         camera->farClipPlane = ownFarClip_;
         camera->background = ownBackground_;
+        PlaceCamera(ownPosition_, ownRotation_);
     }
 }
 
@@ -210,8 +220,13 @@ std::optional<RenderSystemManager::OwnSettings> RenderSystemManager::GetOwnSetti
 }
 
 void RenderSystemManager::ApplyCameraConfig() {
-    Camera* camera = isCameraLent_ ? nullptr : GetMainCamera();
+    if (!isCameraLent_) ApplyOwnView();
+}
+
+void RenderSystemManager::ApplyOwnView() {
+    Camera* camera = GetMainCamera();
     if (!camera) return;
+    if (isCameraLent_) camera->background = ownBackground_;
     camera->orthographic = ScreenConfig::Orthographic;
     if (camera->orthographic) {
         camera->orthographicSize = ScreenConfig::OrthographicSize;
@@ -280,7 +295,7 @@ void RenderSystemManager::SingletonUpdate(float, float deltaTime) {
     if (sizeTween_.runs) {
         const float size = engine::Lerp(sizeFrom_, sizeTo_, sizeTween_.Move(deltaTime));
         ScreenConfig::CameraDepth = ScreenConfig::OrthographicSize = size;
-        if (Camera* camera = GetMainCamera()) camera->orthographicSize = size;
+        if (Camera* camera = isCameraLent_ ? nullptr : GetMainCamera()) camera->orthographicSize = size;
     }
     MainCameraFrustum::Recompute();
 }

@@ -75,7 +75,10 @@ public:
 
     /// Puts the camera where it belongs now.
     void UpdateCameraPlacement();
-    /// Somebody else moves it until it is given back, such as a cut-scene. It stays where they put it.
+    /// There until the next placement.
+    void PlaceCamera(engine::Vector3 position, engine::Quaternion rotation);
+    /// Somebody else moves it until it is given back, such as a cut-scene. It stays where they put it, and goes back to
+    /// where the game has put it last.
     void SetCameraLent(bool isLent);
     /// What maps give the true world's camera. While that is lent, it is for when it comes back.
     struct OwnSettings {
@@ -96,6 +99,8 @@ public:
     void TweenOrthographicSize(float size, float seconds);
     /// After a change of the view's settings in core::ScreenConfig.
     void ApplyCameraConfig();
+    /// A lent camera sees what the game's would from there. Its borrower changes that as he likes.
+    void ApplyOwnView();
 
     // ---- Drawing ----
 
@@ -169,8 +174,10 @@ private:
     Tween viewBlend_, sizeTween_;
     data::CameraSetting viewFrom_, viewTo_;
     float sizeFrom_ = 0, sizeTo_ = 0;
-    float ownFarClip_ = 0;  ///< and the next one: of the lent camera
+    float ownFarClip_ = 0;  ///< and the next ones: of the lent camera
     engine::Color ownBackground_;
+    engine::Vector3 ownPosition_;
+    engine::Quaternion ownRotation_;
 };
 
 }  // namespace render

@@ -57,8 +57,7 @@ void SceneMap2D::ApplyCamera(const CameraSetting2D& setting) {
     camera_ = cameras ? cameras->GetMainCamera() : nullptr;
     if (!camera_) return;
     camera_->clearFlags = static_cast<engine::ClearFlags>(setting.clearMode);
-    camera_->GetTransform().SetPosition(setting.position);
-    camera_->GetTransform().SetRotation(setting.rotation);
+    cameras->PlaceCamera(setting.position, setting.rotation);
 }
 
 void SceneMap2D::Tick(engine::Vector3, float) {

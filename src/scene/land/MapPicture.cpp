@@ -161,11 +161,9 @@ void MapPicture::ApplyCamera(const CameraData& data) {
     view_.Apply();
     engine::Camera* camera = MainCamera();
     if (!camera) return;
-    engine::Color& own = render::RenderSystemManager::Instance->GetOwnSettings()->background;
-    if (camera->background == own) camera->background = data.background;  // a film may have a colour of its own
-    own = data.background;
-    camera->GetTransform().SetEulerAngles(data.rotation);
-    camera->GetTransform().SetPosition(data.position);
+    render::RenderSystemManager& cameras = *render::RenderSystemManager::Instance;
+    cameras.GetOwnSettings()->background = data.background;
+    cameras.PlaceCamera(data.position, engine::Quaternion::Euler(data.rotation));
     camera->allowHDR = true;
     camera->allowMSAA = false;
 }

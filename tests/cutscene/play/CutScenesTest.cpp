@@ -38,6 +38,7 @@ TEST_F(CutScenesTest, NobodyCouldTellAfterwardsThatOneHasPlayed) {
         film->Add(std::move(shake));
         AddFilm(name, inTrueWorld ? 901 : 900, film);
         objects->SetEnableLookAndPick(inTrueWorld);
+        cameras->UpdateCameraPlacement();
         const std::string before = State();
         for (float stopAfter : {9.0f, 1.0f, 0.0f, 9.0f}) {
             SCOPED_TRACE(name + " for " + std::to_string(stopAfter));
@@ -81,22 +82,13 @@ TEST_F(CutScenesTest, AnotherMapKeepsItsOwnView) {
         core::ScreenConfig::FarClip = inTrueWorld ? 70 : 90;
         cameras->ApplyCameraConfig();
         Play(0.125f);
-        EXPECT_EQ(player->IsInCutSceneMode(), !inTrueWorld) << "it ends with the map on which it plays";
+        EXPECT_TRUE(player->IsInCutSceneMode()) << "it plays on";
         player->Stop(true);
         EXPECT_EQ(cameras->GetMainCamera()->farClipPlane, core::ScreenConfig::FarClip);
         told.clear();
         Play(1);
     }
     core::ScreenConfig::FarClip = usual;
-
-    const auto title = MakeFilm(true);
-    title->items.erase(title->items.begin());
-    AddFilm("title", 902, title);
-    player->ActiveCutScenes("title", Request());
-    Begin();
-    maps.Go(1, nullptr, {});
-    Play(0.125f);
-    EXPECT_TRUE(player->IsInCutSceneMode()) << "without a camera it hides no map";
 }
 
 TEST_F(CutScenesTest, WhatAScriptSetsMeanwhileForTheGamesViewStays) {
@@ -119,33 +111,60 @@ struct KnownMaps {
 };
 class CutScenesOnMaps : KnownMaps, public Theatre<> {};
 
-TEST_F(CutScenesOnMaps, AMapThatOpensUnderOneKeepsItsView) {
-    const auto row = std::make_shared<scene::MapInfo>(scene::SmallMap());
-    row->sceneConfigId = 600;
-    std::dynamic_pointer_cast<scene::MapTable>(tables.GetHolder(static_cast<int>(scene::MapTable::kKind)))
-        ->AddRow(1, row);
-    scene::SceneDataFile3D file(*row);
-    file.camera->background = engine::kWhite;
-    resource::s_files[Add(600, nullptr, "", resource::ResType::eSceneCfg)->GetFullUrl()] =
-        core::ZlibUtil::CompressBuffer(Written(file));
+TEST_F(CutScenesOnMaps, MapsMayChangeUnderAChain) {
+    scene::SceneEngine3D maps;
+    const auto open = [&](int id) {
+        maps.Go(id, nullptr, {});
+        return PlayUntil([&] { return maps.SingletonUpdate(0, 0), maps.IsSceneLoaded(id); });
+    };
+    constexpr engine::Color kRed{1, 0, 0, 1};
+    const engine::Color colors[] = {{}, engine::kBlack, engine::kWhite, kRed};
+    for (const int id : {1, 2, 3}) {
+        const auto row = std::make_shared<scene::MapInfo>(scene::SmallMap());
+        row->mapId = id;
+        row->sceneConfigId = 600 + id;
+        std::dynamic_pointer_cast<scene::MapTable>(tables.GetHolder(static_cast<int>(scene::MapTable::kKind)))
+            ->AddRow(id, row);
+        scene::SceneDataFile3D file(*row);
+        file.camera->background = colors[id];
+        file.camera->farClip = static_cast<float>(id * 100);
+        file.camera->position = {0, static_cast<float>(id * 10), 0};
+        resource::s_files[Add(600 + id, nullptr, "", resource::ResType::eSceneCfg)->GetFullUrl()] =
+            core::ZlibUtil::CompressBuffer(Written(file));
+    }
     const auto film = MakeFilm(true);
     static_cast<CameraCutSceneData&>(*film->items[0]).CamProperty |= CameraPropertyFlags::Color;
+    auto& facing = film->items[0]->Keys<CutSceneCamRotKey>(CutSceneKeyType::eRotation).emplace_back();
+    facing.DirType = CutSceneDirType::eTargetObject;
+    facing.LookRoleID = 7;
     AddFilm("pier", 901, film);
-    scene::SceneEngine3D maps;
-    const engine::Color before = cameras->GetMainCamera()->background;
-    maps.Go(1, nullptr, {});
-    player->ActiveCutScenes("pier", Request("pier", Request()));
+    AddFilm("quay", 902, MakeFilm(true));
+    const engine::Camera& camera = *cameras->GetMainCamera();
+    const engine::Color before = camera.background;
+    const auto view = [&] {
+        return std::tuple(camera.GetTransform().Position(), camera.farClipPlane, camera.background);
+    };
+    const auto last = Request(), first = Request("quay", last);
+    first->OnStopped = last->OnStarted = {};
+
+    ASSERT_TRUE(open(1));
+    player->ActiveCutScenes("pier", first);
     Begin();
-    ASSERT_TRUE(PlayUntil([&] {
-        maps.SingletonUpdate(0, 0);
-        return maps.IsCurrentMapLoaded();
-    }));
-    EXPECT_EQ(cameras->GetMainCamera()->background, engine::kBlack) << "as the film wants it";
-    Play(5);
-    EXPECT_FALSE(player->IsInCutSceneMode());
-    EXPECT_EQ(cameras->GetMainCamera()->background, engine::kWhite);
+    ASSERT_TRUE(open(2));
+    EXPECT_EQ(camera.GetTransform().Position(), (Vector3{0, 1, -5})) << "also in this frame";
+    objects->DeleteDisplayObject(1);  // as scripts do with all that stood on a map
+    Play(0.125f);
+    EXPECT_EQ(view(), std::tuple(Vector3{0, 1, -5}, 200, engine::kBlack)) << "with the film's own background";
+    Play(2);
+    ASSERT_TRUE(open(3));
+    Play(0.125f);
+    EXPECT_EQ(view(), std::tuple(Vector3{0, 1, -5}, 300, kRed)) << "the next one has none";
+    EXPECT_THAT(told, ElementsAre("start pier 5"));
+    Play(2);
+    EXPECT_THAT(told, ElementsAre("start pier 5", "stop quay 6"));
+    EXPECT_EQ(view(), std::tuple(Vector3{0, 30, 0}, 300, kRed)) << "as the map wants it";
     maps.UnInitSingleton();
-    EXPECT_EQ(cameras->GetMainCamera()->background, before);
+    EXPECT_EQ(camera.background, before);
 }
 
 TEST_F(CutScenesTest, FiguresGoTheirWay) {

@@ -206,6 +206,15 @@ TEST_F(FlatMaps, TheViewIsGivenBack) {
     scenes.UnloadCurrentScene();
     Sail();
     EXPECT_EQ(view(), before);
+
+    // A film goes on where it was, and the map has its own place once that is over.
+    const engine::Vector3 ofFilm{9, 8, 7};
+    cameras.SetCameraLent(true);
+    camera.GetTransform().SetPosition(ofFilm);
+    ASSERT_TRUE(GoTo(kSea));
+    EXPECT_EQ(camera.GetTransform().Position(), ofFilm);
+    cameras.SetCameraLent(false);
+    EXPECT_EQ(camera.GetTransform().Position(), file.camera->position);
 }
 
 TEST_F(FlatMaps, DamagedMapsOpenOrDontAndLeaveNothing) {
