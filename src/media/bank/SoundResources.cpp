@@ -2,6 +2,7 @@
 
 #include "core/stream/QelmarStream.h"
 #include "media/bank/AudioEngineHost.h"
+#include "resource/registry/DownLoadHelper.h"
 
 namespace media {
 
@@ -12,11 +13,12 @@ void StudioBankResource::ParseInWorker() {
     const std::string name = GetOrgName();
     if (!AudioEngineHost::CheckResult(Studio::LoadBank(Stream()->GetBytes(), bank_), "the bank " + name)) return;
     // One sound that can't be read doesn't silence the others.
-    AudioEngineHost::CheckResult(bank_.LoadSamples(), "a sound of the bank " + name);
+    isDamaged_ = !AudioEngineHost::CheckResult(bank_.LoadSamples(), "a sound of the bank " + name);
 }
 
 void StudioBankResource::OnLoadFinished() {
     isLoaded_ = bank_.IsValid();
+    if (isDamaged_) resource::DeleteDamagedFile(*Info(), false);
     ResourceItem::OnLoadFinished();
 }
 

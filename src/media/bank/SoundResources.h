@@ -22,7 +22,7 @@ protected:
 
 private:
     engine::Studio::Bank bank_;
-    bool isLoaded_ = false;
+    bool isLoaded_ = false, isDamaged_ = false;
 };
 
 /// A sound of its own, for games without events. Its bytes are a sound file. Instances are the one AudioClip.

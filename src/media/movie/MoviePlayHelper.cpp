@@ -1,5 +1,6 @@
 #include "media/movie/MoviePlayHelper.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <utility>
 
@@ -11,6 +12,7 @@
 #include "media/movie/MovieView.h"
 #include "resource/items/ResourceManager.h"
 #include "resource/questions/FeatureTable.h"
+#include "resource/registry/DownLoadHelper.h"
 #include "script/calls/LuaCallbackQueue.h"
 
 namespace media {
@@ -18,11 +20,6 @@ namespace media {
 using client::BuildConfig;
 
 namespace {
-
-struct Place {
-    std::string path{};
-    bool isFullPath = true;
-};
 
 bool IsFile(const std::string& path) {
     std::error_code none;
@@ -33,11 +30,20 @@ std::string CopyOf(const std::string& name) {
     return BuildConfig::GetWritePath() + "/movie/" + name + "_v0.mp4";
 }
 
-Place Find(const std::string& name) {
+/// A copy that the package has the film of.
+bool IsSpare(const std::string& path) {
+    std::string name = std::filesystem::path(path).stem().string();
+    name = name.substr(0, name.rfind("_v0"));
+    return path == CopyOf(name) && IsFile(engine::Application::PackageFolder() + "/movie/" + name + ".mp4");
+}
+
+}  // namespace
+
+MoviePlayHelper::Place MoviePlayHelper::Find(const std::string& name) {
     const int id = core::Ask<resource::FeatureTable>().GetFeatureResId(name);
     const resource::ResInfoPtr info =
         id && resource::ResourceManager::Instance ? resource::ResourceManager::Instance->GetResInfo(id) : nullptr;
-    if (info && IsFile(info->GetPackFilePath())) return {info->GetPackFilePath()};
+    if (info && IsFile(info->GetPackFilePath())) return {info->GetPackFilePath(), true, info};
     if (IsFile(CopyOf(name))) return {CopyOf(name)};
     if (!BuildConfig::isMicroend) return {"movie/" + name + ".mp4", false};
     if (!info) return {};
@@ -46,7 +52,23 @@ Place Find(const std::string& name) {
     return {core::FileUtils::CombinePath({BuildConfig::CdnUrl, "StreamingAssets", info->m_Url, file})};
 }
 
-}  // namespace
+void MoviePlayHelper::Watch(engine::VideoPlayer& player, const Place& film) {
+    if (film.download) downloads_[film.path] = film.download;
+    const engine::Delegate<void(engine::VideoPlayer&, engine::VideoEvent, const std::string&)> listener{
+        this, &MoviePlayHelper::OnPlayerEvent};
+    // Before those who end the player.
+    if (std::ranges::find(player.listeners, listener) == player.listeners.end())
+        player.listeners.insert(player.listeners.begin(), listener);
+}
+
+void MoviePlayHelper::OnPlayerEvent(engine::VideoPlayer& player, engine::VideoEvent event, const std::string&) {
+    if (event != engine::VideoEvent::Error) return;
+    std::error_code none;
+    if (const auto film = downloads_.find(player.url); film != downloads_.end())
+        resource::DeleteDamagedFile(*film->second, false);
+    else if (IsSpare(player.url))
+        std::filesystem::remove(player.url, none);
+}
 
 MovieDisplays& MovieDisplays::Nobody() {
     static class : public MovieDisplays {
@@ -65,6 +87,7 @@ void MoviePlayHelper::PlayVideo(const std::string& name, int callbackId, Buttons
     callbackId_ = callbackId;
     if (!movieView_) movieView_ = MovieView::Make();
     Place place = Find(name);
+    Watch(*movieView_->_player, place);
     movieView_->PlayMovie({.path = std::move(place.path),
                            .isFullPath = place.isFullPath,
                            .showSkip = buttons.skip,
@@ -89,6 +112,7 @@ void MoviePlayHelper::PlayUIVideo(int findId, int componentIndex, const std::str
     engine::VideoPlayer* player = core::Ask<MovieDisplays>().FindPlayer(findId, componentIndex);
     if (!player) return;
     const Place place = Find(name);
+    Watch(*player, place);
     player->Open(place.path, place.isFullPath);
 }
 

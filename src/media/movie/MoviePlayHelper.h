@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -9,6 +11,10 @@
 
 namespace engine {
 class VideoPlayer;
+enum class VideoEvent;
+}  // namespace engine
+namespace resource {
+class ResInfo;
 }
 
 namespace media {
@@ -29,7 +35,8 @@ protected:
 /// Plays films for the scripts: over the whole screen, or in a window.
 ///
 /// A film is known by its name. It is played from where the device has it: as a downloaded resource, in the folder
-/// "movie" below the write path, in the package; a small client streams what it lacks. Main thread only.
+/// "movie" below the write path, in the package; a small client streams what it lacks. One that can't be read is
+/// fetched again where its file is damaged. Main thread only.
 class MoviePlayHelper {
 public:
     static constexpr core::OnDemand<MoviePlayHelper> Instance{};
@@ -50,11 +57,21 @@ public:
     void SetVidoVolume(float volume, int findId, int componentIndex);
 
 private:
+    struct Place {
+        std::string path{};
+        bool isFullPath = true;
+        std::shared_ptr<resource::ResInfo> download{};
+    };
+    static Place Find(const std::string& name);
+    /// Before it plays a film from there.
+    void Watch(engine::VideoPlayer& player, const Place& film);
+    void OnPlayerEvent(engine::VideoPlayer& player, engine::VideoEvent event, const std::string&);
     void FinishMovie();
     void NotifyFinished();
 
     engine::Handle<MovieView> movieView_;
-    std::optional<int> callbackId_;  ///< of the film that plays
+    std::optional<int> callbackId_;                                        ///< of the film that plays
+    std::map<std::string, std::shared_ptr<resource::ResInfo>> downloads_;  ///< that were played, by their paths
 };
 
 }  // namespace media

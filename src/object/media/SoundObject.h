@@ -27,6 +27,10 @@ public:
     void SetVolume(float volume);
     /// Seconds from the start.
     void SetTimeLine(float seconds);
+    /// Of further sounds that it has. Nobody gives it any.
+    void ResumeAll() {}
+    void StopAll() {}
+    void PauseAll() {}
 
     /// Sounds aren't kept for others: a new one costs as much.
     bool Release() override { return false; }

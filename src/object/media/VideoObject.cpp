@@ -5,6 +5,7 @@
 #include "engine/scene/Node.h"
 #include "render/camera/RenderSystemManager.h"
 #include "resource/kinds/DataResources.h"
+#include "resource/registry/DownLoadHelper.h"
 
 namespace object {
 
@@ -20,6 +21,7 @@ engine::Node* VideoObject::CopyOf(resource::ResourceItem& video, core::CameraLay
     player_->renderMode = VideoPlayer::RenderMode::CameraNearPlane;
     player_->listeners.push_back({this, &VideoObject::OnPlayerEvent});
     player_->url = source->Url;
+    if (!source->IsUseUrl()) file_ = video.Info();
     player_->clip = dynamic_cast<engine::VideoClip*>(video.CreateInstance(layer).AsObject().Peek());
     return engine::Create<engine::Node>("video");  // empty: the picture is the camera's
 }
@@ -28,6 +30,7 @@ void VideoObject::OnPlayerEvent(VideoPlayer&, VideoEvent event, const std::strin
     if (event == VideoEvent::LoopPoint) finishedCallback(*this);
     if (event != VideoEvent::Error) return;
     isBroken_ = true;
+    if (file_) resource::DeleteDamagedFile(*file_, false);
     Wake();
 }
 

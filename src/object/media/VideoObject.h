@@ -43,6 +43,7 @@ private:
     void OnPlayerEvent(engine::VideoPlayer&, engine::VideoEvent event, const std::string&);
 
     engine::Handle<engine::VideoPlayer> player_;
+    resource::ResInfoPtr file_;  ///< none for an address
     bool isBroken_ = false;
 };
 

@@ -11,6 +11,9 @@
 #include "engine/window/Window.h"
 #include "media/movie/MoviePlayHelper.h"
 #include "media/movie/MovieView.h"
+#include "resource/questions/FeatureTable.h"
+#include "resource/questions/UnpackManager.h"
+#include "resource/registry/Loads.h"
 #include "script/calls/CallsFixture.h"
 #include "script/calls/LuaCallbackQueue.h"
 
@@ -124,6 +127,42 @@ TEST_F(MovieTest, FilmsPlayInWindows) {
     EXPECT_EQ(displays.player->volume, 0.25f);
     movies.PlayUIVideoFullPath(3, 0, "other.mp4");
     EXPECT_EQ(displays.player->url, "other.mp4");
+}
+
+/// "harbour" is the resource 301, which was downloaded.
+class DamagedFilmTest : public resource::Loads, resource::FeatureTable {
+protected:
+    DamagedFilmTest() {
+        engine::Program::Start({.application = {.packageFolder = "package"},
+                                .window = {.width = 320, .height = 180, .headless = true},
+                                .silent = true});
+        client::BuildConfig::CachePersistentDataPath = "data";
+    }
+    ~DamagedFilmTest() override { engine::Program::Stop(); }
+    int GetFeatureResId(const std::string& name) const override { return name == "harbour" ? 301 : 0; }
+
+    core::Provided<resource::FeatureTable> provided_{*this};
+};
+
+TEST_F(DamagedFilmTest, GoesSoThatABetterOneComes) {
+    struct Displays : MovieDisplays {
+        VideoPlayer* FindPlayer(int, int) override { return player.Get(); }
+        engine::Handle<VideoPlayer> player = engine::Create<engine::Node>("screen")->AddComponent<VideoPlayer>();
+        core::Provided<MovieDisplays> provided{*this};
+    } displays;
+    MoviePlayHelper& movies = *MoviePlayHelper::Instance;
+    const resource::ResInfoPtr info = Add(301, nullptr, "", resource::ResType::eVideo);
+    info->m_MD5 = "00";
+    engine::File::Write("package/movie/pier.mp4", MakeFilm());
+    for (const std::string name : {"harbour", "pier"})
+        for (const bool isWhole : {false, true}) {
+            const std::string path = name == "pier" ? "data/movie/pier_v0.mp4" : info->GetPackFilePath();
+            resource::UnpackManager::s_localFileErrorMes.clear();
+            engine::File::Write(path, std::string(500, 'x'));
+            isWhole ? movies.PlayVideo(name, 0, {}) : movies.PlayUIVideo(1, 0, name);
+            EXPECT_TRUE(core::Until([&] { return engine::Frame::Run(), !std::filesystem::exists(path); })) << path;
+            EXPECT_EQ(resource::UnpackManager::s_localFileErrorMes.empty(), name == "pier") << "the package has it";
+        }
 }
 
 }  // namespace

@@ -74,6 +74,21 @@ TEST_F(Sounds, AfterManySoundsNothingIsLeft) {
     EXPECT_EQ(engine::Studio::FindEvent("event:/bell", event), engine::Studio::kNotFound);
 }
 
+TEST_F(Sounds, ABankWithADamagedSoundGoesSoThatABetterOneComes) {
+    engine::SoundBank bank;
+    bank.samples = {Hum(500, 0.5f), {.bytes = {1, 2, 3}}};
+    bank.events = {{.path = "event:/bell"}};
+    AddFile(301, resource::ResType::eSound, bank.Write());
+    const resource::ResInfoPtr info = table->GetResInfo(301);
+    info->m_MD5 = "00";
+    engine::File::Write(info->GetPackFilePath(), "x");
+    resource::s_files[info->GetPackFilePath()] = resource::s_files[info->GetFullUrl()];
+    PlayNow(Request("bell"));
+    EXPECT_FALSE(std::filesystem::exists(info->GetPackFilePath()));
+    Run(2);
+    EXPECT_GT(Heard().x, 0.1f) << "its good sounds are heard meanwhile";
+}
+
 TEST_F(Sounds, VolumesOfSoundsAndGroups) {
     using enum SoundGroup;
     SoundRequest request = Request("song", eSG_Group1);

@@ -95,11 +95,17 @@ TEST_F(SceneMediaTest, SoundsStandInTheScene) {
     EXPECT_EQ(objects.ObjectNums(), 0);
 }
 
-/// Streams a film, which is there for resource 400 alone.
+/// Streams a film, which is there for resource 400 alone. 402 is a damaged clip.
 class Film : public resource::VideoResource {
 public:
     explicit Film(resource::ResInfoPtr info) : VideoResource(std::move(info)) {
-        Url = ResID() == 400 ? "film.y4m" : "missing.y4m";
+        if (ResID() != 402) Url = ResID() == 400 ? "film.y4m" : "missing.y4m";
+    }
+    resource::ResFormat Format() const override { return resource::ResFormat::Data(); }
+    bool IsLoaded() const override { return true; }
+    engine::Value Instantiate(core::CameraLayer) override {
+        if (IsUseUrl()) return {};
+        return engine::Create<engine::VideoClip>(std::make_shared<const std::vector<std::uint8_t>>(500, 'x'));
     }
 };
 
@@ -108,7 +114,7 @@ TEST_F(SceneMediaTest, VideosEndOnceAndAlone) {
     for (int i = 0; i < 10; ++i) file += "FRAME\n" + std::string(48, '\x80');
     engine::File::Write("film.y4m", file);
     resource::RegisterKind<Film>({.kind = ResType::eVideo});
-    for (int id : {400, 401}) AddFile(id, ResType::eVideo, {'x'});
+    for (int id : {400, 401, 402}) AddFile(id, ResType::eVideo, {'x'});
 
     VideoSingleton videos;
     std::string ends;
@@ -117,13 +123,20 @@ TEST_F(SceneMediaTest, VideosEndOnceAndAlone) {
                         loop = videos.CreateVideo(400, note('b'), true, true);
     videos.CreateVideo(401, note('c'));
     videos.CreateVideo(999, note('d'));  // there is no such resource
+    const resource::ResInfoPtr damaged = table->GetResInfo(402);
+    damaged->m_MD5 = "00";
+    engine::File::Write(damaged->GetPackFilePath(), "x");
+    resource::s_files[damaged->GetPackFilePath()] = {'x'};
+    videos.CreateVideo(402, note('e'));
     ASSERT_TRUE(StepUntil([&] { return videos.IsPlaying(once) && videos.IsPlaying(loop); }));
     videos.SetVolume(once, 0.25f);
     EXPECT_EQ(videos.GetVolume(loop), 1) << "each has a player of its own";
     const auto count = [&](char name) { return std::ranges::count(ends, name); };
-    ASSERT_TRUE(StepUntil([&] { return count('a') && count('b') > 1 && count('c') && count('d'); })) << ends;
+    ASSERT_TRUE(StepUntil([&] { return count('a') && count('b') > 1 && count('c') && count('d') && count('e'); }))
+        << ends;
     Step(20);
-    EXPECT_EQ(count('a') + count('c') + count('d'), 3);
+    EXPECT_EQ(count('a') + count('c') + count('d') + count('e'), 4);
+    EXPECT_FALSE(std::filesystem::exists(damaged->GetPackFilePath())) << "a better one has to come";
     EXPECT_FALSE(videos.IsPlaying(once));
     EXPECT_TRUE(videos.IsLoop(loop));
     videos.DestroyVideo(loop);
