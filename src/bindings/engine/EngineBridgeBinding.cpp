@@ -105,7 +105,7 @@ LoadedScene& Map() {
 }
 scene::GridCell LastCell() {
     const scene::ScenePathFinder* ways = Map().GetWays();
-    return ways ? ways->LastCell() : scene::GridCell{};
+    return ways ? ways->LastCell() : scene::GridCell{-1, -1};
 }
 bool ConnectedWithBlockLevel(Vector2 from, Vector2 to, std::uint32_t level) {
     scene::ScenePathFinder* ways = Map().GetWays();

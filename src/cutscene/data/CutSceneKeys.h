@@ -8,6 +8,7 @@
 #include "core/enums/ModelParts.h"
 #include "cutscene/data/CutSceneCtrlData.h"
 #include "cutscene/data/CutSceneEnums.h"
+#include "engine/maths/Geometry.h"
 
 namespace cutscene {
 
@@ -70,6 +71,12 @@ public:
 
     void Modify(const CutSceneCtrlData& place) override;
     void Transfer(core::QelmarStream& stream, int version) override;
+};
+
+/// A direction in another form. No type of key makes one, so no file has any.
+class CutSceneQuaternionKey : public CutSceneKeyBase {
+public:
+    engine::Quaternion Rotation;
 };
 
 /// Changes nothing that is seen.

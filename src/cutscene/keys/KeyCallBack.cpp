@@ -13,10 +13,6 @@ template <class CallBack>
 CallBackPtr MakeCallBack(KeyedItem& item) {
     return std::make_unique<CallBack>(item);
 }
-/// Scripts write the texts of windows themselves.
-CallBackPtr MakeNone(KeyedItem&) {
-    return nullptr;
-}
 
 }  // namespace
 
@@ -35,8 +31,8 @@ CallBackPtr CreateKeyCallBack(CutSceneKeyType type, KeyedItem& item) {
         {eAnim, &MakeCallBack<AnimKeyCallBack>},
         {eEquip, &MakeCallBack<EquipKeyCallBack>},
         {eCamClip, &MakeCallBack<CamAnimClipKeyCallBack>},
-        {eUIText1, &MakeNone},
-        {eUIText2, &MakeNone},
+        {eUIText1, &MakeCallBack<UITextKeyCallBack>},
+        {eUIText2, &MakeCallBack<UITextKeyCallBack>},
     };
     for (const Row& row : kRows)
         if (row.type == type) return (item.IsCamera() && row.makeForCamera ? row.makeForCamera : row.make)(item);

@@ -32,7 +32,7 @@ protected:
     KeyedItem& item_;
 };
 
-/// None for keys that change nothing. An unknown type is logged.
+/// None for an unknown type, which is logged.
 std::unique_ptr<KeyCallBack> CreateKeyCallBack(CutSceneKeyType type, KeyedItem& item);
 
 }  // namespace cutscene

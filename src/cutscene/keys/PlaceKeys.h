@@ -55,6 +55,13 @@ public:
     void KeyEnter(const CutSceneKeyBase& key) override;
 };
 
+/// Scripts write the texts of windows themselves.
+class UITextKeyCallBack : public KeyCallBack {
+public:
+    using KeyCallBack::KeyCallBack;
+    void KeyEnter(const CutSceneKeyBase&) override {}
+};
+
 /// How one gets from one value to the next. `part` may lie outside 0 to 1.
 inline engine::Vector3 Blend(CutSceneTransitionMode mode, engine::Vector3 from, engine::Vector3 to, float part) {
     if (mode == CutSceneTransitionMode::eSmooth) return engine::Lerp(from, to, part);

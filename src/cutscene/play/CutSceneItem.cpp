@@ -100,8 +100,8 @@ std::unique_ptr<CutSceneItem> CreateItem(CutScenes& cutScene, const CutSceneItem
             return std::make_unique<SoundSceneItem>(cutScene, data);
         case CutSceneItemType::eCSI_Shake:
             return std::make_unique<ShakeSceneItem>(cutScene, data);
-        default:  // weather changes nothing, but lasts
-            return std::make_unique<CutSceneItem>(cutScene, data);
+        default:
+            return std::make_unique<EnvSceneItem>(cutScene, data);
     }
 }
 

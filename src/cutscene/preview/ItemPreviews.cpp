@@ -215,8 +215,8 @@ std::unique_ptr<CutSceneItemPreview> CreateItemPreview(CutScenePreview& preview,
             return std::make_unique<CameraPreview>(preview, data);
         case CutSceneItemType::eCSI_Object:
             return std::make_unique<ObjectItemPreview>(preview, data);
-        case CutSceneItemType::eCSI_Element:  // only its place in the order counts
-            return std::make_unique<CutSceneItemPreview>(preview, data);
+        case CutSceneItemType::eCSI_Element:
+            return std::make_unique<ElementItemPreview>(preview, data);
         case CutSceneItemType::eCSI_UI:
             return std::make_unique<UIItemPreview>(preview, data);
         default:

@@ -78,6 +78,12 @@ private:
     float time_ = 0;
 };
 
+/// A skill isn't shown. It only has its place in the order, behind its roles.
+class ElementItemPreview : public CutSceneItemPreview {
+public:
+    using CutSceneItemPreview::CutSceneItemPreview;
+};
+
 class UIItemPreview : public CutSceneItemPreview {
 public:
     using CutSceneItemPreview::CutSceneItemPreview;

@@ -19,6 +19,27 @@ namespace cutscene {
 /// The place of the latest time that has come, counted from 1; 0 before the first. Times ascend.
 std::size_t FindMoment(const std::vector<float>& times, float time);
 
+/// Which keys a preview shows. Directions and sizes have other numbers than in CutSceneKeyType.
+enum class CutScenePreviewKeyType {
+    ePosKeyPreview = 1,
+    eRotKeyPreview = 2,
+    eScaKeyPreview = 3,
+    eAnimKeyPreview = 5,
+    eEquKeyPreview = 6,
+};
+
+/// Places, directions and sizes show nothing: they are for tools that know how.
+template <CutScenePreviewKeyType type>
+class KeyPreview {
+public:
+    static constexpr CutScenePreviewKeyType PreviewKeyType = type;
+    void Reset() {}
+    void Simulate(float /*time*/) {}
+};
+using PosKeyPreview = KeyPreview<CutScenePreviewKeyType::ePosKeyPreview>;
+using RotKeyPreview = KeyPreview<CutScenePreviewKeyType::eRotKeyPreview>;
+using ScaKeyPreview = KeyPreview<CutScenePreviewKeyType::eScaKeyPreview>;
+
 /// Holds a role, and what it rides on, at a moment of an animation.
 class AnimKeyPreview {
 public:

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <string>
 
@@ -30,6 +31,15 @@ struct SoundSourceConfig {
     engine::Rolloff rolloff = engine::Rolloff::Logarithmic;
     std::shared_ptr<engine::Curve> rolloffCurve{};  ///< where that is custom
     float dopplerScale = 1;
+
+    // Nothing sets these, and the sound engine has no effects that they could change.
+    bool playOnStart = true;
+    float reverbLevel = 0;
+    int reverbIndex = 0;
+    std::uint32_t listenerMask = 0;
+    bool skipEffects = true, skipListenerEffects = true, skipReverbZones = true;
+    float reverbZoneLevel = 1;
+    float spreadAngle = 0;  ///< degrees
 };
 
 /// Plays one sound after the other, and hides whether it is an event or a clip. The place of its node is where a sound

@@ -13,8 +13,10 @@ void TransferPlace(QelmarStream& stream, engine::Vector2& place) {
     TransferHundredths(stream, place.y);
 }
 
-void LogLost(int point) {
-    core::FrameworkLog::Warning("路点没有kq该索引, 数据是否损坏了? 索引:" + std::to_string(point));
+void LogLost(int point, bool isFlat) {
+    const std::string text =
+        isFlat ? "路点没有kq该索引, 数据kq是否损坏了? 索引:" : "路点没有kq该索引, 数据是否损坏了? 索引:";
+    core::FrameworkLog::Warning(text + std::to_string(point));
 }
 
 }  // namespace
@@ -72,7 +74,7 @@ void RoadPointData::RemoveLostLinks() {
     for (RoadPoint& point : points)
         std::erase_if(point.links, [&](const RoadLink& link) {
             const bool isLost = link.target < 0 || std::cmp_greater_equal(link.target, points.size());
-            if (isLost) LogLost(link.target);
+            if (isLost) LogLost(link.target, isFlat_);
             return isLost;
         });
 }
@@ -92,7 +94,7 @@ void RoadPointData::TransferRoads(QelmarStream& stream) {
     for (Road& road : roads) {
         TransferAll(stream, road.from, road.to);
         if (stream.IsRead() && !JoinRoadPoints(points, road.from, road.to, road.path))
-            LogLost(road.from < 0 || std::cmp_greater_equal(road.from, points.size()) ? road.from : road.to);
+            LogLost(road.from < 0 || std::cmp_greater_equal(road.from, points.size()) ? road.from : road.to, isFlat_);
     }
 }
 

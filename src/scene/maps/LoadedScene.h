@@ -71,6 +71,8 @@ public:
     int GetMapSizeW() const { return info_ ? info_->width : 0; }
     int GetMapSizeH() const { return info_ ? info_->height : 0; }
     int GetMapOption() const { return info_ ? info_->option : 0; }
+    bool IsFlag14Set() const { return info_ && info_->flag14 == 1; }
+    bool IsFlag15Set() const { return info_ && info_->flag15 == 1; }
 
     // ---- What one sees ----
 

@@ -1,5 +1,7 @@
 #include "scene/package/SceneDataFile3D.h"
 
+#include <algorithm>
+
 #include "scene/tables/MapTable.h"
 
 namespace scene {
@@ -70,6 +72,35 @@ SceneDataFile3D::SceneDataFile3D(const MapInfo& map) : SceneDataFile("SceneConfi
     roadPointOfCell = Add<PathPointMap>("PathPointMap", MapForm::e3D);
     heightMap = Add<HeightMapData>("HeightMap");
     groups = Add<SceneGroupData>("SceneGroupData");
+}
+
+std::string_view SceneDataFile3D::DescribeBlock(std::string_view kind) {
+    constexpr std::pair<std::string_view, std::string_view> kDescriptions[] = {
+        {"DLight", "平衡光配置"},
+        {"DLight_Scene", "平衡光配置"},
+        {"CameraData", "摄像机配置"},
+        {"EntityList", "场景对象数据配置"},
+        {"RenderSetting", "渲染设置数据"},
+        {"Heights", "地形高度配置"},
+        {"Block", "阻挡数据配置"},
+        {"TerrainType", "地形类型配置"},
+        {"Quaddtree", "四叉树划分数据"},
+        {"Plant", "植被数据配置"},
+        {"PointLight", "点光源数据配置"},
+        {"PointLightSet", "点光源集合数据配置"},
+        {"EventTrigger", "触发器配置数据"},
+        {"SkyBox", "天空盒配置"},
+        {"InteractiveData", "场景互动物配置"},
+        {"EntityStaticInfo", "静态属性配置"},
+        {"DynamicBlock", "动态阻挡配置"},
+        {"ShadowSetting", "阴影配置"},
+        {"PostEffect", "后期效果数据配置"},
+        {"SceneLight", "场景区域光照设置数据"},
+        {"HeightMap", "高度图配置"},
+        {"SceneMergeData", "场景动态合并数据集"},
+    };
+    const auto* found = std::ranges::find(kDescriptions, kind, &std::pair<std::string_view, std::string_view>::first);
+    return found == std::end(kDescriptions) ? std::string_view() : found->second;
 }
 
 void SceneDataFile3D::RemoveLostThings() {

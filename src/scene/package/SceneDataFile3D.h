@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "scene/blocks/EntityBlocks.h"
 #include "scene/blocks/EnvironmentBlocks.h"
 #include "scene/blocks/GroundBlocks.h"
@@ -18,6 +20,8 @@ namespace scene {
 class SceneDataFile3D : public SceneDataFile {
 public:
     explicit SceneDataFile3D(const MapInfo& map);
+    /// What tools show people for a part of the file, such as "SkyBox". Empty for those that have no such name.
+    static std::string_view DescribeBlock(std::string_view kind);
 
     // Things: near ones come and go with the view, far ones stay.
     std::shared_ptr<EntityList3D> entities, farEntities;

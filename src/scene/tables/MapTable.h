@@ -65,6 +65,8 @@ public:
     /// None where there is no such map. An update of the game replaces the table, so whoever needs the row longer
     /// keeps it.
     std::shared_ptr<const MapInfo> GetRow(int mapId) const;
+    /// Maps are known by their ids alone: none for any name.
+    std::shared_ptr<const MapInfo> GetRowByName(const std::string& /*name*/) const { return nullptr; }
     /// Replaces a row of the same map, with an error in the log.
     void AddRow(int mapId, std::shared_ptr<const MapInfo> row);
     void RemoveRow(int mapId) { rows_.erase(mapId); }

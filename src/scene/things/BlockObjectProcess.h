@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <deque>
 #include <limits>
 #include <vector>
 
@@ -20,6 +21,31 @@ public:
 
 private:
     int budget_ = std::numeric_limits<int>::max(), left_ = budget_;
+};
+
+/// Nodes of a tree that wait for their turn, the first one first. For those who walk through a map's tree themselves.
+class BlockNodeQueue {
+public:
+    explicit BlockNodeQueue(std::size_t capacity) : capacity_(capacity) {}
+
+    void Clear() { nodes_.clear(); }
+    /// False where it is full.
+    bool Enqueue(const BlockTreeNode& node) {
+        if (nodes_.size() >= capacity_) return false;
+        nodes_.push_back(&node);
+        return true;
+    }
+    /// None where nobody waits.
+    const BlockTreeNode* Dequeue() {
+        const BlockTreeNode* first = Peek();
+        if (first) nodes_.pop_front();
+        return first;
+    }
+    const BlockTreeNode* Peek() const { return nodes_.empty() ? nullptr : nodes_.front(); }
+
+private:
+    std::size_t capacity_;
+    std::deque<const BlockTreeNode*> nodes_;
 };
 
 /// Tells which things come into the camera's view and which leave it, by the tree of a map.

@@ -31,8 +31,7 @@ void TerrainElementData::Transfer(Stream& stream, int version) {
     if (version > 1) {
         int number = static_cast<int>(type);
         resource::Transfer(stream, number);
-        const bool isFog = number == static_cast<int>(TerrainElementType::eTET_Fog);
-        type = isFog ? TerrainElementType::eTET_Fog : TerrainElementType::eTET_Default;
+        type = TerrainElementTypeUtil::ToType(number);
     }
     resource::Transfer(stream, hasCollider);
     if (!hasCollider) return;

@@ -15,6 +15,13 @@ namespace scene {
 
 enum class TerrainElementType : int { eTET_Default = 0, eTET_Fog = 1 };
 
+namespace TerrainElementTypeUtil {
+/// eTET_Default for an unknown number.
+inline TerrainElementType ToType(int value) {
+    return value == 1 ? TerrainElementType::eTET_Fog : TerrainElementType::eTET_Default;
+}
+}  // namespace TerrainElementTypeUtil
+
 /// What a TerrainElement is made of.
 struct TerrainElementData {
     int id = 0;

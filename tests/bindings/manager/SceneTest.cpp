@@ -1,3 +1,4 @@
+#include "bindings/engine/EngineBindings.h"
 #include "bindings/manager/ManagerBindings.h"
 #include "bindings/manager/ScriptedFigures.h"
 #include "scene/ground/TerrainAreaEffectManager.h"
@@ -8,7 +9,9 @@ namespace {
 
 class Maps : public ScriptedFigures {
 protected:
-    Maps() : ScriptedFigures({BindScene}) { Run("S = luaBridge.manager.SceneBridgeManager"); }
+    Maps() : ScriptedFigures({BindScene, BindEngineBridge}) {
+        Run("S = luaBridge.manager.SceneBridgeManager E = luaBridge.EngineBridge.EngineBridgeManager");
+    }
 
     scene::SceneEngine3D scenes;
     scene::TerrainAreaEffectManager areas;
@@ -17,6 +20,7 @@ protected:
 TEST_F(Maps, WithoutAMapThereIsNothing) {
     Check({{"S.GetMapSizeW(), S.GetTerrainType(1, 1), S.GetTerrainExtendType(1, 1), S.GetHeight(0, 1, 1)", "0,0,0,0"},
            {"S.CanArrive(1, 1), S.IsLineBlock(0, 0, 1, 1), S.GetTerrainExtendXZ(1, 1, 0)", "false,true,false"},
+           {"E.GetLastArrivalX(), E.GetLastArrivalY()", "-1,-1"},
            {"S.RayMap(5, 5, {1, 2, 3}).x, S.RayMap(5, 5, {1, 2, 3}).w", "0,3"},
            {"S.RayMap(5, 5, {1, 2})", "", "3"}});
 }

@@ -44,6 +44,19 @@ TEST(BlockObjectProcess, AsksAgainForWhatCantBeShownYet) {
     EXPECT_THAT(shown, ElementsAre(2, 0, 1, 3));
 }
 
+TEST(BlockNodeQueue, GivesWhoCameFirst) {
+    const BlockTreeNode nodes[3];
+    BlockNodeQueue queue(2);
+    EXPECT_TRUE(queue.Enqueue(nodes[0]) && queue.Enqueue(nodes[1]));
+    EXPECT_FALSE(queue.Enqueue(nodes[2])) << "it is full";
+    EXPECT_EQ(queue.Peek(), &nodes[0]);
+    EXPECT_EQ(queue.Dequeue(), &nodes[0]);
+    EXPECT_TRUE(queue.Enqueue(nodes[2]));
+    queue.Dequeue();
+    EXPECT_EQ(queue.Dequeue(), &nodes[2]);
+    EXPECT_FALSE(queue.Dequeue());
+}
+
 TEST(MergePool, KeepsWhatFitsAndEndsTheOldestOneByOne) {
     MergePool pool(100);
     std::vector<std::weak_ptr<MergedMeshEntry>> entries;
