@@ -19,16 +19,24 @@ VersionList ParseVersionList(std::string_view text) {
         if (!line.empty()) {
             const std::vector<std::string> fields = data::ConvertUtil::Split(line, ' ');
             const auto version = engine::ParseNumber<std::int32_t>(fields[0]);
-            const auto target = fields.size() == 4 ? engine::ParseNumber<std::int32_t>(fields[1]) : std::nullopt;
             const auto size = fields.size() == 4 ? engine::ParseNumber<std::int64_t>(fields[2]) : std::nullopt;
-            if (version && target && size)
-                list[*version] = {*target, *size, engine::ToLower(fields[3])};
+            if (version && size)
+                list[*version] = {engine::ParseNumber<std::int32_t>(fields[1]).value_or(0), *size,
+                                  engine::ToLower(fields[3])};
             else
                 engine::Log::Error("lua version list bad format, line = " + std::to_string(index) + " text=" + line);
         }
         ++index;
     }
     return list;
+}
+
+std::string WriteVersionList(const VersionList& list) {
+    std::string text;
+    for (const auto& [version, entry] : list)
+        text += std::to_string(version) + " " + std::to_string(entry.target) + " " + std::to_string(entry.size) + " " +
+                entry.md5 + "\n";
+    return text;
 }
 
 PackRelease PackRelease::Scripts(int version, bool is64) {
@@ -52,12 +60,11 @@ void PackRelease::Publish(const std::string& folder, const std::string& pack,
     const std::string root = folder + "/";
     engine::File::Copy(pack, root + PackName(0));
     engine::File::Write(root + FileListName(), PackDiff::WriteFileList(pack));
-    std::string list;
+    VersionList list;
     auto add = [&](int fromVersion) {
         const std::string path = root + PackName(fromVersion);
-        list += std::to_string(fromVersion) + " " + std::to_string(version_) + " " +
-                std::to_string(std::filesystem::file_size(path)) + " " +
-                engine::ToLower(core::Md5Util::GetFileMd5(path)) + "\n";
+        list[fromVersion] = {version_, static_cast<std::int64_t>(std::filesystem::file_size(path)),
+                             engine::ToLower(core::Md5Util::GetFileMd5(path))};
     };
     add(0);
     for (const auto& [version, olderPack] : olderPacks) {
@@ -65,7 +72,7 @@ void PackRelease::Publish(const std::string& folder, const std::string& pack,
         add(version);
     }
     // Clients begin with this one, so it comes when all others are there.
-    engine::File::Write(root + versionListName_, list);
+    engine::File::Write(root + versionListName_, WriteVersionList(list));
 }
 
 }  // namespace startup

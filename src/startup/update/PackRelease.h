@@ -9,17 +9,20 @@ namespace startup {
 
 /// What the servers tell of one pack.
 struct VersionListEntry {
-    int target = 0;  ///< the version that it leads to
+    int target = 0;  ///< the version that it leads to, in lists that the client keeps
     std::int64_t size = 0;
     std::string md5;  ///< small letters
 };
 
 /// The packs that lead to one version, by the version that they start from. 0 is the full pack.
 ///
-///     version, a number that nobody reads, size, MD5; with blanks between them, and a line for each pack
+///     version, target, size, MD5; with blanks between them, and a line for each pack
+///
+/// Servers may write anything for the target: what a list of theirs leads to stands in its name.
 using VersionList = std::map<int, VersionListEntry>;
 /// Lines that are broken are logged and left out.
 VersionList ParseVersionList(std::string_view text);
+std::string WriteVersionList(const VersionList& list);
 
 /// One version of the scripts, or of the device's native code, as it lies on the content servers: a full pack,
 /// difference packs for who has a version before, and lists that tell of them.

@@ -86,13 +86,8 @@ void PackUpdateStep::OnListLoaded(core::Bytes bytes) {
     const std::string text(bytes.begin(), bytes.end());
     engine::Log::Info(texts_.listText + text);
     versionList_ = ParseVersionList(text);
-    for (const auto& [from, entry] : versionList_) {
-        if (entry.target == release_->Version()) continue;
-        // Its packs would be installed under a number that isn't theirs.
-        engine::Log::Error(release_->VersionListName() + " leads to version " + std::to_string(entry.target));
-        return OnListFailed();
-    }
-    OnVersionList(text);
+    for (auto& [from, entry] : versionList_) entry.target = release_->Version();
+    OnVersionList();
 }
 
 // ---- The pack

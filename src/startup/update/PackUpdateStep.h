@@ -45,7 +45,7 @@ protected:
 
     /// Once `release_` is set.
     void DownloadVersionList();
-    virtual void OnVersionList(const std::string& /*text*/) { DownloadPackage(); }
+    virtual void OnVersionList() { DownloadPackage(); }
     void DownloadPackage();
     virtual void OnPackage(core::Bytes pack) = 0;
 

@@ -1,5 +1,6 @@
 #include "startup/update/ScriptSteps.h"
 
+#include <algorithm>
 #include <filesystem>
 
 #include "client/config/BuildConfig.h"
@@ -152,11 +153,13 @@ void LuaDiffJinHuaExStep::Start() {
         return DiscardLocalArchive();
     }
     SendClick(400);
-    UnpackAndFinish(versionList_.empty() ? announced : versionList_.at(0).target, 1500, 1600);
+    // Older clients kept lists as the servers wrote them, where the target can be any number.
+    UnpackAndFinish(versionList_.empty() ? announced : std::min(versionList_.at(0).target, installed), 1500, 1600);
 }
 
-void LuaDiffJinHuaExStep::OnVersionList(const std::string& text) {
-    engine::Guard("lua version list", [&] { engine::File::Write(WritePath(kVersionList), text); });
+void LuaDiffJinHuaExStep::OnVersionList() {
+    engine::Guard("lua version list",
+                  [&] { engine::File::Write(WritePath(kVersionList), WriteVersionList(versionList_)); });
     DownloadFileList();
 }
 

@@ -34,7 +34,7 @@ protected:
     void Start() override;
 
 private:
-    void OnVersionList(const std::string& text) override;
+    void OnVersionList() override;
     void DownloadFileList();
     void OnFileList(core::Bytes text);
     void OnFileListFailed();

@@ -1,3 +1,5 @@
+#include <regex>
+
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -194,13 +196,24 @@ TEST_F(ScriptStepsTest, TheRecordedVersionIsTheScriptsOwn) {
     BuildConfig::CacheNewLuaCodeViersion(5);
     StartClient();
     EXPECT_EQ(ReadText("w/origin_lua.zip"), ReadText(kPackaged));
+}
 
-    // The server offers an older release under the new number.
-    fs::copy_file(kList, "server/version_list_64_6.txt");
-    StartConfig::luaVersion = 6;
-    StartClient();
-    EXPECT_THAT(screen.alert, HasSubstr("4001"));
-    EXPECT_EQ(BuildConfig::luaVersion(), 5);
+TEST_F(ScriptStepsTest, ServersMayWriteAnyTargetIntoTheirLists) {
+    const std::string list = ReadText(kList);
+    for (const char* target : {" 0 ", " 99 ", " - "}) {
+        const std::string odd = std::regex_replace(list, std::regex(" 4 "), target);
+        fs::remove_all("w");
+        engine::File::Write(kList, odd);
+        StartClient();
+        ExpectVersion4();
+        screen.TakeLoaded();
+        StartClient();
+        EXPECT_EQ(screen.TakeLoaded(), "") << "the next start has nothing to load, after" << target;
+
+        engine::File::Write("w/version_list_lua.txt", odd);  // as an older client kept it
+        StartClient();
+        ExpectVersion4();
+    }
 }
 
 TEST_F(ScriptStepsTest, ThePackagesOldScriptsDontPassForNewOnes) {
