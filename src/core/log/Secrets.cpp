@@ -21,20 +21,22 @@ std::string Hide(const std::string& text, std::string_view key) {
         const auto found = std::search(from, text.end(), key.begin(), key.end(), isLetter);
         if (found == text.end()) break;
         at = static_cast<std::size_t>(found - text.begin()) + key.size();
-        const std::size_t sign = text.find_first_not_of("\\\" \t\r\n", at);
+        // Lua's tables have keys in brackets.
+        const std::size_t sign = text.find_first_not_of("\\\"] \t\r\n", at);
         if (sign == text.npos) break;
-        std::size_t begin, end;
-        if (text[sign] == '=') {
-            begin = sign + 1;
+        const bool isJson = text[sign] == ':';
+        if (!isJson && text[sign] != '=') continue;
+        std::size_t begin = std::min(text.find_first_not_of(isJson ? "\\ \t\r\n" : "\\ \t", sign + 1), text.size());
+        const char first = begin < text.size() ? text[begin] : '\0';
+        std::size_t end;
+        if (first == '"')
+            end = EndOfQuoted(text, ++begin);
+        else if (!isJson)
             end = text.find_first_of("&#;\" \t\r\n", begin);
-        } else if (text[sign] == ':') {
-            const std::size_t quote = text.find_first_not_of("\\ \t\r\n", sign + 1);
-            if (quote == text.npos || text[quote] != '"') continue;
-            begin = quote + 1;
-            end = EndOfQuoted(text, begin);
-        } else {
-            continue;
-        }
+        else if (first == '-' || (first >= '0' && first <= '9'))
+            end = text.find_first_not_of("0123456789+-.eE", begin);
+        else
+            continue;  // null, or no JSON at all
         result.append(text, copied, begin - copied).append("***");
         at = copied = std::min(end, text.size());
     }

@@ -4,7 +4,8 @@
 
 namespace core {
 
-/// A text as the log may have it, which travels: "***" in place of tokens and passwords, in addresses, forms and JSON.
+/// A text as the log may have it, which travels: "***" in place of tokens and passwords, in addresses, forms, JSON and
+/// Lua's tables.
 std::string WithoutSecrets(std::string text);
 
 }  // namespace core
