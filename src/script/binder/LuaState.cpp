@@ -81,7 +81,8 @@ int DoFileInLua(lua_State* lua) {
     return lua_gettop(lua) - 1;
 }
 
-/// Scripts come from servers: what could run other programs, or reach any memory, isn't theirs.
+/// A fence against slips, not a cage: no script runs other programs or reaches any memory by accident. Signatures keep
+/// strangers' scripts out.
 void CloseSystem(lua_State* lua) {
     constexpr const char* kClosed[][2] = {{"os", "execute"}, {"io", "popen"}, {"package", "loadlib"}};
     for (const auto& [library, function] : kClosed) {
