@@ -61,6 +61,8 @@ public:
     /// The resource may go when nobody needs it. Gives one reference of a locked load or a preload back, where any is
     /// left.
     virtual void UnLockResource(int id) = 0;
+    /// It is no longer parsed, where it only waits for its turn.
+    virtual void RemovePendingParse(const ResourcePtr& resource) = 0;
     /// Ends everything that only waits for its delay.
     virtual void CleanUpAllManagers() = 0;
 

@@ -50,7 +50,15 @@ public:
     void UpdateForCreate(float time, float deltaTime) override;
 
 private:
-    enum class eUnpackState { eNone, eLoadUnpackConfig, eLoadingUnpackConfig, eWaitingUnpack, eDone };
+    enum class eUnpackState {
+        eNone,
+        eLoadUnpackConfig,
+        eLoadingUnpackConfig,
+        eLoadFirstResConfig,     ///< never comes
+        eLoadingFirstResConfig,  ///< nor does this one
+        eWaitingUnpack,
+        eDone
+    };
     using Callbacks = std::vector<DownloadCallback>;
 
     void LoadUnpackConfig();

@@ -42,6 +42,18 @@ enum class URLLoaderKind : int {
     LOADER_TYPE_WEB = 4,  ///< bytes or a bundle over HTTP; saves the file
 };
 
+/// The states of a download, as HttpStateNames::GetName takes them.
+enum class eHttpState : int {
+    eIdle = 1,
+    eHttpLoading = 2,
+    eUncomplessing = 3,
+    eDone = 4,
+    eHttpError = 5,
+    eUncomplessError = 6,
+    eHttpStop = 7,
+    eHttpTryAgain = 8,  ///< without a name
+};
+
 /// Downloads a file over HTTP to its place on the disk. It goes on where an earlier download ended, and from
 /// the next address when one fails.
 ///

@@ -33,6 +33,7 @@ public:
     ResourcePtr GetLoadedResource(int id) override;
     void UnloadResource(const ResourcePtr& resource, const ResLoadedCallback& callback = {}) override;
     void UnLockResource(int id) override;
+    void RemovePendingParse(const ResourcePtr& resource) override { schedule_.RemovePendingParse(resource); }
     void CleanUpAllManagers() override;
 
     bool LoadDynamicFile(const std::string& label, const std::string& path, const StreamReadyCallback& callback,

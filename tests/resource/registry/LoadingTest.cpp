@@ -166,6 +166,15 @@ TEST_F(Loads, ReleasedOnesWaitAndComeBack) {
     EXPECT_TRUE(mesh->IsDestroyed());
 }
 
+TEST_F(Loads, WhatIsTakenOutOfTheLineIsNotParsed) {
+    const ResourcePtr parsed = resources->LoadResource(Add(40, nullptr), {});
+    const ResourcePtr removed = resources->LoadResource(Add(41, nullptr), {});
+    resources->RemovePendingParse(removed);
+    Frames();
+    EXPECT_EQ(parsed->LoadState(), ResLoadState::eNoFile);
+    EXPECT_EQ(removed->LoadState(), ResLoadState::eLoading);
+}
+
 TEST_F(Loads, CallbacksMayDoAnything) {
     Add(300, "a");
     Add(301, "b");
