@@ -1,6 +1,7 @@
 #include "net/link/ServerLine.h"
 
 #include <cerrno>
+#include <cstring>
 #include <utility>
 
 #include <netinet/in.h>
@@ -36,7 +37,8 @@ ServerLine::~ServerLine() {
     wake_.Raise();
     thread_.join();
     if (socket_ < 0) return;
-    shutdown(socket_, SHUT_RDWR);
+    if (shutdown(socket_, SHUT_RDWR) != 0 && stage_ == Stage::Connected)
+        engine::Log::Error(std::string("关闭socket出错，错误信息为:") + std::strerror(errno));
     close(socket_);
 }
 

@@ -170,7 +170,10 @@ bool SocketConnection::TakeFrame(std::span<const std::uint8_t> content, Arrival&
     if (!arrival.isWaiting) Decode(content, arrival);
     bool isTaken = arrival.message ? NetShared::Inbox.Add(*arrival.message)
                                    : arrival.values.IsEmpty() || NetShared::Inbox.Add(arrival.values);
-    if (!isTaken && !arrival.isWaiting && logLevel >= 2) CLog::Info("socketlog pooldata full 1");
+    if (logLevel >= 2 && !arrival.isWaiting) {
+        if (!isTaken) CLog::Info("socketlog pooldata full 1");
+        if (isTaken && NetShared::Inbox.IsFull()) CLog::Info("socketlog pooldata full 2");
+    }
     arrival.isWaiting = !isTaken;
     return isTaken;
 }

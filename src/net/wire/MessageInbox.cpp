@@ -13,7 +13,7 @@ bool HaveSameSwitches(const MessageData& a, const MessageData& b) {
     return a.UseLongByte == b.UseLongByte && a.UseProtoStringByteBuff == b.UseProtoStringByteBuff;
 }
 
-bool IsFull(const MessageData& values) {
+bool IsTooMuch(const MessageData& values) {
     return values.IntCount() > kMostValues || values.FloatCount() > kMostValues || values.UIntCount() > kMostValues ||
            values.StringCount() > kMostStrings;
 }
@@ -27,7 +27,7 @@ bool MessageInbox::Add(MessageData& values) {
         values.Reset();
         return true;
     }
-    if (IsFull(values_) || !HaveSameSwitches(values_, values)) return false;
+    if (IsTooMuch(values_) || !HaveSameSwitches(values_, values)) return false;
     values_.Append(values);
     return true;
 }
@@ -37,6 +37,11 @@ bool MessageInbox::Add(ReceivedMessage& message) {
     if (messages_.size() >= kMostMessages) return false;
     messages_.push_back(std::move(message));
     return true;
+}
+
+bool MessageInbox::IsFull() const {
+    std::lock_guard lock(mutex_);
+    return IsTooMuch(values_);
 }
 
 void MessageInbox::Take(MessageData& values) {

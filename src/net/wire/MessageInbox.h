@@ -16,6 +16,8 @@ public:
     /// Moves the values in, or leaves them and gives false.
     bool Add(MessageData& values);
     bool Add(ReceivedMessage& message);
+    /// Refuses values until they are taken.
+    bool IsFull() const;
 
     /// Swaps what there is with `values`, which must be empty.
     void Take(MessageData& values);

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/config/GameConfig.h"
+#include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
 #include "core/service/QualityLevel.h"
 #include "core/text/RuntimeUtil.h"
@@ -193,6 +194,7 @@ bool LoadSchedule::TickChannels(double start) {
 }
 
 void LoadSchedule::RemovePendingParse(const ResourcePtr& resource) {
+    if (!resource) return engine::Log::Error("u 妹,game exit");
     std::erase(pending_, resource);
 }
 
@@ -209,7 +211,8 @@ bool LoadSchedule::ReleaseFromQueues(const ResourcePtr& resource) {
 void LoadSchedule::Clear() {
     for (std::vector<ResourcePtr>& queue : requests_) queue.clear();
     pending_.clear();
-    channels_ = {};
+    for (ResourcePtr& channel : channels_)
+        if (std::exchange(channel, nullptr)) core::FrameworkLog::Warning("资源没有kq加载完就被弹出了");
 }
 
 }  // namespace resource

@@ -58,6 +58,8 @@ void DiffPackUpdater::CheckVersionList(int version, VersionCheckedHandler onChec
 }
 
 void DiffPackUpdater::ReadList(const std::string& list) {
+    FrameworkLog::Log("item_lines.len = " + std::to_string(std::ranges::count(list, '\n') + 1));
+    FrameworkLog::Warning("cur_res_version is " + std::to_string(version_));
     item_ = VersionItem::Choose(list, version_);
     // Whatever else came in its place, such as the login page of some network, must not pass for "nothing new". The
     // main list has to lead to the announced version; the others have versions of their own.
@@ -135,6 +137,7 @@ void DiffPackUpdater::DeleteReplacedPacks() {
         ResInfoPtr info = ResourceManager::Instance ? ResourceManager::Instance->GetResInfo(file.id) : nullptr;
         std::error_code none;
         if (info && info->GetPackFilePath() != file.path) fs::remove(file.path, none);
+        if (none) FrameworkLog::Warning("清理无用kq文件 " + file.path + " " + none.message());
     }
 }
 

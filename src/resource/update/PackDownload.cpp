@@ -68,6 +68,12 @@ void PackDownload::Fail(std::string error) {
     error_ = std::move(error);
 }
 
+void PackDownload::Retry() {
+    if (!file_.IsWaiting()) return;
+    file_.Retry();
+    if (IsChecking() && !file_.IsWaiting()) FrameworkLog::Log("start download2 " + listPath_ + Now());
+}
+
 // ---- The list ----
 
 void PackDownload::CheckList(const std::string& remoteName, const std::string& localName,
@@ -135,6 +141,7 @@ void PackDownload::DownloadPart() {
     file_.Start(
         {.path = PartPath(part_), .addresses = std::move(addresses), .md5 = part.md5, .longest = part.size + kSpare},
         {this, &PackDownload::OnPartDownloaded});
+    if (file_.IsWaiting()) FrameworkLog::Log("当前kq动态资源通道kq忙碌, 稍后再尝试下载kq更新", 1);
 }
 
 void PackDownload::QueueUnpack(std::shared_ptr<Job> job) {

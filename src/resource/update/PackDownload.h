@@ -26,7 +26,7 @@ public:
 
     bool IsChecking() const { return step_ == Step::Checking; }
     /// For the line of downloads, which may have been busy.
-    void Retry() { file_.Retry(); }
+    void Retry();
 
     /// The line of the list that counts. It stays until the next check.
     const std::optional<VersionItem>& Item() const { return item_; }

@@ -73,17 +73,21 @@ std::optional<VersionItem> VersionItem::Choose(std::string_view list, int versio
     for (std::string_view line : Split(list, '\n')) {
         std::optional<VersionItem> item = Parse(line);
         if (!item) continue;
+        if (item->m_srcVersion == version)
+            FrameworkLog::Warning("src_v == cur_res_version) " + std::to_string(version));
         if (item->m_srcVersion == version && (!chosen || item->m_destVersion > chosen->m_destVersion))
             chosen = std::move(item);
         else if (!chosen && (!lowest || item->m_srcVersion < lowest->m_srcVersion))
             lowest = std::move(item);
     }
-    if (chosen || !lowest) return chosen;
-    FrameworkLog::Warning("找不到kq原版本diff信息 采用最小版本号的来diff: ");
-    if (version < lowest->m_destVersion)
+    const std::optional<VersionItem>& found = chosen ? chosen : lowest;
+    if (!found) return found;
+    if (!chosen) FrameworkLog::Warning("找不到kq原版本diff信息 采用最小版本号的来diff: ");
+    FrameworkLog::Warning("m_destVersionItem " + std::to_string(version) + " " + found->Write());
+    if (!chosen && version < lowest->m_destVersion)
         FrameworkLog::Warning("Diff配置找不到源版本" + std::to_string(version) + ",采用当前最小版本" + lowest->Write() +
                               "到最新版本的Diff包更新");
-    return lowest;
+    return found;
 }
 
 }  // namespace resource

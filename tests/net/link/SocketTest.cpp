@@ -1,6 +1,8 @@
 #include <algorithm>
 #include <chrono>
 #include <functional>
+#include <map>
+#include <optional>
 #include <thread>
 
 #include <dirent.h>
@@ -18,6 +20,7 @@
 #include "net/link/Listener.h"
 #include "net/link/NetSocketManager.h"
 #include "net/link/ProtoBridge.h"
+#include "net/link/ServerLine.h"
 #include "net/link/SocketBridge.h"
 #include "net/wire/FrameReader.h"
 #include "net/wire/Hex.h"
@@ -97,14 +100,21 @@ protected:
 };
 
 TEST_F(SocketTest, TalksOverBothFamiliesAndByName) {
-    GameServer server6(AF_INET6);
-    const std::pair<const char*, const GameServer&> places[] = {
-        {"127.0.0.1", server_}, {"::1", server6}, {"localhost", server_}};
+    std::map<std::string, const GameServer*> places = {{"127.0.0.1", &server_}};
+    std::optional<GameServer> server6;
+    try {
+        places["::1"] = &server6.emplace(AF_INET6);
+    } catch (const std::runtime_error&) {  // a machine without IPv6
+    }
+    const auto lookup = HostLookup::Start("localhost", 0);
+    ASSERT_TRUE(core::Until([&] { return lookup->done.IsRaised(); }));
+    const bool isFirst6 = lookup->result.place.ss_family == AF_INET6;
+    if (lookup->result.error.empty()) places["localhost"] = isFirst6 ? &*server6 : &server_;
     for (const auto& [host, server] : places) {
         EXPECT_FALSE(manager_.IsCreateThread());
-        manager_.F_Connect(host, server.Port());
+        manager_.F_Connect(host, server->Port());
         EXPECT_TRUE(manager_.IsCreateThread() || manager_.IsConnected());
-        Visitor visitor = server.Accept();
+        Visitor visitor = server->Accept();
         EXPECT_THAT(NextEvents(), ElementsAre("SocketConnect"));
         EXPECT_TRUE(manager_.IsConnected() && manager_.F_ConnectState()) << host;
 
@@ -448,6 +458,18 @@ TEST_F(SocketTest, LastWordsArriveOnBothSides) {
     EXPECT_THAT(NextEvents(), ElementsAre("SocketError 10101"));
     EXPECT_EQ(heard, 2u) << "why it hung up comes before the event";
     onEvent_ = nullptr;
+}
+
+TEST_F(SocketTest, AConnectionThatIsGoneWhenItIsClosedIsTold) {
+    std::atomic<bool> isHeldBack = false;
+    auto line = std::make_unique<ServerLine>("127.0.0.1", server_.Port(), [&](auto) { return !(isHeldBack = true); });
+    Visitor visitor = server_.Accept();
+    visitor.Say(Number(1));
+    ASSERT_TRUE(core::Until([&] { return isHeldBack.load(); }));
+    visitor.Reset();  // which it can't notice now
+    core::LogLines log;
+    line.reset();
+    EXPECT_THAT(log.Take(), ElementsAre(testing::HasSubstr("关闭socket出错")));
 }
 
 TEST_F(SocketTest, ALongMessageGoesOutInPieces) {
