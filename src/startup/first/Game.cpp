@@ -18,12 +18,18 @@ using client::CLog;
 using client::LocalTime;
 
 ENGINE_DEFINE(Game, engine::Component, "CCore.Main.Game") {
-    type.Method("OnReceiveSdkInitStatus", &Game::OnReceiveSdkInitStatus);
+    type.Stored("UseLuaScript", &Game::UseLuaScript)
+        .Stored("DevelopModel", &Game::DevelopModel)
+        .Stored("CsvDataLoadByMainThread", &Game::CsvDataLoadByMainThread)
+        .Stored("UseCenterData", &Game::UseCenterData)
+        .Stored("CenterDataUrl", &Game::CenterDataUrl)
+        .Method("OnReceiveSdkInitStatus", &Game::OnReceiveSdkInitStatus);
 }
 
 void Game::Awake() {
     engine::Log::Info("Game.Awake " + LocalTime("%H:%M:%S"));
     Instance = this;
+    UseLuaScript = true;
     client::BuildConfig::StaticInit();
     engine::File::SweepLeftovers(client::BuildConfig::CachePersistentDataPath);
     client::CLogSettings::RootPath = client::BuildConfig::CachePersistentDataPath;

@@ -17,6 +17,9 @@ public:
     static inline engine::Handle<Game> Instance;
     /// The scripts have the login screen open.
     static inline bool EngineStart = false;
+    /// Settings of the first scene, for whoever asks. The client itself goes by its build configuration.
+    bool UseLuaScript = true, DevelopModel = true, CsvDataLoadByMainThread = false, UseCenterData = false;
+    std::string CenterDataUrl;
 
     void Awake() override;
     void Update() override;
