@@ -199,6 +199,10 @@ void SetOfParticles(resource::ParticleSystemData& data, const EffectSetting& set
     } else if (setting.name == "area") {
         data.shape.shapeType = engine::ShapeModule::Box;
         data.shape.shapeScale = {setting.Floats(2)[0], setting.Floats(2)[1], 0};
+    } else if (setting.name == "stretch") {
+        data.renderMode = data.kStretched;
+        data.lengthScale = setting.Floats(2)[0];
+        data.velocityScale = setting.Floats(2)[1];
     } else if (setting.name == "grow") {
         data.sizeOverLifetime.enabled = true;
         data.sizeOverLifetime.size.mode = engine::CurveValue::OneCurve;
@@ -220,6 +224,8 @@ void AddParticles(TemplateWriter& writer, int node, const char* shader, const Ef
     resource::ParticleSystemConstructor particles;
     resource::ParticleSystemData& data = particles.data;
     data.main.simulationSpace = 1;  // they stay behind
+    data.main.scalingMode = data.main.ByAll;
+    data.maxParticleSize = 100;  // they may fill the view
     data.shape.radius = 0.01f;
     data.emission.rateOverTime = 0;
     data.shaderName = shader;

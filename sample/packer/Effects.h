@@ -23,7 +23,8 @@ namespace sample {
 /// Sparks glow, and smoke covers. They rise in a cone of `angle` degrees, or to all sides above 90, and stay behind
 /// where their place moves: `rate` in a second, for `seconds` or always, and `burst` at once. Where two numbers stand,
 /// each has its own between them. Rain is like smoke that falls, out of an `area` of two lengths. `colors` and `grow`,
-/// a part of its size, go from its birth to its end. With a `strength` of 2 the picture has its own colours.
+/// a part of its size, go from its birth to its end. With a `strength` of 2 the picture has its own colours. With
+/// stretch=1,0.1 it trails behind, by its size and by how fast it flies.
 ///
 /// Throws engine::DataError, which names what is wrong and the line.
 core::Bytes MakeEffect(std::string_view text, const std::string& name, const Numbers& numbers, std::vector<int>& needs);

@@ -51,7 +51,9 @@ struct MainModule : ParticleModule {
     int simulationSpace = 0;  ///< 1 leaves particles behind in the world; with anything else they follow the node
     float simulationSpeed = 1;
     bool useUnscaledTime = false;
-    int scalingMode = 1;
+    /// What its particles grow with: all nodes above, the own one alone, or none; then only its shape does.
+    enum Scaling { ByAll = 0, ByNode = 1, ByNone = 2 };
+    int scalingMode = ByNode;
     bool playOnAwake = true;
     int emitterVelocityMode = 1;
     int maxParticles = 1000;
@@ -86,20 +88,28 @@ struct ShapeModule : ParticleModule {
     int shapeType = Cone;
     Vector3 shapeScale = kOne;
     float radius = 1, radiusThickness = 1, angle = 25, arc = 360, length = 5;  ///< degrees
-    int arcMode = 0;
+    /// Where on an arc or edge the next one starts: anywhere, further on each time, there and back, or one beside the
+    /// other. `…Speed` is rounds in a second, `…Spread` the steps between places, as a part of all.
+    enum Order { Anywhere = 0, Loop = 1, PingPong = 2, Evenly = 3 };
+    int arcMode = Anywhere;
     CurveValue arcSpeed = 1;
     float arcSpread = 0;
-    int radiusMode = 0;
+    int radiusMode = Anywhere;  ///< of edges
     CurveValue radiusSpeed = 1;
     float radiusSpread = 0;
-    bool alignToDirection = false;
+    bool alignToDirection = false;  ///< they are turned as they fly off
+    /// How far they fly anywhere, and away from the middle, instead.
     float randomDirectionAmount = 0, sphericalDirectionAmount = 0;
 
     /// Where a particle starts and the direction that it takes, picked at random.
     struct Start {
         Vector3 position{}, direction = kForward;
     };
-    Start Pick() const;
+    /// So many seconds into a round. `part` is its place from 0 to 1 among those that start together.
+    Start Pick(float seconds = 0, float part = 0) const;
+
+private:
+    Start PickPlace(float seconds, float part) const;
 };
 
 struct VelocityModule : ParticleModule {
@@ -137,7 +147,7 @@ struct SheetModule : ParticleModule {
     int rowIndex = 0;
     CurveValue frameOverTime, startFrame;
     int cycleCount = 1;
-    float flipU = 0, flipV = 0;
+    float flipU = 0, flipV = 0;  ///< how many show it mirrored, from 0 to 1
 };
 
 struct CustomDataModule : ParticleModule {
@@ -157,13 +167,26 @@ struct ParticleModules {
     RotationModule rotationOverLifetime;
     SheetModule textureSheetAnimation;
 };
-/// The same for their renderers. All but the mode is kept for those who set and read it.
+/// The same for their renderers.
 struct ParticleLook {
-    int renderMode = 0;  ///< ParticleSystemRenderer::kDrawsNothing hides the particles; all others draw the same quads
-    int alignment = 0, sortMode = 0;
-    float normalDirection = 1, minParticleSize = 0, maxParticleSize = 0.5f;
-    float cameraVelocityScale = 0, lengthScale = 2, velocityScale = 0, sortingFudge = 0;
-    Vector3 pivot;
+    /// Pictures that turn as `alignment` says; that follow their flight; that lie; that stand upright; or meshes.
+    enum Mode { kCards = 0, kStretched = 1, kLying = 2, kUpright = 3, kMeshes = 4, kDrawsNothing = 5 };
+    int renderMode = kCards;
+    /// Of cards and meshes: as the view, the world or the node are turned, to the camera, or along their flight.
+    enum Alignment { kView = 0, kWorld = 1, kNode = 2, kFacing = 3, kFlight = 4 };
+    int alignment = kView;
+    enum Order { kNoOrder = 0, kNearInFront = 1, kOldInFront = 2, kYoungInFront = 3 };  ///< of its own particles
+    int sortMode = kNoOrder;
+    /// A stretched picture ends where its particle is. It is as long as its size by the first, and by the second for
+    /// each unit that it flies in a second.
+    float lengthScale = 2, velocityScale = 0;
+    Vector3 pivot;  ///< moves the picture or mesh, in parts of its size
+
+    /// How large cards can look, as parts of the view's height.
+    float minParticleSize = 0, maxParticleSize = 0.5f;
+    float sortingFudge = 0;  ///< all are drawn as if they stood so much farther away
+
+    float normalDirection = 1, cameraVelocityScale = 0;  ///< kept for those who set and read them
 };
 
 }  // namespace engine

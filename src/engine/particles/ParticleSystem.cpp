@@ -112,16 +112,26 @@ Vector3 Drift(const VelocityModule& module, const Particle& particle) {
     return {part(module.velocityX, 1), part(module.velocityY, 61), part(module.velocityZ, 997)};
 }
 
+/// From the module's space to that of the particles.
+Quaternion DriftTurn(const ParticleSystem& system) {
+    const bool isInWorld = system.main.simulationSpace == 1;
+    if (isInWorld == (system.velocityOverLifetime.velocitySpace == 1)) return {};
+    const Quaternion rotation = system.GetTransform().Rotation();
+    return isInWorld ? rotation : rotation.Inverse();
+}
+
 }  // namespace
+
+Vector3 ParticleSystem::CurrentVelocity(const Particle& particle) const {
+    if (!velocityOverLifetime.enabled) return particle.velocity;
+    return particle.velocity + DriftTurn(*this) * Drift(velocityOverLifetime, particle);
+}
 
 void ParticleSystem::Move(float seconds) {
     constexpr Vector3 kGravity{0, -9.81f, 0};
     Vector3 gravity = kGravity * main.gravityModifier.Evaluate(0, 0);
-    const bool isInWorld = main.simulationSpace == 1, driftsInWorld = velocityOverLifetime.velocitySpace == 1;
-    const Quaternion rotation = GetTransform().Rotation();
-    if (!isInWorld) gravity = rotation.Inverse() * gravity;
-    Quaternion toOwnSpace;  // of the drift
-    if (isInWorld != driftsInWorld) toOwnSpace = isInWorld ? rotation : rotation.Inverse();
+    if (main.simulationSpace != 1) gravity = GetTransform().Rotation().Inverse() * gravity;
+    const Quaternion driftTurn = DriftTurn(*this);
     // `dampen` is the part of the excess that goes in a thirtieth of a second.
     const LimitVelocityModule& limited = limitVelocityOverLifetime;
     const float rest = limited.enabled ? std::pow(1 - Clamp01(limited.dampen), seconds * 30) : 1;
@@ -133,11 +143,14 @@ void ParticleSystem::Move(float seconds) {
             const float limit = std::max(0.0f, limited.limit.Evaluate(Age(particle), particle.random));
             if (speed > limit) particle.velocity *= (limit + (speed - limit) * rest) / speed;
         }
-        if (rotationOverLifetime.enabled)
-            particle.rotation += rotationOverLifetime.rotationZ.Evaluate(Age(particle), particle.random) * seconds;
+        if (const RotationModule& turns = rotationOverLifetime; turns.enabled) {
+            auto turn = [&](const CurveValue& rate) { return rate.Evaluate(Age(particle), particle.random) * seconds; };
+            particle.rotation.z += turn(turns.rotationZ);
+            if (turns.separateAxes) particle.rotation += {turn(turns.rotationX), turn(turns.rotationY), 0};
+        }
         particle.position += particle.velocity * seconds;
         if (velocityOverLifetime.enabled)
-            particle.position += toOwnSpace * Drift(velocityOverLifetime, particle) * seconds;
+            particle.position += driftTurn * Drift(velocityOverLifetime, particle) * seconds;
     }
     std::erase_if(particles_, [](const Particle& particle) { return !(particle.remainingLifetime > 0); });
 }
@@ -179,23 +192,36 @@ void ParticleSystem::Emit(float seconds) {
     }
 }
 
+Matrix4x4 ParticleSystem::LocalToWorld() const {
+    const Transform& place = GetTransform();
+    if (main.scalingMode == MainModule::ByAll) return place.LocalToWorldMatrix();
+    return Matrix4x4::TRS(place.Position(), place.Rotation(),
+                          main.scalingMode == MainModule::ByNode ? place.LocalScale() : kOne);
+}
+
 void ParticleSystem::LetGo(int count) {
-    const Matrix4x4& world = GetTransform().LocalToWorldMatrix();
+    const Matrix4x4 world = LocalToWorld();
+    const Vector3 spread = main.scalingMode == MainModule::ByNone ? GetTransform().LossyScale() : kOne;
     float time = time_ / Duration();
-    for (; count > 0 && static_cast<int>(particles_.size()) < main.maxParticles; --count) {
+    for (int i = 0; i < count && static_cast<int>(particles_.size()) < main.maxParticles; ++i) {
         Particle particle;
         auto pick = [&](const CurveValue& value) { return value.Evaluate(time, RandomValue()); };
-        ShapeModule::Start start = shape.Pick();
-        particle.position = start.position;
+        ShapeModule::Start start = shape.Pick(time_, static_cast<float>(i) / static_cast<float>(count));
+        particle.position = Scale(start.position, spread);
         particle.velocity = start.direction * pick(main.startSpeed);
         if (main.simulationSpace == 1) {
             particle.position = world.MultiplyPoint3x4(particle.position);
             particle.velocity = world.MultiplyVector(particle.velocity);
         }
         particle.startLifetime = particle.remainingLifetime = pick(main.startLifetime);
-        particle.startSize = main.startSize3D ? Vector2{pick(main.startSizeX), pick(main.startSizeY)}
-                                              : Vector2{1, 1} * pick(main.startSize);
-        particle.rotation = pick(main.startRotation3D ? main.startRotationZ : main.startRotation);
+        particle.startSize = main.startSize3D
+                                 ? Vector3{pick(main.startSizeX), pick(main.startSizeY), pick(main.startSizeZ)}
+                                 : kOne * pick(main.startSize);
+        particle.rotation = main.startRotation3D ? Vector3{pick(main.startRotationX), pick(main.startRotationY),
+                                                           pick(main.startRotationZ)}
+                                                 : Vector3{0, 0, pick(main.startRotation)};
+        if (shape.enabled && shape.alignToDirection)
+            particle.rotation += Quaternion::LookRotation(start.direction).EulerAngles() * kDegToRad;
         particle.startColor = main.startColor.Evaluate(time, RandomValue());
         particle.random = RandomValue();
         particles_.push_back(particle);
@@ -207,12 +233,12 @@ Color ParticleSystem::CurrentColor(const Particle& particle) const {
     return particle.startColor * colorOverLifetime.color.Evaluate(Age(particle), particle.random);
 }
 
-Vector2 ParticleSystem::CurrentSize(const Particle& particle) const {
+Vector3 ParticleSystem::CurrentSize(const Particle& particle) const {
     if (!sizeOverLifetime.enabled) return particle.startSize;
     auto part = [&](const CurveValue& value) { return value.Evaluate(Age(particle), particle.random); };
     const SizeModule& size = sizeOverLifetime;
-    Vector2 parts{part(size.separateAxes ? size.sizeX : size.size), part(size.separateAxes ? size.sizeY : size.size)};
-    return {particle.startSize.x * parts.x, particle.startSize.y * parts.y};
+    if (!size.separateAxes) return particle.startSize * part(size.size);
+    return Scale(particle.startSize, {part(size.sizeX), part(size.sizeY), part(size.sizeZ)});
 }
 
 Vector4 ParticleSystem::CurrentFrame(const Particle& particle) const {
@@ -231,8 +257,12 @@ Vector4 ParticleSystem::CurrentFrame(const Particle& particle) const {
     if (isOneRow)
         row = sheet.useRandomRow ? static_cast<int>(particle.random * static_cast<float>(rows)) : sheet.rowIndex;
     const Vector2 size{1 / static_cast<float>(columns), 1 / static_cast<float>(rows)};
-    return {static_cast<float>(frame % columns) * size.x,
-            static_cast<float>(rows - 1 - std::clamp(row, 0, rows - 1)) * size.y, size.x, size.y};
+    Vector4 shown{static_cast<float>(frame % columns) * size.x,
+                  static_cast<float>(rows - 1 - std::clamp(row, 0, rows - 1)) * size.y, size.x, size.y};
+    const float other = particle.random * 127;  // not the same ones as those of a row
+    if (particle.random < sheet.flipU) shown.x += std::exchange(shown.z, -size.x);
+    if (other - std::floor(other) < sheet.flipV) shown.y += std::exchange(shown.w, -size.y);
+    return shown;
 }
 
 }  // namespace engine

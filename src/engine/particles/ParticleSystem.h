@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/maths/Geometry.h"
 #include "engine/particles/ParticleModules.h"
 #include "engine/scene/Component.h"
 
@@ -12,8 +13,8 @@ class ParticleSystemRenderer;
 struct Particle {
     Vector3 position, velocity;  ///< in the world or as seen from the node, see MainModule::simulationSpace
     float remainingLifetime = 0, startLifetime = 0;
-    Vector2 startSize;
-    float rotation = 0;
+    Vector3 startSize;
+    Vector3 rotation;  ///< radians, as seen from where the renderer lets it face
     Color startColor;
     float random = 0;  ///< its own, where a setting lies between two
     Vector4 customData[2];
@@ -21,9 +22,7 @@ struct Particle {
 
 /// Lets particles go and moves them; the renderer on its node draws them.
 ///
-/// Some settings are only kept for those who set them and read them back: turns about other axes than the view's,
-/// flips of a sheet, the shape's modes and random directions, `scalingMode`, `emitterVelocityMode` and
-/// `useAutoRandomSeed`.
+/// `emitterVelocityMode` and `useAutoRandomSeed` are only kept for those who set them and read them back.
 class ParticleSystem : public Component, public ParticleModules {
     ENGINE_TYPE(ParticleSystem);
 
@@ -41,9 +40,14 @@ public:
     /// The oldest first.
     std::vector<Particle>& Particles() { return particles_; }
     Color CurrentColor(const Particle& particle) const;
-    Vector2 CurrentSize(const Particle& particle) const;
+    Vector3 CurrentSize(const Particle& particle) const;
+    /// With what velocity over lifetime adds; like the particle's own in the world or as seen from the node.
+    Vector3 CurrentVelocity(const Particle& particle) const;
     /// The part of the texture that it shows: x, y, width and height from 0 to 1, from the lower left.
     Vector4 CurrentFrame(const Particle& particle) const;
+
+    /// Where the node is, and as large as its particles get by that.
+    Matrix4x4 LocalToWorld() const;
 
     /// On the same node. Made where there is none.
     ParticleSystemRenderer& GetRenderer();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <bit>
+#include <cmath>
 #include <map>
 #include <numeric>
 
@@ -85,14 +86,18 @@ std::vector<DrawList::Room>& DrawList::FreeRooms() {
     return rooms;
 }
 
-DrawList::Level DrawList::MakeLevel(int sortingLayer, int sortingOrder, int queue, Vector3 position, int place,
-                                    int id) const {
+DrawList::Level DrawList::MakeLevel(int sortingLayer, int sortingOrder, int queue, Vector3 position, int place, int id,
+                                    float farther) const {
     auto part = [](std::int64_t value, int bits) {
         std::int64_t half = std::int64_t{1} << (bits - 1);
         return static_cast<std::uint64_t>(std::clamp(value, -half, half - 1) + half);
     };
     Vector3 way = position - eye_;
-    float distance = flat_ ? Dot(way, forward_) : way.SqrMagnitude();
+    float distance = flat_ ? Dot(way, forward_) + farther : way.SqrMagnitude();
+    if (!flat_ && farther != 0) {
+        distance = std::sqrt(distance) + farther;
+        distance *= std::abs(distance);  // all are squares
+    }
     return {part(sortingLayer, 8) << 48 | part(sortingOrder, 24) << 24 | part(queue, 24), ~Sortable(distance),
             static_cast<std::uint32_t>(part(place, 32)), static_cast<std::uint32_t>(id)};
 }
@@ -121,6 +126,7 @@ void DrawList::SetPlace(const Graphics::Placement& placement, Vector3 position, 
     block_ = block;
     sortingPlace_ = id_ = 0;
     ground_ = position.y;
+    farther_ = 0;
     groups_ = static_cast<std::uint32_t>(room_.levels.size());
     groupCount_ = 0;
 }
@@ -136,7 +142,7 @@ void DrawList::Add(Item item) {
     for (std::size_t i = 0; i < passes.size(); ++i) {
         if (!item.material->IsPassEnabled(passes[i].passSwitch)) continue;
         int queue = passes[i].queue ? passes[i].queue : item.material->RenderQueue();
-        item.own = MakeLevel(sortingLayer_, sortingOrder_, queue, position_, sortingPlace_, id_);
+        item.own = MakeLevel(sortingLayer_, sortingOrder_, queue, position_, sortingPlace_, id_, farther_);
         if (queue <= kLastSolidQueue) item.own.distance = static_cast<std::uint32_t>(item.material->GetInstanceID());
         item.pass = static_cast<int>(i);
         room_.items.push_back(item);

@@ -20,6 +20,9 @@ public:
     /// The camera that will draw it.
     const Camera& GetCamera() const { return camera_; }
 
+    /// Lets what the same renderer adds from here on be sorted as if it stood so much farther away.
+    void SortAsFarther(float distance) { farther_ = distance; }
+
     void AddMesh(Mesh& mesh, const Matrix4x4& world, Material& material);
 
     /// Room for four vertices a quad, in the order lower left, upper left, upper right, lower right; fill
@@ -61,7 +64,8 @@ private:
         float ground;
     };
 
-    Level MakeLevel(int sortingLayer, int sortingOrder, int queue, Vector3 position, int place, int id) const;
+    Level MakeLevel(int sortingLayer, int sortingOrder, int queue, Vector3 position, int place, int id,
+                    float farther = 0) const;
     void Add(Item item);
     void Sort();
 
@@ -71,7 +75,7 @@ private:
 
     int layer_ = 0, sortingLayer_ = 0, sortingOrder_ = 0, sortingPlace_ = 0, id_ = 0;
     Vector3 position_;
-    float ground_ = 0;
+    float ground_ = 0, farther_ = 0;
     const MaterialPropertyBlock* block_ = nullptr;
     std::uint32_t groups_ = 0, groupCount_ = 0;
 

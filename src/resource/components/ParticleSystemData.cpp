@@ -272,13 +272,12 @@ void ParticleSystemData::TransferSheet(QelmarStream& stream) {
 }
 
 void ParticleSystemData::TransferRenderer(QelmarStream& stream) {
-    constexpr int kBillboard = 0, kStretched = 1;
     TransferShort(stream, renderMode);
     if (renderMode == kMeshes)
         Transfer(stream, meshName, meshId);
-    else if (renderMode != kNothing)
+    else if (renderMode != kDrawsNothing)
         Transfer(stream, normalDirection, minParticleSize, maxParticleSize);
-    if (renderMode == kMeshes || renderMode == kBillboard) TransferShort(stream, alignment);
+    if (renderMode == kMeshes || renderMode == kCards) TransferShort(stream, alignment);
     if (renderMode == kStretched) Transfer(stream, cameraVelocityScale, lengthScale, velocityScale);
     TransferShort(stream, sortMode);
     Transfer(stream, sortingFudge, pivot);
@@ -319,7 +318,10 @@ void ParticleSystemData::ApplyRenderer(engine::ParticleSystem& system, const Rel
     if (rendererEnabled) {
         static_cast<engine::ParticleLook&>(renderer) = *this;
         if (renderMode == kMeshes)
-            if (engine::Handle<engine::Mesh> mesh = FindMesh(system, getMesh)) renderer.mesh = mesh;
+            if (engine::Handle<engine::Mesh> mesh = FindMesh(system, getMesh)) {
+                mesh->Upload(false);  // its lists are read for each picture
+                renderer.mesh = mesh;
+            }
     }
     ApplyMaterial(renderer, resources);
 }

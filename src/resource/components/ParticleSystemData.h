@@ -14,7 +14,6 @@ namespace resource {
 /// A particle system as it is stored, with its renderer and material. It owns the material that it makes.
 class ParticleSystemData : public engine::ParticleModules, public engine::ParticleLook {
 public:
-    static constexpr int kMeshes = 4, kNothing = 5;  ///< modes of the renderer
     bool rendererEnabled = true;
     std::string meshName;  ///< of a primitive, where there is no other mesh
     int meshId = -1;       ///< a place among the template's meshes

@@ -164,7 +164,7 @@ TEST_F(ParticleTest, ChangesOverItsLifetime) {
     EXPECT_EQ(system->CurrentFrame(particle), (Vector4{0, 0.5f, 0.25f, 0.5f})) << "the upper left one is the first";
     Pass(2.5);
     EXPECT_LT(Distance(system->GetTransform().TransformPoint(particle.position), {5, 2.5f, 0}), 0.001f);
-    EXPECT_NEAR(particle.rotation, 7.5f, 0.001f);
+    EXPECT_NEAR(particle.rotation.z, 7.5f, 0.001f);
     EXPECT_EQ(system->CurrentFrame(particle), (Vector4{0.25f, 0, 0.25f, 0.5f}));
     sheet.sheetAnimation = 1;
     sheet.useRandomRow = false;
@@ -218,6 +218,44 @@ TEST_F(ParticleTest, StartsWithinItsShape) {
     }
 }
 
+TEST_F(ParticleTest, StartsWhereAndHowItsShapeWants) {
+    ShapeModule shape;
+    shape.shapeType = ShapeModule::Circle;
+    shape.radiusThickness = 0;
+    shape.arcMode = ShapeModule::Loop;
+    shape.arcSpeed = 0.5f;
+    EXPECT_LT(Distance(shape.Pick(0.5f).position, {0, 1, 0}), 0.001f);
+    shape.arcMode = ShapeModule::PingPong;
+    EXPECT_LT(Distance(shape.Pick(3.5f).position, {0, 1, 0}), 0.001f) << "on the way back";
+    shape.arcMode = ShapeModule::Evenly;
+    EXPECT_LT(Distance(shape.Pick(0, 0.5f).position, {-1, 0, 0}), 0.001f);
+    shape.shapeType = ShapeModule::BoxShell;
+    shape.sphericalDirectionAmount = 1;
+    for (int i = 0; i < 20; ++i) {
+        const auto [position, direction] = shape.Pick();
+        EXPECT_EQ(std::max({std::abs(position.x), std::abs(position.y), std::abs(position.z)}), 0.5f);
+        EXPECT_LT(Distance(direction, position.Normalized()), 0.001f);
+    }
+}
+
+TEST_F(ParticleTest, GrowsWithWhatItsScalingSays) {
+    ParticleSystem* system = Make();
+    Node* parent = Create<Node>("figure");
+    parent->GetTransform().SetLocalScale(kOne * 0.25f);
+    system->GetTransform().SetParent(&parent->GetTransform(), false);
+    system->GetTransform().SetLocalScale(kOne * 2);
+    system->GetRenderer().SetSharedMaterial(Paint("tessark/particle/particle_alpha_color", kGreen));
+    system->emission.bursts = {{0, 1, 1, 1, 1}};
+    system->main.startSize = 0.8f;
+    Pass(1);
+    // In the world they are 0.4, 1.6 and 0.8 large. None looks larger than half of the view.
+    for (const auto& [scaling, seen] :
+         {std::pair(MainModule::ByAll, "gkkk"), {MainModule::ByNode, "gggk"}, {MainModule::ByNone, "ggkk"}}) {
+        system->main.scalingMode = scaling;
+        EXPECT_EQ(Draw({{0, 0}, {0.3f, 0}, {0.45f, 0}, {0.6f, 0}}), seen) << scaling;
+    }
+}
+
 TEST_F(ParticleTest, ShowsSquaresThatFaceTheCamera) {
     ParticleSystem* system = Make();
     system->GetRenderer().SetSharedMaterial(Paint("tessark/particle/particle_alpha_color"));
@@ -243,6 +281,104 @@ TEST_F(ParticleTest, ShowsSquaresThatFaceTheCamera) {
     EXPECT_EQ(Draw({{-1, 0}, {1, 0.4f}}), "gk");
     system->GetRenderer().renderMode = ParticleSystemRenderer::kDrawsNothing;
     EXPECT_EQ(Draw({{-1, 0}}), "k");
+}
+
+TEST_F(ParticleTest, ShowsWhatItsRendererSays) {
+    ParticleSystem* system = Make();
+    ParticleSystemRenderer& look = system->GetRenderer();
+    look.SetSharedMaterial(Paint("tessark/particle/particle_alpha_color"));
+    system->emission.bursts = {{0, 1, 1, 1, 1}};
+    Pass(1);
+    Particle& particle = system->Particles()[0];
+    particle.startColor = kGreen;
+    using Look = ParticleSystemRenderer;
+    const struct {
+        const char* what;
+        void (*set)(Look& look, Particle& particle);
+        const char* seen;  ///< in the middle, in a corner, far to the left, above
+    } cases[] = {
+        {"card", [](Look&, Particle&) {}, "ggkk"},
+        {"turned card", [](Look&, Particle& p) { p.rotation.z = kPi / 4; }, "gkkg"},
+        {"card that leans back", [](Look&, Particle& p) { p.rotation.x = 1.4f; }, "gkkk"},
+        {"moved by its pivot",
+         [](Look& l, Particle&) {
+             l.pivot = {-1.2f, 0, 0};
+         },
+         "kkgk"},
+        {"lying", [](Look& l, Particle&) { l.renderMode = Look::kLying; }, "kkkk"},
+        {"upright", [](Look& l, Particle&) { l.renderMode = Look::kUpright; }, "ggkk"},
+        {"along its flight",
+         [](Look& l, Particle& p) {
+             l.alignment = Look::kFlight, p.velocity = {0, 0.001f, 0};
+         },
+         "kkkk"},
+        {"stretched",
+         [](Look& l, Particle& p) {
+             l.renderMode = Look::kStretched, l.lengthScale = 1, l.velocityScale = 500, p.velocity = {0.001f, 0, 0};
+             p.position = {0.2f, 0, 0};
+         },
+         "gkgk"},
+        {"mesh", [](Look& l, Particle&) { l.renderMode = Look::kMeshes, l.mesh = SharedPrimitive(Primitive::Sphere); },
+         "gkkk"},
+        {"no mesh", [](Look& l, Particle&) { l.renderMode = Look::kMeshes, l.mesh = nullptr; }, "kkkk"},
+    };
+    const Particle before = particle;
+    for (const auto& c : cases) {
+        static_cast<ParticleLook&>(look) = {};
+        particle = before;
+        c.set(look, particle);
+        EXPECT_EQ(Draw({{0, 0}, {0.42f, 0.42f}, {-1.1f, 0}, {0, 0.6f}}), c.seen) << c.what;
+    }
+}
+
+TEST_F(ParticleTest, CoversWhatItsFudgeAndOrderSay) {
+    ParticleSystem* systems[] = {Make(), Make()};
+    for (ParticleSystem* system : systems) {
+        system->GetRenderer().SetSharedMaterial(Paint("tessark/particle/particle_alpha_color"));
+        system->emission.bursts = {{0, 2, 2, 1, 1}};
+    }
+    Pass(1);
+    auto set = [&](int system, int particle, Color color, float z) {
+        systems[system]->Particles()[static_cast<std::size_t>(particle)].startColor = color;
+        systems[system]->Particles()[static_cast<std::size_t>(particle)].position.z = z;
+    };
+    set(0, 0, kRed, 1), set(0, 1, kGreen, 2), set(1, 0, kBlue, 3), set(1, 1, kBlue, 3);
+    for (bool isFlat : {true, false}) {
+        camera->orthographic = isFlat;
+        systems[0]->GetRenderer().sortingFudge = 0;
+        EXPECT_EQ(Draw(), "g") << "nearer, and the youngest last";
+        systems[0]->GetRenderer().sortMode = ParticleLook::kNearInFront;
+        EXPECT_EQ(Draw(), "r");
+        systems[0]->GetRenderer().sortMode = ParticleLook::kYoungInFront;
+        EXPECT_EQ(Draw(), "g");
+        systems[0]->GetRenderer().sortMode = ParticleLook::kOldInFront;
+        EXPECT_EQ(Draw(), "r");
+        systems[0]->GetRenderer().sortingFudge = 50;
+        EXPECT_EQ(Draw(), "b");
+        systems[1]->GetRenderer().sortingFudge = 60;
+        EXPECT_EQ(Draw(), "r");
+        systems[1]->GetRenderer().sortingFudge = 0;
+        systems[0]->GetRenderer().sortMode = ParticleLook::kNoOrder;
+    }
+}
+
+TEST_F(ParticleTest, DrawsItsMeshesInOneCallAndEachInItsColor) {
+    ParticleSystem* system = Make();
+    ParticleSystemRenderer& look = system->GetRenderer();
+    look.SetSharedMaterial(Paint("tessark/particle/particle_alpha_color"));
+    look.renderMode = look.kMeshes;
+    look.mesh = SharedPrimitive(Primitive::Cube);
+    system->emission.bursts = {{0, 2, 2, 1, 1}};
+    Pass(1);
+    system->Particles()[0].position = {-1, 0, 0};
+    system->Particles()[0].startColor = kRed;
+    system->Particles()[1].position = {1, 0, 0};
+    system->Particles()[1].startColor = kGreen;
+    EXPECT_EQ(Draw({{-1, 0}, {1, 0}, {0, 0}}), "rgk");
+    Frame::Run();
+    EXPECT_EQ(Frame::Costs().drawCalls, 1);
+    system->Particles().pop_back();
+    EXPECT_EQ(Draw({{-1, 0}, {1, 0}}), "rk");
 }
 
 TEST_F(ParticleTest, ClonesKeepAllSettings) {
