@@ -14,16 +14,15 @@ void main() {
 }
 )";
 
-// Things in _TexMainDepth distort the picture where nothing of the scene stands before them.
+// The map is clear where nothing distorts.
 constexpr char kDepthDistortion[] = R"(
-uniform sampler2D _MainTex, _CameraDepthTexture, _TexMainDepth, _DistortionMap;
+uniform sampler2D _MainTex, _DistortionMap;
 uniform float _DistortStrength, _DistortOffset;
 in vec2 uv;
 void main() {
-    float own = texture(_TexMainDepth, uv).r, scene = texture(_CameraDepthTexture, uv).r;
-    float shows = own < 1.0 && own <= scene ? 1.0 : 0.0;
-    vec2 shift = texture(_DistortionMap, uv).rg * 2.0 - _DistortOffset;
-    result = texture(_MainTex, uv + shift * shows * _DistortStrength * 30.0);
+    vec4 map = texture(_DistortionMap, uv);
+    vec2 shift = (map.rg * 2.0 - _DistortOffset) * step(0.001, map.a);
+    result = texture(_MainTex, uv + shift * _DistortStrength * 30.0);
 }
 )";
 
@@ -113,7 +112,7 @@ constexpr ShaderLook kFieldLook = Image(kField), kDepthDistortionLook = Image(kD
 const ShaderRow kRows[] = {
     {"tessark/imageeffect/dof_lerp", kFieldLook, "_MainTex _BlurTex _FocalDistance"},
     {"tessark/imageeffect/depth_distortion", kDepthDistortionLook,
-     "_MainTex _TexMainDepth _DistortionMap _DistortStrength _DistortOffset=1"},
+     "_MainTex _DistortionMap _DistortStrength _DistortOffset=1"},
     {"hidden/textured_distortion_map", kPatternLook, "_MainTex _Texture2"},
     {"tessark/imageeffect/map_mask",
      kMapMaskLook,

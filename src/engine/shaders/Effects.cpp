@@ -39,6 +39,11 @@ void main() {
 constexpr ShaderLook Single(const char* defines, Blend blend) {
     return {kSurfaceVertex, kSurfaceFragment, defines, blend, Queue::kClear, Cull::None};
 }
+constexpr ShaderLook Dissolving(Blend blend) {
+    ShaderLook look = Single("DOUBLE BOUNDED DISSOLVE", blend);
+    look.masks = "_DissolveTex";
+    return look;
+}
 constexpr ShaderLook Merged(const char* defines, Blend blend) {
     return {kMergedVertex, kSurfaceFragment, defines, blend, Queue::kClear, Cull::None, true, true};
 }
@@ -48,8 +53,8 @@ constexpr ShaderLook
     kSmoke = Single("DOUBLE BOUNDED", Blend::Alpha), kMovingGlow = Single("SCROLL BOUNDED", Blend::Add),
     kMovingSmoke = Single("SCROLL BOUNDED", Blend::Alpha), kMergedGlow = Merged("", Blend::Add),
     kMergedSmoke = Merged("", Blend::Alpha), kMergedMovingGlow = Merged("LAYERS", Blend::Add),
-    kMergedMovingSmoke = Merged("LAYERS", Blend::Alpha), kDissolving = Single("DOUBLE BOUNDED DISSOLVE", Blend::Alpha),
-    kDissolvingGlow = Single("DOUBLE BOUNDED DISSOLVE", Blend::Add), kCut = Single("DOUBLE BOUNDED CUT", Blend::Alpha),
+    kMergedMovingSmoke = Merged("LAYERS", Blend::Alpha), kDissolving = Dissolving(Blend::Alpha),
+    kDissolvingGlow = Dissolving(Blend::Add), kCut = Single("DOUBLE BOUNDED CUT", Blend::Alpha),
     kMasked = Single("BOUNDED MASK", Blend::Add), kMaskFlow = Single("BOUNDED DETAIL", Blend::Add),
     kPlain = Single("", Blend::Alpha),
     kLine{kSurfaceVertex, kSurfaceFragment, "", Blend::Alpha, Queue::kLines, Cull::None, false},

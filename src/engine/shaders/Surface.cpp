@@ -151,6 +151,15 @@ in vec2 uv;
 in vec2 second;
 in vec3 facing;
 in vec3 place;
+#ifdef DISSOLVE
+float Crumb(vec2 at) { return fract(sin(dot(at, vec2(12.9898, 78.233))) * 43758.5453); }
+// What falls apart where no texture says how: from 0, which goes first, to 1.
+float Crumbs(vec2 at) {
+    vec2 cell = floor(at), part = smoothstep(0.0, 1.0, at - cell);
+    return mix(mix(Crumb(cell), Crumb(cell + vec2(1.0, 0.0)), part.x),
+               mix(Crumb(cell + vec2(0.0, 1.0)), Crumb(cell + vec2(1.0, 1.0)), part.x), part.y);
+}
+#endif
 vec3 Lamp(vec4 center, vec4 mask) {
     float away = distance(place, center.xyz) / max(center.w, 0.0001);
     return mask.rgb * mask.a * max(1.0 - away, 0.0);
@@ -187,7 +196,11 @@ void main() {
 #endif
 #ifdef DISSOLVE
     // The second texture coordinate says how much is gone.
+#ifdef MASKED
     float left = texture(_DissolveTex, uv).r - second.x;
+#else
+    float left = Crumbs(uv * 8.0) - second.x;
+#endif
     if (left < 0.0 || second.x >= 1.0) discard;
     c.rgb += _EdgeColor.rgb * clamp(1.0 - left * 10.0, 0.0, 1.0) * step(0.001, second.x);
 #endif

@@ -31,17 +31,15 @@ void DepthDistortionEffect::OnRenderImage(engine::RenderTexture* source, engine:
     for (const auto& node : m_distortMask)
         if (node) node->layer = static_cast<int>(core::LayerId::eCL_PreCameraWorld);
     const Temporary map(*source);
-    const Temporary depth(source->Width(), source->Height(), engine::RenderTextureFormat::Depth);
+    engine::Graphics::Fill(map.Get(), {0.5f, 0.5f, 0.5f, 0});
     preCamera_->CopyFrom(*scene);
     preCamera_->rect = {0, 0, 1, 1};
     preCamera_->cullingMask = static_cast<int>(core::LayerMask::ePreCameraWorld);
-    preCamera_->clearFlags = engine::ClearFlags::SolidColor;
-    preCamera_->background = {0.5f, 0.5f, 0.5f, 1};
-    preCamera_->SetTargetBuffers(map.Get(), depth.Get());
+    preCamera_->clearFlags = engine::ClearFlags::Nothing;
+    preCamera_->SetTargetBuffers(map.Get(), source);  // hidden by what the scene has in front
     preCamera_->Render();
     preCamera_->SetTargetTexture(nullptr);
 
-    paint_->SetTexture("_TexMainDepth", depth.Get());
     paint_->SetTexture("_DistortionMap", map.Get());
     paint_->SetFloat("_DistortStrength", strength);
     paint_->SetFloat("_DistortOffset", offset);

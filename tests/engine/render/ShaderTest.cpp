@@ -348,6 +348,7 @@ TEST_F(Stage, EffectsLeaveOutWhatTheirMaterialSays) {
         Material* material = Create<Material>(Shader::Find(c.shader));
         material->SetColor("_TintColor", {0.5f, 0.5f, 0.5f, 0.5f});
         material->SetVector(c.property, c.value);
+        material->SetTexture("_DissolveTex", Filled({255, 255, 255, 255}));
         MeshRenderer* effect = AddQuads(Pane({-2, -1, 4, 2}), material);
         // How much is gone grows to the right.
         effect->GetNode().GetComponent<MeshFilter>()->SharedMesh()->SetUV(
@@ -355,6 +356,19 @@ TEST_F(Stage, EffectsLeaveOutWhatTheirMaterialSays) {
         EXPECT_EQ(Draw({{-1.5f, 0}, {-0.25f, 0}, {1.5f, 0}}), c.seen) << c.shader;
         DestroyImmediate(&effect->GetNode());
     }
+}
+
+TEST_F(Stage, WhatDissolvesFallsApartWithoutATextureForIt) {
+    Material* material = Create<Material>(Shader::Find("tessark/particle/particle_dissolve"));
+    material->SetColor("_TintColor", kWhite);
+    material->SetColor("_EdgeColor", kClear);
+    MeshRenderer* effect = AddQuads(Pane({-2, -1, 4, 2}), material);
+    effect->GetNode().GetComponent<MeshFilter>()->SharedMesh()->SetUV(1, std::vector<Vector2>(4, {0.5f, 0}));
+    camera->Render();
+    int left = 0;
+    for (float x = -1.95f; x < 2; x += 0.1f) left += See(x).r == 255;
+    EXPECT_GT(left, 5);
+    EXPECT_LT(left, 35);
 }
 
 TEST_F(Stage, TexturesLookTheSameInEveryFormat) {

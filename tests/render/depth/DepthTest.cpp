@@ -59,7 +59,10 @@ TEST_F(DepthTest, HazeShiftsWhatLiesBehindIt) {
     EXPECT_EQ(Draw({{-1, 0}, {0, 0}, {1, 0}}), "rkg");
     DepthDistortionEffect* effect = Add<DepthDistortionEffect>();
     effect->strength = 0.25f / 30;  // a quarter of the picture
-    EXPECT_EQ(Draw({{-1, 0}, {-2 + 0.2f, 0}, {0, 0}, {1, 0}}), "krgg");
+    for (const char* paint : {engine::kSolidPaint, engine::kClearPaint}) {
+        haze->SetSharedMaterial(Paint(paint, {1, 0.5f, 0, 1}));
+        EXPECT_EQ(Draw({{-1, 0}, {-2 + 0.2f, 0}, {0, 0}, {1, 0}}), "krgg") << paint;
+    }
     effect->SetEnable(false);
     EXPECT_EQ(Draw({{-1, 0}, {0, 0}, {1, 0}}), "rkg");
 }
