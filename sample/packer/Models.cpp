@@ -5,12 +5,14 @@
 #include "core/stream/QelmarStream.h"
 #include "data/table/ConvertUtil.h"
 #include "engine/graphics/Mesh.h"
+#include "engine/graphics/Picture.h"
 #include "engine/graphics/ShaderRecipe.h"
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
 #include "packer/Names.h"
 #include "packer/Obj.h"
 #include "resource/kinds/MaterialLoader.h"
+#include "resource/kinds/TextureLoader.h"
 #include "resource/template/TemplateWriter.h"
 
 namespace sample {
@@ -73,6 +75,18 @@ int Numbers::Shader(const std::string& name) const {
 }
 int Numbers::Property(const std::string& name) const {
     return Find(properties, name, "shader with a property " + name);
+}
+
+core::Bytes ReadTexture(const Sources& sources, const std::string& source) {
+    const std::size_t end = source.find(" $");
+    core::Bytes picture = sources.Read(source.substr(0, end));
+    if (engine::Picture::Pixels pixels; !engine::Picture::Decode(picture, pixels))
+        throw DataError(std::string("this") + kNoPicture);
+    if (end == source.npos) return picture;
+    if (source.substr(end) != " $repeat") throw DataError("a picture has no setting" + source.substr(end));
+    core::QelmarStream stream;
+    resource::TextureLoader::Write(stream, {.wrap = engine::WrapMode::Repeat, .pixels = std::move(picture)});
+    return {stream.GetBytes().begin(), stream.GetBytes().end()};
 }
 
 core::Bytes MakeMaterial(std::string_view text, const std::string& name, const Numbers& numbers,

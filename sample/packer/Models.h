@@ -30,6 +30,9 @@ struct Numbers {
     int Property(const std::string& name) const;
 };
 
+/// A picture as bundles have it, which goes on beyond its edges with " $repeat" behind its file's name.
+core::Bytes ReadTexture(const Sources& sources, const std::string& source);
+
 /// Both give what the client reads, and add the resources that it needs.
 ///
 /// A material is a shader and its properties, which are numbers or a texture. `queue` draws it sooner or later than

@@ -16,7 +16,6 @@
 #include "data/table/ShaderIndexTable.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/files/File.h"
-#include "engine/graphics/Picture.h"
 #include "engine/graphics/ShaderRecipe.h"
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
@@ -106,11 +105,8 @@ struct Job {
 };
 
 Bytes MakeTexture(Job& job) {
-    const Bytes picture = job.sources.Read(job.source);
-    if (engine::Picture::Pixels pixels; !engine::Picture::Decode(picture, pixels))
-        throw engine::DataError(std::string("this") + kNoPicture);
     engine::BundleWriter bundle;
-    bundle.Add(job.resource.name, "texture", picture);
+    bundle.Add(job.resource.name, "texture", ReadTexture(job.sources, job.source));
     return bundle.Bytes();
 }
 
@@ -458,7 +454,7 @@ std::vector<Resource> MakeResources(const Sources& sources, int release, const s
         if (resource.kind == ResType::eUnDefine) ThrowInLine(kList, line, "there is no type " + type);
         if (!names.emplace(resource.kind, resource.name).second)
             ThrowInLine(kList, line, "there is another " + type + " " + resource.name + " above");
-        const std::string file = resource.source.substr(0, resource.source.find(" $"));  // figures have settings
+        const std::string file = resource.source.substr(0, resource.source.find(" $"));  // some have settings
         if (file.empty()) ThrowInLine(kList, line, resource.name + " is made of nothing");
         if (!fs::exists(sources.Path(file))) ThrowInLine(kList, line, "there is no " + file + " for " + resource.name);
         ++line;

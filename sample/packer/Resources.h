@@ -33,7 +33,7 @@ struct Resource {
 ///
 /// The table "resources.csv" lists the resources with the sources that they are made of:
 ///
-/// - tex: a picture
+/// - tex: a picture. "art/waves.png $repeat" goes on beyond its edges, as what scrolls needs it
 /// - material, model: texts, see Models.h
 /// - model from a ".figure", anim: figures made of simple shapes, and how they move, see Figures.h
 /// - overridecontroller: the pictures of a flat figure, see Sprites.h

@@ -89,7 +89,7 @@ private:
         Numbers placed = numbers_;
         for (auto& [resource, number] : placed.resources)
             if (std::ranges::find(textures, number) != textures.end())
-                number = Add(resource.second, "texture", sources_.Read(numbers_.sources.at(resource)));
+                number = Add(resource.second, "texture", ReadTexture(sources_, numbers_.sources.at(resource)));
         Add(name, "material", MakeMaterial(text, name, placed, none));
     }
 

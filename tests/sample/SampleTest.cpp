@@ -413,6 +413,7 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
         // What other programs put into files is no mistake, nor is what the client understands.
         fs::copy_file("sources/game/art/clear.png", "sources/game/art/all clear.png");
         Replace("resources.csv", "art/clear.png", "art/all clear.png");
+        Replace("resources.csv", "art/wake.png", "art/wake.png $repeat");
         Replace("art/tower_lit.material", "_Color 1 1 1 1", "_Color 1 1 1");
         Replace("art/windows/question.tree", "  ", " ");
         Replace("tables/client/displayconfig.csv", "The pier", "A 9\" pier");
