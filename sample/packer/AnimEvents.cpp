@@ -7,6 +7,7 @@
 #include "engine/log/Error.h"
 #include "object/motion/AnimationEvents.h"
 #include "packer/MapText.h"
+#include "packer/Names.h"
 
 namespace sample {
 namespace {
@@ -51,7 +52,7 @@ core::Bytes MakeAnimEvents(std::string_view text, const Numbers& numbers) {
         else if (line.Word() == "fade")
             file.fadeTimes = {{0, 0, static_cast<float>(line.NumberedName())}};
         else
-            throw DataError("there is no " + line.Word());
+            throw DataError("there is no " + line.Word() + Only({"event", "fade", "tree"}));
     });
     core::QelmarStream stream;
     file.Transfer(stream);

@@ -142,7 +142,8 @@ private:
             {"sound", true, &FilmReader::ReadSound},    {"shake", false, &FilmReader::ReadShake},
         };
         const Row* row = std::ranges::find(kRows, kind, &Row::kind);
-        if (row == std::end(kRows)) throw DataError("a film has no " + kind);
+        if (row == std::end(kRows))
+            throw DataError("a film has no " + kind + Only({"camera", "role", "shake", "skill", "sound", "window"}));
         const std::size_t times = row->hasName ? 2 : 1;
         auto item = (this->*row->read)(line, row->hasName ? line.Word(1, "its name") : "");
         item->BeginTime = ToNumber(line.Word(times, "when it begins"));
@@ -364,6 +365,14 @@ private:
         return line.Take("play", key.AnimID, of(figure)) || isThere;
     }
 
+    /// The client only knows what somebody drops by its name there.
+    const std::string& Feature(const std::string& model, int id) const {
+        const auto feature = numbers_.features.find(id);
+        if (feature == numbers_.features.end())
+            throw DataError("to drop it, tables/client/featureinfo.csv needs a row for the model " + model);
+        return feature->second;
+    }
+
     void ReadClothes(FilmLine& line, CutSceneEquipKey& key) const {
         using core::eBoneName;
         static const std::map<std::string, eBoneName> kPieces = {{"coat", eBoneName::ePart_body},
@@ -381,9 +390,10 @@ private:
             const std::string name = colon == text.npos ? text : text.substr(colon + 1);
             const int id = name.empty() ? 0 : numbers_.Resource(ResType::eModel, name);
             bool isKnown = false;
+            const std::string& known = action == EquipKeyAction::eDetachRes ? Feature(name, id) : name;
             for (const auto& [each, part] : places)
                 if (colon == text.npos || each == place) {
-                    key.EquipActions.push_back({action, part, name, id});
+                    key.EquipActions.push_back({action, part, known, id});
                     isKnown = true;
                 }
             if (!isKnown) throw DataError("nothing can be worn or held at " + place);
@@ -403,8 +413,9 @@ private:
         CutSceneCamAnimClipKey key;
         if (!line.Take("clip", key.AnimClipName)) return;
         key.AnimClipID = numbers_.Resource(ResType::eAnim, key.AnimClipName);
-        const std::string text = sources_.ReadText(numbers_.sources.at({ResType::eAnim, key.AnimClipName}));
-        for (const core::AnimClipData& clip : ReadClips(sources_, text))
+        const std::string& source = numbers_.sources.at({ResType::eAnim, key.AnimClipName});
+        for (const core::AnimClipData& clip :
+             InSource(source, [&] { return ReadClips(sources_, sources_.ReadText(source)); }))
             if (key.AnimClipName.ends_with("_" + clip.name)) Measure(clip, key);
         Add(camera, eCamClip, time, key);
     }

@@ -38,7 +38,8 @@ namespace sample {
 /// - `go`: `now` or `late` for what doesn't glide to the next place, angle or size
 /// - `play`: an animation, with seconds to `fade`. `ride`: a figure that he rides on, from the second animation on,
 ///   with what that plays, `gait`, and when he gets off, `for`
-/// - `wear` and `off`: clothes, all or one piece, `coat:oilskin`. `hold` and `drop`: a thing in a hand, `right:lantern`
+/// - `wear` and `off`: clothes, all or one piece, `coat:oilskin`. `hold` and `drop`: a thing in a hand, such as
+///   `right:lantern`. What is dropped has a row in the table of features
 /// - `clip`: a recorded flight of the camera, which is an "anim" without a figure
 ///
 /// With `sound=own` only those sounds are heard whose bus belongs to sound group 8, as Sounds.lua arranges it.

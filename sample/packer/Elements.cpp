@@ -111,11 +111,14 @@ private:
     void AddTrack(const std::vector<std::string>& words, Settings& settings) {
         using Names = element::ElementTrackTypeNames;
         int kind = 1;
-        while (Names::ToKind(kind) != element::ElementTrackType::eNone &&
-               Names::KeyName(Names::ToKind(kind)) != words[0])
-            ++kind;
+        std::set<std::string> others;
+        for (; Names::ToKind(kind) != element::ElementTrackType::eNone; ++kind) {
+            const std::string name(Names::KeyName(Names::ToKind(kind)));
+            if (name == words[0]) break;
+            if (TrackData::Create(Names::ToKind(kind))) others.insert(name);
+        }
         const std::shared_ptr<TrackData> track = TrackData::Create(Names::ToKind(kind));
-        if (!track) throw DataError("there are no tracks of the kind " + words[0]);
+        if (!track) throw DataError("there are no tracks of the kind " + words[0] + Only(others));
         if (words.size() != 3) throw DataError("a track has a time to begin and one to end");
         track->StartTime = ToSeconds(words[1]);
         track->EndTime = ToSeconds(words[2]);

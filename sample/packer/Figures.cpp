@@ -274,6 +274,9 @@ public:
         if (reader.figure_.pieces.empty()) throw DataError("there is no shape in it");
         return std::move(reader.figure_);
     }
+    static Figure Read(const Sources& sources, const std::string& source) {
+        return InSource(source, [&] { return Read(ReadFigure(sources, source)); });
+    }
 
 private:
     void Add(const FigureLine& line) {
@@ -300,7 +303,9 @@ private:
         FigureBone bone{line.word, parent.path + "/" + line.word, above};
         for (const std::string& word : line.more) {
             const FigureSetting setting = SplitSetting(word);
-            if (setting.name != "at") throw DataError("a bone has no " + setting.name);
+            if (setting.name != "at")
+                throw DataError(line.word + " is a bone, which has no " + setting.name + Only({"at"}) +
+                                "; shapes are box, drum and ball");
             bone.at = ReadTriple(setting.value);
         }
         bone.joint = parent.joint + bone.at;
@@ -327,7 +332,8 @@ private:
             else if (name == "in")
                 piece = value;
             else
-                throw DataError("a shape has no " + name);
+                throw DataError("a shape has no " + name +
+                                Only({"angles", "at", "color", "in", "round", "size", "top"}));
         }
         shape.AddTo(figure_.pieces[piece], bone, figure_.bones[static_cast<std::size_t>(bone)].joint);
     }
@@ -444,7 +450,7 @@ private:
         if (line.indent > 0) return AddTrack(line);
         if (line.more.empty()) throw DataError(line.word + " needs a name");
         if (line.word == "figure" && sources_) {
-            figure_ = FigureReader::Read(sources_->ReadText(line.more[0]));
+            figure_ = FigureReader::Read(*sources_, line.more[0]);
             hasFigure_ = true;
         } else if (line.word == "clip") {
             if (std::ranges::find(clips_, line.more[0], &AnimClipData::name) != clips_.end())
@@ -458,7 +464,7 @@ private:
                 throw DataError("a clip can't be " + line.more[1] + Only({"loop"}));
             clip.wrapMode = clip.loop ? engine::MotionWrap::Loop : engine::MotionWrap::Once;
         } else {
-            throw DataError("there is no " + line.word + " here");
+            throw DataError("there is no " + line.word + " here" + Only({"clip", "figure"}));
         }
     }
 
@@ -481,7 +487,11 @@ private:
         }
         const std::span<const ClipTrack> tracks = sources_ ? std::span<const ClipTrack>(kBoneTracks) : kFloatTracks;
         const auto track = std::ranges::find(tracks, word, &ClipTrack::word);
-        if (track == tracks.end()) throw DataError("nothing has " + word);
+        if (track == tracks.end()) {
+            std::set<std::string> known;
+            for (const ClipTrack& each : tracks) known.insert(each.word);
+            throw DataError("nothing has " + word + Only(known));
+        }
 
         const std::vector<ClipKey> keys = ReadKeys(line.more, word == "color");
         const float rests[] = {rest.x, rest.y, rest.z, 0};
@@ -558,10 +568,10 @@ core::Bytes MakeFigure(std::string_view text, const std::string& name, const Num
     return writer.Write();
 }
 
-std::vector<engine::Handle<engine::Object>> BuildFigure(engine::Node& node, std::string_view text,
-                                                        std::string_view clothes) {
-    Figure figure = FigureReader::Read(text);
-    if (!clothes.empty()) figure.Wear(FigureReader::Read(clothes));
+std::vector<engine::Handle<engine::Object>> BuildFigure(engine::Node& node, const Sources& sources,
+                                                        const std::string& source, const std::string& clothes) {
+    Figure figure = FigureReader::Read(sources, source);
+    if (!clothes.empty()) InSource(clothes, [&] { figure.Wear(FigureReader::Read(sources, clothes)); });
     const auto add = [](engine::Transform& parent, const std::string& name) -> engine::Transform& {
         auto* made = engine::Create<engine::Node>(name);
         made->GetTransform().SetParent(&parent, false);

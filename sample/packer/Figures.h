@@ -44,10 +44,10 @@ namespace sample {
 std::string ReadFigure(const Sources& sources, const std::string& source);
 core::Bytes MakeFigure(std::string_view text, const std::string& name, const Numbers& numbers, std::vector<int>& needs);
 
-/// Puts a figure below a node. Clothes are another figure with its bones. Gives the meshes and the material that the
-/// nodes refer to: they are the caller's.
-std::vector<engine::Handle<engine::Object>> BuildFigure(engine::Node& node, std::string_view text,
-                                                        std::string_view clothes);
+/// Puts a figure below a node, given by its source. Clothes are another one with its bones, or empty. Gives the meshes
+/// and the material that the nodes refer to: they are the caller's.
+std::vector<engine::Handle<engine::Object>> BuildFigure(engine::Node& node, const Sources& sources,
+                                                        const std::string& figure, const std::string& clothes);
 
 /// A clip moves the bones of a figure. A text has all clips of one, under the names of the table of animations:
 ///

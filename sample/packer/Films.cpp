@@ -30,11 +30,13 @@ struct FilmPicture {
     std::string file{};
     float seconds = 0;
     FilmView from{}, to{};
+    int line = 0;
     std::vector<std::string> lines{};
 };
 
 struct FilmScript {
     std::string sound;
+    int soundLine = 0;
     std::vector<FilmPicture> pictures;
 };
 
@@ -50,7 +52,7 @@ FilmView ReadView(const std::string& text) {
     return view;
 }
 
-void ReadFilmLine(const std::string& line, FilmScript& film) {
+void ReadFilmLine(const std::string& line, int number, FilmScript& film) {
     std::istringstream words(line);
     std::string word, file, seconds, from, to;
     if (!(words >> word)) return;
@@ -58,10 +60,11 @@ void ReadFilmLine(const std::string& line, FilmScript& film) {
         if (film.pictures.empty()) throw DataError("there is no picture for this");
         film.pictures.back().lines.push_back(line.substr(line.find(word)));
     } else if (word == "sound" && words >> film.sound) {
+        film.soundLine = number;
     } else if (word == "picture" && words >> file >> seconds >> from >> to) {
         const float length = engine::ParseNumber<float>(seconds).value_or(0);
         if (!(length > 0 && length < 60)) throw DataError("these are no seconds: " + seconds);
-        film.pictures.push_back({file, length, ReadView(from), ReadView(to)});
+        film.pictures.push_back({file, length, ReadView(from), ReadView(to), number});
     } else {
         throw DataError("a film has no such line: " + line);
     }
@@ -74,7 +77,7 @@ FilmScript ReadFilm(std::string_view text) {
     try {
         for (std::string line; std::getline(lines, line);) {
             ++number;
-            ReadFilmLine(line.substr(0, line.find("//")), film);
+            ReadFilmLine(line.substr(0, line.find("//")), number, film);
         }
     } catch (const std::exception& error) {
         throw DataError("line " + std::to_string(number) + ": " + error.what());
@@ -166,14 +169,14 @@ core::Bytes MakeFilm(const Sources& sources, std::string_view text) {
     const engine::Handle<engine::Font> font = engine::Create<engine::Font>();
     float seconds = 0;
     for (const FilmPicture& picture : script.pictures) {
-        InLineOf(picture.file, text, [&] { AddFilmPicture(*film, sources, picture, *font); });
+        InLine(picture.line, [&] { AddFilmPicture(*film, sources, picture, *font); });
         seconds += picture.seconds;
     }
     const engine::Handle<engine::Shader> shader = font->GetMaterial()->GetShader();
     engine::DestroyImmediate(font);
     engine::DestroyImmediate(shader);  // nobody else draws yet
     if (!script.sound.empty())
-        InLineOf(script.sound, text, [&] { AddFilmSound(*film, PlayTune(sources.ReadText(script.sound)), seconds); });
+        InLine(script.soundLine, [&] { AddFilmSound(*film, PlayTune(sources.ReadText(script.sound)), seconds); });
     return film->Finish();
 }
 

@@ -19,6 +19,7 @@ struct Numbers {
     std::map<std::string, int, std::less<>> shaders, properties, animations;
     std::map<std::string, std::set<std::string>> sprites;  ///< by atlas
     std::map<int, std::set<std::string>> clips;            ///< animations that each figure has, by rows of their table
+    std::map<int, std::string> features;                   ///< what can hang on figures is called, by its resource
 
     std::set<std::string> sounds;
     std::set<int> elements, events;  ///< events are those of maps

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <set>
 #include <string>
 #include <string_view>
@@ -23,14 +22,24 @@ void CheckIndent(const Above& above, std::size_t indent) {
         throw engine::DataError("this line or the one above begins with a blank too many or too few");
 }
 
-/// Names the first line that has this word in what goes wrong with the thing that it stands for.
+/// Names the line in what goes wrong with the thing that stands there.
 template <class Use>
-auto InLineOf(const std::string& word, std::string_view text, Use use) {
+auto InLine(int line, Use use) {
     try {
         return use();
     } catch (const std::exception& error) {
-        const auto line = 1 + std::ranges::count(text.substr(0, text.find(word)), '\n');
         throw engine::DataError("line " + std::to_string(line) + ": " + error.what());
+    }
+}
+
+/// Names the source in what goes wrong with it, unless somebody has done so.
+template <class Use>
+auto InSource(const std::string& source, Use use) {
+    try {
+        return use();
+    } catch (const std::exception& error) {
+        const std::string what = error.what();
+        throw engine::DataError(what.starts_with(source) ? what : source + ": " + what);
     }
 }
 

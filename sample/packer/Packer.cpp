@@ -19,7 +19,9 @@
 #include "data/table/ConvertUtil.h"
 #include "engine/files/File.h"
 #include "engine/log/Error.h"
+#include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
+#include "packer/Names.h"
 #include "packer/Resources.h"
 #include "resource/kinds/Types.h"
 #include "resource/packs/PackDescription.h"
@@ -53,6 +55,15 @@ std::string ReadIfThere(const std::string& path) {
 std::string BesideFolder(const std::string& folder, const std::string& ending) {
     const fs::path path = fs::absolute(folder).lexically_normal();
     return (path.has_filename() ? path : path.parent_path()).string() + ending;
+}
+
+/// For the one who runs the program alone.
+void WriteKey(const std::string& path, const std::string& key) {
+    const struct Private {
+        const mode_t usual = umask(077);
+        ~Private() { umask(usual); }
+    } rights;
+    Write(path, key);
 }
 
 /// Throws engine::DataError, with the line, for a script that can't be read.
@@ -113,32 +124,41 @@ int Packer::Release() const {
     return engine::ParseNumber<int>(ReadIfThere(folder_ + "/releases/newest.txt")).value_or(0);
 }
 
-std::string Packer::SecretKey() const {
-    if (!fs::exists(key_)) {
-        const struct Private {
-            const mode_t usual = umask(077);
-            ~Private() { umask(usual); }
-        } rights;
-        const std::string before = folder_ + "/releases/secret_key.txt";  // installed packages may have its other half
-        if (!fs::exists(before) && ReadIfThere(package_ + "/buildconfig.txt").find("\nupdateKey=") != std::string::npos)
-            throw engine::DataError(key_ +
-                                    " is gone, and installed games take updates with no other key. Put it back," +
-                                    " or delete " + folder_ + " to begin anew.");
-        Write(key_, fs::exists(before) ? engine::File::ReadText(before) : core::Signature::MakeKey());
+bool Packer::HasKey() const {
+    if (fs::exists(key_)) return true;
+    const std::string before = folder_ + "/releases/secret_key.txt";  // installed packages may have its other half
+    if (fs::exists(before)) {
+        WriteKey(key_, engine::File::ReadText(before));
         fs::remove(before);
+        return true;
     }
+    if (ReadIfThere(package_ + "/buildconfig.txt").find("\nupdateKey=") != std::string::npos)
+        throw engine::DataError(key_ + " is gone, and installed games take updates with no other key. Put it back," +
+                                " or delete " + folder_ + " to begin anew.");
+    return false;
+}
+
+std::string Packer::SecretKey() const {
+    if (!HasKey()) WriteKey(key_, core::Signature::MakeKey());
     return engine::File::ReadText(key_);
 }
 
 bool Packer::Run() {
-    const std::string publicKey = core::Signature::PublicKey(SecretKey());
-    const std::string installed = kFormat + installed_.OlderSum();
-    if (ReadIfThere(folder_ + "/releases/installed.txt") != installed) {
+    const std::string installed = kFormat + installed_.OlderSum(),
+                      before = ReadIfThere(folder_ + "/releases/installed.txt");
+    if (before != installed) {
+        if (HasKey())
+            engine::Log::Warning("The releases in " + folder_ + " begin anew with number 2, because " +
+                                 (before.empty() ? "those that were made with " + key_ + " are gone"
+                                                 : "the installed game has changed, see release1/") +
+                                 ". Players who have the game already get no updates from them. If there are any, put" +
+                                 " release1/ and your copy of that folder back.");
         for (const std::string& each : {package_, server_, folder_ + "/releases", PlayerFolder()}) fs::remove_all(each);
-        Install();
+        InSource("release 1, which is game/ with the files of release1/", [this] { Install(); });
         Write(folder_ + "/releases/newest.txt", std::string_view("1"));
         Write(folder_ + "/releases/installed.txt", installed);
     }
+    const std::string publicKey = core::Signature::PublicKey(SecretKey());
     CopyFiles(installed_, "package", package_);
     Write(package_ + "/buildconfig.txt",
           ReadSettings(installed_, "package/buildconfig.txt") + "\nupdateKey=" + publicKey);

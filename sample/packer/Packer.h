@@ -17,8 +17,8 @@ namespace sample {
 ///     <folder>/player     for what the client writes
 ///     <folder>.key        the publisher's secret key, for its owner alone
 ///
-/// A change of release 1 itself is another installation, with which all folders begin anew. The key stays: what players
-/// have installed takes updates from no other. Main thread only.
+/// A change of release 1 itself is another installation, with which all folders begin anew, and a warning says so. The
+/// key stays: what players have installed takes updates from no other. Main thread only.
 class Packer {
 public:
     /// `release1` holds the files that were different in the installed release.
@@ -40,6 +40,8 @@ private:
     void PackScripts(const Sources& sources, int release) const;
     /// Players' clients take only what the lists name, and only lists with a signature.
     void SignLists(const std::string& server) const;
+    /// False before the first release. Throws engine::DataError where installed games need one that is gone.
+    bool HasKey() const;
     /// Made where there is none.
     std::string SecretKey() const;
     std::string Remembered(const std::string& what, int release) const;

@@ -50,7 +50,8 @@ using resource::ResType;
 namespace {
 
 constexpr const char* kList = "resources.csv";
-constexpr const char *kPointTable = "tables/client/virtualpoint.csv", *kFloatTable = "tables/client/floatstring.csv";
+constexpr const char *kPointTable = "tables/client/virtualpoint.csv", *kFloatTable = "tables/client/floatstring.csv",
+                     *kFeatureTable = "tables/client/featureinfo.csv";
 constexpr int kFirstClip = 3;  ///< its column in the table of clips
 
 // ---- Tables ----
@@ -250,19 +251,8 @@ constexpr Maker kMakers[] = {{ResType::eTex, MakeTexture},
                              {ResType::eAnimEvent, MakeAnimEventFile},
                              {ResType::eConcomitant, MakeConcomitantFile}};
 
-/// Names the source in what goes wrong with it, unless somebody has done so.
-template <class Use>
-auto WithName(const std::string& source, Use use) {
-    try {
-        return use();
-    } catch (const std::exception& error) {
-        const std::string what = error.what();
-        throw engine::DataError(what.starts_with(source) ? what : source + ": " + what);
-    }
-}
-
 Bytes Make(Job job) {
-    return WithName(job.source, [&] {
+    return InSource(job.source, [&] {
         for (const Maker& maker : kMakers)
             if (maker.kind == job.resource.kind) return maker.make(job);
         throw engine::DataError("the packer doesn't know the type of " + job.resource.name + " in resources.csv");
@@ -283,7 +273,7 @@ Numbers ReadNumbers(const Sources& sources, const std::vector<Resource>& resourc
         if (resource.kind == ResType::eAnimEvent)
             numbers.events = ListNumbers(sources.ReadText(resource.source), "event");
         if (resource.kind == ResType::eSoundConfig)
-            numbers.sounds = WithName(resource.source, [&] { return ListSounds(sources.ReadText(resource.source)); });
+            numbers.sounds = InSource(resource.source, [&] { return ListSounds(sources.ReadText(resource.source)); });
     }
     const auto shaders = LoadTable(sources, kShaderTable);
     std::set<std::string> properties;
@@ -305,6 +295,11 @@ Numbers ReadNumbers(const Sources& sources, const std::vector<Resource>& resourc
                 if (figures->GetIntData(figure, 1) == clips->GetIntData(model, 0) &&
                     clips->GetIntData(model, column) != 0)
                     known.insert(clips->GetColumnKey(column));
+    }
+    if (fs::exists(sources.Path(kFeatureTable))) {
+        const auto features = LoadTable(sources, kFeatureTable);
+        for (int row = 0; row < features->GetRowCount(); ++row)
+            numbers.features[features->GetIntData(row, 1)] = features->GetData(row, 0);
     }
     for (const std::string& name : properties)
         numbers.properties[name] = static_cast<int>(numbers.properties.size()) + 1;
@@ -391,7 +386,7 @@ void CheckNumbers(const Sources& sources, const std::map<int, ResType>& ids) {
                     {kClipTable, 0, 0, {eModel}},
                     {kClipTable, kFirstClip, kLast, {eAnim, eSprite}},
                     {"tables/client/cutsceneinfo.csv", 1, 1, {eCutScene}, true},
-                    {"tables/client/featureinfo.csv", 1, 1, {}, true}};
+                    {kFeatureTable, 1, 1, {}, true}};
     for (const auto& [name, from, to, kinds, isOptional] : kNumbers) {
         if (isOptional && !fs::exists(sources.Path(name))) continue;
         const auto table = LoadTable(sources, name);

@@ -12,6 +12,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/Node.h"
 #include "packer/Figures.h"
+#include "packer/Names.h"
 #include "packer/Trees.h"
 #include "resource/kinds/MeshLoader.h"
 #include "resource/kinds/MotionAssets.h"
@@ -52,11 +53,11 @@ private:
         return true;
     }
 
-    std::string FigureText(const std::string& name) const {
+    std::string FigureSource(const std::string& name) const {
         const auto model = numbers_.sources.find({ResType::eModel, name});
         if (model == numbers_.sources.end() && name.find('.') == name.npos)
             throw engine::DataError("there is no model " + name);
-        return ReadFigure(sources_, model == numbers_.sources.end() ? name : model->second);
+        return model == numbers_.sources.end() ? name : model->second;
     }
 
     /// Gives its place in the bundle. What is there already stays.
@@ -67,10 +68,12 @@ private:
     }
 
     void AddFigure(engine::Node& node, const std::string& name, const std::string& clothes) {
-        const std::string worn = clothes.empty() ? "" : FigureText(clothes);
-        for (const engine::Handle<Object>& made : BuildFigure(node, FigureText(name), worn)) {
-            referred_.push_back(made);
+        const std::string figure = FigureSource(name), worn = clothes.empty() ? "" : FigureSource(clothes);
+        const std::vector<engine::Handle<Object>> all = BuildFigure(node, sources_, figure, worn);
+        referred_.insert(referred_.end(), all.begin(), all.end());
+        for (const engine::Handle<Object>& made : all) {
             if (!made->GetType().Is(engine::TypeOf<engine::Mesh>())) {
+                InSource(figure, [&] { return numbers_.Resource(ResType::eMaterial, made->name); });
                 AddMaterial(made->name);
                 continue;
             }
@@ -83,9 +86,9 @@ private:
 
     /// In a bundle, materials know their textures by the places that those have there.
     void AddMaterial(const std::string& name) {
-        const std::string text = sources_.ReadText(numbers_.sources.at({ResType::eMaterial, name}));
+        const std::string &source = numbers_.sources.at({ResType::eMaterial, name}), text = sources_.ReadText(source);
         std::vector<int> textures, none;
-        MakeMaterial(text, name, numbers_, textures);
+        InSource(source, [&] { return MakeMaterial(text, name, numbers_, textures); });
         Numbers placed = numbers_;
         for (auto& [resource, number] : placed.resources)
             if (std::ranges::find(textures, number) != textures.end())
@@ -101,7 +104,8 @@ private:
         if (places_.contains(file)) return;
         resource::ControllerAsset asset;
         auto& states = asset.layers.emplace_back().states;
-        for (const core::AnimClipData& clip : ReadClips(sources_, sources_.ReadText(file))) {
+        const auto clips = InSource(file, [&] { return ReadClips(sources_, sources_.ReadText(file)); });
+        for (const core::AnimClipData& clip : clips) {
             QelmarStream stream;
             clip.Write(stream);
             states.push_back({.name = clip.name, .clip = file + "/" + clip.name});

@@ -22,10 +22,12 @@ using Words = std::vector<std::string>;
 struct Sound {
     std::string name, file;
     SoundBank::Event event;
+    int line = 0;
 };
 struct NamedBank {
     std::string name;
     std::vector<Sound> sounds;
+    int line = 0;
 };
 struct Content {
     SoundBank master;
@@ -61,7 +63,7 @@ void ReadBus(const Words& words, SoundBank& master) {
     SoundBank::Bus bus{"bus:/" + words.at(1), 1};
     for (std::size_t i = 2; i < words.size(); ++i) {
         const Setting setting = Split(words[i]);
-        if (setting.name != "volume=") throw DataError("a bus has no " + words[i]);
+        if (setting.name != "volume=") throw DataError("a bus has no " + words[i] + Only({"volume="}));
         bus.volume = setting.value;
     }
     master.buses.push_back(bus);
@@ -88,8 +90,8 @@ void ReadSnapshot(const Words& words, SoundBank& master) {
     master.snapshots.push_back(snapshot);
 }
 
-Sound ReadSound(const Words& words, const std::string& bank, const SoundBank& master) {
-    Sound sound{words.at(0), words.at(2), {}};
+Sound ReadSound(const Words& words, int number, const std::string& bank, const SoundBank& master) {
+    Sound sound{words.at(0), words.at(2), {}, number};
     SoundBank::Event& event = sound.event;
     event.path = "event:/" + bank + "/" + sound.name;
     event.bus = BusOf(words[1], master);
@@ -104,18 +106,19 @@ Sound ReadSound(const Words& words, const std::string& bank, const SoundBank& ma
         else if (setting.name == "fade=")
             event.fadeOut = setting.value;
         else
-            throw DataError("a sound has no " + words[i]);
+            throw DataError("a sound has no " + words[i] + Only({"fade=", "loop", "space", "volume="}));
     }
     return sound;
 }
 
-void ReadLine(const Words& words, bool isIndented, Content& content) {
+void ReadLine(const Words& words, int number, bool isIndented, Content& content) {
     if (isIndented) {
         if (content.banks.empty()) throw DataError("a sound needs a bank above it");
         for (const NamedBank& bank : content.banks)
             if (std::ranges::find(bank.sounds, words[0], &Sound::name) != bank.sounds.end())
                 throw DataError("there is another sound " + words[0] + " above");
-        content.banks.back().sounds.push_back(ReadSound(words, content.banks.back().name, content.master));
+        NamedBank& bank = content.banks.back();
+        bank.sounds.push_back(ReadSound(words, number, bank.name, content.master));
     } else if (words[0] == "bus") {
         ReadBus(words, content.master);
     } else if (words[0] == "group") {
@@ -123,9 +126,9 @@ void ReadLine(const Words& words, bool isIndented, Content& content) {
     } else if (words[0] == "snapshot") {
         ReadSnapshot(words, content.master);
     } else if (words[0] == "bank") {
-        content.banks.push_back({words.at(1), {}});
+        content.banks.push_back({words.at(1), {}, number});
     } else {
-        throw DataError("there is nothing like " + words[0]);
+        throw DataError("there is nothing like " + words[0] + Only({"bank", "bus", "group", "snapshot"}));
     }
 }
 
@@ -140,7 +143,7 @@ Content Read(std::string_view text) {
         for (std::string word; rest >> word;) words.push_back(word);
         if (words.empty()) continue;
         try {
-            ReadLine(words, line[0] == ' ', content);
+            ReadLine(words, number, line[0] == ' ', content);
         } catch (const DataError& error) {
             throw DataError("line " + std::to_string(number) + ": " + error.what());
         } catch (const std::out_of_range&) {
@@ -169,8 +172,7 @@ core::Bytes MakeSoundConfig(std::string_view text, const Numbers& numbers) {
     for (const NamedBank& bank : content.banks) {
         for (const Sound& sound : bank.sounds)
             config.sounds.push_back({sound.name, sound.event.path, static_cast<int>(config.banks.size())});
-        const int id =
-            InLineOf("bank " + bank.name, text, [&] { return numbers.Resource(resource::ResType::eSound, bank.name); });
+        const int id = InLine(bank.line, [&] { return numbers.Resource(resource::ResType::eSound, bank.name); });
         config.banks.push_back({bank.name, bank.name, id});
     }
     core::QelmarStream stream;
@@ -205,7 +207,7 @@ core::Bytes MakeSoundBank(const Sources& sources, std::string_view text, const s
         SoundBank::Event event = sound.event;
         event.sample = static_cast<std::uint32_t>(bank.samples.size());
         bank.events.push_back(event);
-        bank.samples.push_back({0, 0, InLineOf(sound.file, text, [&] { return ReadSound(sources, sound.file); })});
+        bank.samples.push_back({0, 0, InLine(sound.line, [&] { return ReadSound(sources, sound.file); })});
     }
     return bank.Write();
 }

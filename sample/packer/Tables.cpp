@@ -46,8 +46,15 @@ bool IsAttached(const std::string& cell) {
     });
 }
 
-/// What a cell should be, where it isn't that. Empty ones are.
+/// Ends the type of what has to be there.
+constexpr std::string_view kNeeded = ">0";
+
+/// What a cell should be, where it isn't that. Empty ones are, unless they have to be there.
 std::string Lacks(const std::string& type, const std::string& cell) {
+    if (const std::string list = type.substr(0, type.find(kNeeded)); list != type) {
+        if (IsNumberList(list)) return Lacks(list, cell.empty() || cell == "0" ? "nothing" : cell);
+        return engine::ParseNumber<double>(cell).value_or(0) > 0 ? "" : "a number above 0";
+    }
     if (cell.empty()) return {};
     if (type == "bool")
         return cell == "0" || cell == "1" || engine::ToLower(cell) == "true" || engine::ToLower(cell) == "false"
@@ -155,26 +162,26 @@ std::optional<Columns> FindColumns(const Sources& sources, const std::string& pa
         Columns columns;
     } kTables[] = {
         {"animation", {"id,name,loop", "int,string,bool"}},
-        {"cutsceneinfo", {"name,id,size,param", "small,int,float,float"}},
+        {"cutsceneinfo", {"name,id,size,param", "small,int>0,float,float"}},
         {"displayconfig",
          {"id,model,name,desc,scale,height,lift,head,shadow,events,spare,weapon_l,weapon_r,head_on,shoulder_l,"
           "shoulder_r,buff,back,effect,effect1,effect2,effect3,box,param,modelname,body,helmet,hand,leg,shoes,"
           "fakeshadow",
-          "int,int,string,string,float,float,float,float,bool,int,int,attached,attached,attached,attached,"
+          "int,int>0,string,string,float>0,float,float,float,bool,int,int,attached,attached,attached,attached,"
           "attached,attached,attached,attached,attached,attached,attached,6_,int,string,string,string,string,string,"
           "string,float"}},
         {"elementinfo", {"id,name,limit,group", "int,string,int,int"}},
-        {"featureinfo", {"name,resource,param", "string,int,string"}},
+        {"featureinfo", {"name,resource,param", "string,int>0,string"}},
         {"floatstring", {"name,clip", "string,string"}},
         {"map",
          {"id,name,size,kind,scenecfg,value5,value6,sounds,soundtime,birth,value10,cell,region,range,flag14,flag15,"
           "value16,value17,value18,value19,pre_load_id,pre_load_name,height,option",
-          "int,string,2x,int,int,int,int,string,2_,2_,int,2_,2_,2_,int,int,float,int,int,float,string,string,float,"
-          "int"}},
+          "int,string,2x>0,int,int,int,int,string,2_,2_,int,2_>0,2_>0,2_>0,int,int,float,int,int,float,string,string,"
+          "float,int"}},
         {"photostage",
-         {"id,name,h,w,ortho,bgname,bg,pos,other,camera", "int,string,int,int,bool,string,string,7_,string,4_"}},
+         {"id,name,h,w,ortho,bgname,bg,pos,other,camera", "int,string,int>0,int>0,bool,string,string,7_,string,4_"}},
         {"scene2dinfo", {"name,id", "string,int"}},
-        {"uiinfo", {"name,id", "string,int"}},
+        {"uiinfo", {"name,id", "string,int>0"}},
         {"virtualpoint", {"id,shoulder_l,shoulder_r,buff,effect1,effect2,ride", "int,2_,2_,2_,2_,2_,2_"}}};
     const auto found = std::ranges::find(kTables, name, [](const auto& table) { return table.name; });
     return found == std::end(kTables) ? std::nullopt : std::optional(found->columns);
@@ -197,13 +204,14 @@ void CheckColumns(const Sources& sources, const std::string& path) {
     }
     for (int i = 0; i < count; ++i) {
         const std::string &key = keys[static_cast<std::size_t>(i)], &type = types[static_cast<std::size_t>(i)];
-        CsvValueType stored = core::CsvValueTypeUtil::FromName(type);
+        CsvValueType stored = core::CsvValueTypeUtil::FromName(type.substr(0, type.find(kNeeded)));
         if (stored == CsvValueType::eTypeUnknown) stored = CsvValueType::eTypeString;
         if (table->GetColumnType(i) != stored)
             ThrowInLine(path, 3, key + " should be " + std::string(core::CsvValueTypeUtil::ToName(stored)));
         for (int row = 0; row < table->GetRowCount(); ++row)
             if (const std::string cell = table->GetData(row, i), wanted = Lacks(type, cell); !wanted.empty())
-                ThrowInLine(path, kFirstLine + row, key + " should be " + wanted + ", not " + cell);
+                ThrowInLine(path, kFirstLine + row,
+                            key + " should be " + wanted + ", not " + (cell.empty() ? "empty" : cell));
     }
 }
 
@@ -214,7 +222,8 @@ std::unique_ptr<CsvTable> LoadTable(const Sources& sources, const std::string& n
     table->SetFileName(name);
     if (table->LoadFromText(sources.ReadTable(name)) != core::CsvLoadResult::eNone)
         throw engine::DataError(name +
-                                " is no table: it needs commas between its cells, and four lines above its rows");
+                                " is no table: it needs commas between its cells, and four lines above its rows, of"
+                                " which the first one begins with 控制列");
     return table;
 }
 

@@ -183,7 +183,9 @@ private:
 };
 
 core::Bytes Protocol::Write(const std::string& message, const Value::List& values) const {
-    const int id = ids_.at(message);
+    const auto found = ids_.find(message);
+    if (found == ids_.end()) throw DataError("messages.txt has no message " + message);
+    const int id = found->second;
     Writer writer(*this);
     writer.WriteMessage(id, values);
     return net::MakeFrame(id, writer.buffer.Bytes());

@@ -261,13 +261,28 @@ TEST_F(Sample, ABrokenScriptIsToldWithItsPlace) {
 
 TEST_F(Sample, InstalledGamesKeepTheirPublisher) {
     InOwnProcess([] {
+        int warnings = 0;
+        engine::Log::AddListener([&](const engine::Log::Message& line) {
+            warnings += line.text.find("begin anew with number 2") != line.text.npos;
+        });
         fs::remove("game.key");
+        Replace("art/bell.figure", "size=", "sise=");
+        EXPECT_THROW(Packer("sources/game", "sources/release1", "game").Run(), engine::DataError);
+        Replace("art/bell.figure", "sise=", "size=");
         Packer("sources/game", "sources/release1", "game").Run();
+        EXPECT_EQ(warnings, 0) << "nobody has this game yet";
         const std::string installed = engine::File::ReadText("game/package/buildconfig.txt");
         EXPECT_EQ(fs::status("game.key").permissions(), fs::perms::owner_read | fs::perms::owner_write);
         engine::File::Write("sources/release1/scripts/Game/More.lua", std::string_view("return 1"));
         Packer("sources/game", "sources/release1", "game/").Run();
         EXPECT_EQ(engine::File::ReadText("game/package/buildconfig.txt"), installed);
+        EXPECT_EQ(warnings, 1);
+        fs::remove_all("game/player");
+        Packer("sources/game", "sources/release1", "game").Run();
+        EXPECT_EQ(warnings, 1) << "a player may install it anew";
+        fs::remove_all("game");
+        Packer("sources/game", "sources/release1", "game").Run();
+        EXPECT_EQ(warnings, 2);
         fs::remove("game.key");
         EXPECT_THROW(Packer("sources/game", "sources/release1", "game").Run(), engine::DataError);
         EXPECT_FALSE(fs::exists("game.key"));
@@ -364,6 +379,10 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
               {"art/tower_lit.material", "_Colour 1 1 1 1", "no shader with a property _Colour"},
               {"art/storm.film", "picture art/film/calm.jpg 4", "storm.film: line 1: a film has no such line"},
               {"art/keepers.scene", "keepers\n  old figure=nobody", "keepers.scene: line 2: "},
+              {"art/room.figure", "material paint\nbox sise=1,1,1",
+               ": art/room.figure: line 2: a shape has no sise, only "},
+              {"art/leaning.clips", "clip left\n  turn 0=0,0,0",
+               ": art/leaning.clips: line 2: nothing has turn, only "},
               {"resources.csv", "id,name", "resources.csv is no table"},
               {"tables/game/uiinfo.csv", kTable + ",title", "uiinfo.csv: line 5: 2 cells for 3 columns"},
               {"tables/game/uiinfo.csv", kTable + ",title,big",
@@ -393,6 +412,10 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
               {"art/windows/log.tree", "log at=12.5 UILabel", "line 1: there should be several numbers"},
               {"art/harbour.sounds", "bus Music\nbank harbour\n  bell Musik art/bell.tune",
                "harbour.sounds: line 3: there is no bus Musik"},
+              {"art/harbour.sounds", "// bank storm\nbus Effects\nbank storm\n  bang Effects art/bang.tune",
+               "harbour.sounds: line 3: "},
+              {"art/wreck.cut", "film 5\nrole a 0 5 figure=5\n  0 drop=bell",
+               "line 3: to drop it, tables/client/feature"},
               {"art/wreck.cut", "film 5\nsound bel 0 5", "wreck.cut: line 2: there is no sound bel"},
               {"art/wreck.cut", "film 5\nskill 99 0 5 from=0,0,0 to=0,0,0", "line 2: there is no element 99"},
               {"tables/game/uiinfo.csv", kTable + ",title,7000",
