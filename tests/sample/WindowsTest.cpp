@@ -3,9 +3,12 @@
 #include <gmock/gmock.h>
 
 #include "Client.h"
+#include "engine/host/Plugins.h"
 #include "engine/host/Screen.h"
 #include "engine/log/Log.h"
 #include "engine/render/MeshRenderer.h"
+#include "platform/phone/PhonePlugin.h"
+#include "platform/publisher/PublisherStandIn.h"
 #include "script/state/LuaEngineBridge.h"
 #include "ui/sprite/UISprite.h"
 
@@ -123,7 +126,17 @@ TEST(Windows, TellOfALostLineAndKeepWhatIsWritten) {
             client.Run(0.4);
             client.Type(text);
         };
-        ASSERT_TRUE(client.Enters("Ring the bell"));
+        engine::Plugins::Register(std::string(platform::PhonePlugin::ClassName), "LoginPeltu", [](const auto&) {
+            engine::Plugins::Reply("Game", "ReceivedCallBackLogin", R"({"ResultCode":-1,"ErrorDescription":null})");
+            return engine::Value();
+        });
+        ASSERT_TRUE(client.Enters("Try again?")) << "he has closed the publisher's window";
+        platform::PublisherStandIn::SwitchOn();
+        client.Tap("No");
+        ASSERT_TRUE(client.Until([] { return !Client::Shows("Try again?"); }));
+        engine::Input::PlayTap(kBell);
+        client.Tap("Yes");
+        ASSERT_TRUE(client.UntilShows("Ring the bell"));
         client.Run(0.5);
         engine::Input::PlayTap(kBell);
         EXPECT_TRUE(client.UntilShows("Strokes of the bell tonight: 1."));

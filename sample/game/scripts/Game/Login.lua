@@ -9,6 +9,9 @@ local Publisher = luaBridge.phonebridge.PeltoSDKBridge
 local Preferences = CCore.Login.LoginBridge
 
 local texts = require "Game.Texts"
+local json = require "cjson"
+
+local logIn  -- tries again what the publisher has refused
 local account, token
 local isIn = false  -- the server hears what the keeper asks
 
@@ -63,6 +66,7 @@ function UIShowMgr.InstOpenLogin()
             Lighthouse.Open()
             Lighthouse.Tell "looking"
             Publisher.Initialize("{}")
+            World.OnTap(LoginManager.AskAgain)
         end)
     end
     Lighthouse.Load(function()
@@ -87,11 +91,28 @@ LoginManager = { AllFirstMeetComplete = function() end, CheckFinishOnLogin = fun
 
 LuaPeltoReceive = {}
 
-function LuaPeltoReceive.CallBackPeltoInitialize(text, success)
+-- Who says no is asked again when he touches the harbour.
+function LoginManager.AskAgain()
+    if logIn then
+        Question.Ask(texts.logIn, function()
+            Lighthouse.Tell "looking"
+            logIn()
+        end)
+    end
+end
+
+local function refuse(text, reason, again)
+    if account then return end  -- he keeps the one that he has
+    logIn = again
+    Lighthouse.Tell(text, reason)
+    LoginManager.AskAgain()
+end
+
+function LuaPeltoReceive.CallBackPeltoInitialize(_, success, reason)
     if success then
         Publisher.Login("guest")
     else
-        Lighthouse.Tell("noPublisher", text)
+        refuse("noPublisher", reason, function() Publisher.Initialize("{}") end)
     end
 end
 
@@ -140,9 +161,10 @@ end
 
 function LuaPeltoReceive.CallBackPeltoLogin(text, success, number, loginToken)
     if not success then
-        return Lighthouse.Tell("notWelcome", text)
+        local reason = json.decode(text).ErrorDescription
+        return refuse("notWelcome", type(reason) == "string" and reason or "", function() Publisher.Login("guest") end)
     end
-    account, token = number, loginToken
+    account, token, logIn = number, loginToken, nil
     if isIn then
         return Socket.F_Close(true)  -- the former account's; the next line follows its loss
     end
