@@ -50,19 +50,19 @@ void KeepHazeBehindThePier() {
 /// Shows art/sky.material, once the client has shaders.
 class HarbourSky {
 public:
+    /// Also where somebody has given back the emptiness that was there before it: the scene of the choice does so when
+    /// the sky has come meanwhile.
     void Update() {
         constexpr int kSky = 60000000;  // in resources.csv
-        if (isShown_ || core::Ask<resource::ShaderRegistry>().ShaderCount() == 0) return;
+        engine::RenderSettings& settings = engine::RenderSettings::Get();
+        if (settings.skybox || core::Ask<resource::ShaderRegistry>().ShaderCount() == 0) return;
         if (!std::exchange(isAskedFor_, true)) material_.Load(kSky);
-        const auto sky = material_.Get();
-        if (!sky) return;
-        engine::RenderSettings::Get().skybox = sky;
-        isShown_ = true;
+        settings.skybox = material_.Get();
     }
 
 private:
     resource::LoadedAsset<engine::Material> material_;
-    bool isAskedFor_ = false, isShown_ = false;
+    bool isAskedFor_ = false;
 };
 
 /// What a map would bring: the sky, haze over the sea, light, and level ground for shadows.
@@ -77,10 +77,11 @@ void LightTheHarbour() {
 
     const auto sky = std::make_shared<HarbourSky>();
     engine::Frame::AddStep(engine::Phase::LateUpdate, [moon = engine::Handle(moon), sky] {
-        sky->Update();
         const bool isHere = !core::Ask<core::SceneProxy>().HasSceneHeight();  // a map has haze and lights of its own
         if (moon) moon->GetNode().SetActive(isHere);
-        if (isHere) KeepHazeBehindThePier();
+        if (!isHere) return;
+        sky->Update();
+        KeepHazeBehindThePier();
     });
 }
 

@@ -4,6 +4,7 @@
 
 #include "Client.h"
 #include "engine/log/Log.h"
+#include "engine/render/RenderSettings.h"
 #include "engine/sound/Microphone.h"
 
 namespace sample {
@@ -43,6 +44,10 @@ TEST(Choice, FollowsTheFilmAndIsRemembered) {
         client.Run(1);
         ASSERT_TRUE(client.Enters("Red Finn keeps it tonight."));
         EXPECT_TRUE(client.Until(hasGreenCoat));
+        const auto hasSky = [] { return static_cast<bool>(engine::RenderSettings::Get().skybox); };
+        EXPECT_TRUE(client.Until(hasSky));
+        engine::RenderSettings::Get().skybox = {};
+        EXPECT_TRUE(client.Until(hasSky)) << "the scene of the choice may take it along";
         EXPECT_EQ(client.game.server->Heard().at(0).values, (engine::Value::List{1001, "t", 2}));
         engine::Input::PlayTap(kSounds);
         ASSERT_TRUE(client.UntilShows("One stroke"));
