@@ -1,6 +1,7 @@
 #include "object/flat/SkeletonObject2D.h"
 
 #include "object/info/ObjectConfig.h"
+#include "object/model/SceneObjectUtil.h"
 #include "render/option/GameObjectOption.h"
 #include "resource/kinds/AnimationCsv.h"
 
@@ -12,6 +13,19 @@ ENGINE_DEFINE(SkeletonObject2D, BallObject2D, "Tessark.ObjectSystem.Object2D.Ske
 ENGINE_DEFINE(EffectObject2D, Object2DAnimPlayer, "Tessark.ObjectSystem.Object2D.EffectObject2D") {}
 
 // ---- Figures with bones ----
+
+/// Its renderer comes with the bones, not from the model. It has to be there before the figure is hidden or coloured.
+engine::Node* SkeletonObject2D::CopyOf(resource::ResourceItem& model, core::CameraLayer layer) {
+    engine::Node* copy = BallObject2D::CopyOf(model, layer);
+    auto* figure = copy ? copy->GetComponentInChildren<resource::SkeletalAnimation>(true) : nullptr;
+    if (figure && figure->GetSkeleton()) {
+        auto* renderer = figure->GetNode().GetComponent<engine::MeshRenderer>();
+        render::GameObjectOption& option = SceneObjectUtil::EnsureOption(*copy);
+        const bool isFirst = !option._op->renderer || option._op->renderer == renderer;
+        (isFirst ? *option._op : option.AddNode(figure->GetNode().name)).AddPart(*renderer);
+    }
+    return copy;
+}
 
 void SkeletonObject2D::OnBound() {
     BallObject2D::OnBound();

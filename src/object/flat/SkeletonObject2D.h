@@ -23,6 +23,7 @@ public:
     void Destroy() override;
 
 protected:
+    engine::Node* CopyOf(resource::ResourceItem& model, core::CameraLayer layer) override;
     void OnBound() override;
     void ApplyInfo() override;
     bool EnsureClip(int animation) override { return HasState(animation); }

@@ -380,6 +380,15 @@ TEST_F(FlatTest, FiguresWithBonesPlayAndLean) {
     EXPECT_FALSE(keeper->AddMountPoint(eBoneName::eBuff, {}, -1));
 }
 
+TEST_F(FlatTest, FiguresWithBonesCanBeHiddenAndColoured) {
+    const auto keeper = ShowFlat(kBones);
+    const auto* renderer = keeper->GetRootNode()->GetNode()->GetComponentInChildren<engine::MeshRenderer>(true);
+    keeper->SetVecColor(1, 0.5f, 0);
+    EXPECT_EQ(renderer->SharedMaterial()->MainColor(), (engine::Color{1, 0.5f, 0, 1}));
+    keeper->SetShow(false);
+    EXPECT_FALSE(renderer->IsEnabled());
+}
+
 TEST_F(FlatTest, EffectsTurnWithTheirOwnerOnlyWhereTheyWantTo) {
     const auto ball = ShowFlat(kPlain);
     auto info = DisplayAttachInfo::Create(eBoneName::eBuff, kSpark);
