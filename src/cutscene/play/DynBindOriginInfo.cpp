@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "core/config/GameConfig.h"
 #include "cutscene/data/CutSceneItemData.h"
+#include "engine/scene/Node.h"
 #include "object/display/AttachFeature.h"
 #include "object/outfit/EquipManagerFeature.h"
 
@@ -27,6 +29,8 @@ DynBindOriginInfo::DynBindOriginInfo(const std::shared_ptr<DisplayObject>& displ
     if (const auto* clothes = dynamic_cast<const object::EquipManagerFeature*>(display->Get<object::EquipSlot>()))
         for (int part = GetModPartBegin(); part < GetModPartEnd(); ++part)
             clothes_[Part{part}] = clothes->GetEquippedResId(Part{part});
+    const engine::Node* node = display->GetRootNode() ? display->GetRootNode()->GetNode() : nullptr;
+    if (node) rotation_ = node->GetTransform().LocalRotation();
     display->SetWorldType(world);
 }
 
@@ -45,7 +49,11 @@ DynBindOriginInfo::~DynBindOriginInfo() {
     engine::Vector3 position;
     root->GetPosValue(position);
     root->SetPos(position);
-    root->SetEuler(root->GetEuler());
+    const engine::Node* node = root->GetNode();
+    if (node && core::GameConfig::Is2DGame())  // flat figures have directions without turning it
+        node->GetTransform().SetLocalRotation(rotation_);
+    else
+        root->SetEuler(root->GetEuler());
     root->SetScale(root->GetScale());
     if (eventTree_ > 0) {
         display->SetUseAnimationEventTree(true, eventTree_);

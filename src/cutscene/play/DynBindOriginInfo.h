@@ -7,6 +7,7 @@
 
 #include "core/enums/ModelParts.h"
 #include "core/enums/WorldTypes.h"
+#include "engine/maths/Geometry.h"
 
 namespace object {
 class DisplayObject;
@@ -41,6 +42,7 @@ private:
     core::CameraLayer layer_;
     bool isVisible_, hasPhysics_, isInAir_;
     int eventTree_, animation_;
+    engine::Quaternion rotation_;  ///< of its node
     std::map<Part, int> clothes_;  ///< 0 is the model's own
     Things things_;                ///< that hang on it
     Things changes_;               ///< by the keys; 0 is what they take off

@@ -1,11 +1,15 @@
 #include <gmock/gmock.h>
 
+#include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
+#include "core/enums/GameTypes.h"
 #include "cutscene/play/DynBindOriginInfo.h"
 #include "cutscene/play/Theatre.h"
 #include "element/manager/ElementCombineManager.h"
 #include "element/manager/Types.h"
 #include "media/sound/Sounds.h"
+#include "object/flat/Types.h"
+#include "object/node/FastObjectFactory.h"
 #include "scene/land/SceneEngine3D.h"
 #include "scene/package/FilledMaps.h"
 #include "scene/package/Types.h"
@@ -238,6 +242,22 @@ TEST_F(CutScenesTest, BorrowedFiguresStayInTheAir) {
         Step();
         EXPECT_EQ(gull->GetInfo()->m_pos.y, height == 0 ? 0 : 6);
     }
+}
+
+TEST_F(CutScenesTest, BorrowedFlatFiguresStandAgain) {
+    const struct Flat {
+        ~Flat() { core::GameConfig::s_nGameType = before; }
+        int before = std::exchange(core::GameConfig::s_nGameType, core::eGame2D);
+    } game;
+    object::RegisterFlatTypes();
+    for (const auto& [kind, make] : object::GetObjectFactoryMakers()) objects->SetFactory(kind, make());
+    const auto gull = MakeNow(kGull);
+    engine::Transform& place = gull->GetRootNode()->GetNode()->GetTransform();
+    {
+        const DynBindOriginInfo origin(gull, ObjectCutSceneData(), core::WorldType::eCutSceneWorld);
+        place.SetLocalEulerAngles({0, 0, 90});
+    }
+    EXPECT_EQ(place.LocalEulerAngles(), Vector3());
 }
 
 TEST_F(CutScenesTest, AChainGoesOnUntilItEndsOrIsStopped) {
