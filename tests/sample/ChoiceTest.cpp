@@ -81,9 +81,9 @@ TEST(Choice, KeepersCallEachOther) {
         EXPECT_TRUE(client.UntilShows("Speak now..."));
         client.Run(1.3);
         engine::Input::Play({engine::InputEvent::FingerUp, 0, kTrumpet});
-        EXPECT_TRUE(client.UntilShows("Old Barnabas calls (1 s)"));
+        EXPECT_TRUE(client.UntilShows("Old Barnabas calls\n(1 s)"));
         EXPECT_TRUE(client.Until([&] { return other.Hears("Old Barnabas"); }));
-        client.Tap("Old Barnabas calls (1 s)");
+        client.Tap("Old Barnabas calls\n(1 s)");
         EXPECT_TRUE(client.Until([] { return !Client::Shows("Old Barnabas calls"); }));
         engine::Microphone::SetVoice(nullptr);
     });

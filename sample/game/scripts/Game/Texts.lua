@@ -27,7 +27,7 @@ return {
     tune = "The bell",
     tunes = { "One stroke", "Eight bells", "Homecoming" },
     speak = "Speak now...",
-    spoken = "%s calls (%d s)",
+    spoken = "%s calls\n(%d s)",
     noMicrophone = "There is no microphone here.",
     refused = "Oil belongs in the lamp.",
     empty = "The lamp is empty. Drag a cask onto it.",
