@@ -42,8 +42,6 @@ void FlatDisplayObject::Unlink(MoveObjectWrapper* layer) {
     auto* flat = dynamic_cast<Object2DAnimPlayer*>(layer);
     if (!flat || flat->IsDestroyed()) return;
     flat->LinkToParent(nullptr);
-    flat->SetSortOrders(nullptr);
-    flat->SetPlaceAmongLayers(0);
     if (flat->GetOption()) flat->GetOption()->SetIsRoot(true);
 }
 

@@ -46,7 +46,10 @@ Object2DAnimPlayer::~Object2DAnimPlayer() {
 void Object2DAnimPlayer::LinkToParent(Object2DAnimPlayer* parent) {
     if (parent_) std::erase(parent_->children_, this);
     parent_ = parent;
-    if (!parent) return;
+    if (!parent) {
+        SetSortOrders(nullptr);
+        return SetPlaceAmongLayers(0);
+    }
     parent->children_.push_back(this);
     PlayAnimation(parent->GetRequestedAnimation(), 0, false, 0);
     RotateTo(parent->GetRotate(), 0);

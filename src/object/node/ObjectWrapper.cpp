@@ -519,8 +519,11 @@ bool ObjectWrapper::OutlineRenderer(engine::Renderer& renderer, bool on, const O
     if (!on) {
         const auto before = shadersBeforeOutline_.extract(&renderer);
         if (before) material->SetShader(shaders->GetShader(before.mapped()).Get());
-        if (before && ShaderIndexTable::Get2DOutlineId(before.mapped()) != 0)
-            material->SetMainColor(m_ObjectInfo->m_finalColor);
+        if (before && ShaderIndexTable::Get2DOutlineId(before.mapped()) != 0) {
+            engine::Color own = m_ObjectInfo->m_color * m_ObjectInfo->m_colorIntensity;
+            own.a = m_ObjectInfo->m_fAlpha;
+            material->SetMainColor(own);
+        }
         return true;
     }
     const int id = shaders->GetShaderId(material->GetShader()->name);

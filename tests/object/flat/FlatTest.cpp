@@ -4,6 +4,7 @@
 
 #include "data/table/ShaderIndexTable.h"
 #include "engine/bundle/BundleWriter.h"
+#include "engine/render/SortingGroup.h"
 #include "object/display/AttachFeature.h"
 #include "object/flat/DirSpriteObject2D.h"
 #include "object/flat/FlatDisplayObjects.h"
@@ -222,6 +223,16 @@ TEST_F(SpritesTest, ARiderWhoGetsOffIsFree) {
         << "no layer any more";
 }
 
+TEST_F(SpritesTest, WhoRodeInAnotherLifeIsNoLayer) {
+    const auto horse = Show(kGull), rider = Show(kGull);
+    horse->AddRefObject(rider, eBoneName::eBack);
+    ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
+    const engine::Handle<engine::Node> node = rider->GetRootNode()->GetNode();
+    EXPECT_TRUE(rider->ChangeModel(kPlain));
+    ASSERT_EQ(Show(kGull)->GetRootNode()->GetNode(), node.Get());
+    EXPECT_EQ(node->GetComponent<engine::SortingGroup>()->renderQueue, 0) << "it would cover all others";
+}
+
 TEST_F(SpritesTest, AnOutlineIsThatOfAllLayers) {
     render::GraphManager shaders;
     auto rows = std::make_shared<data::ShaderIndexTable>();
@@ -251,6 +262,15 @@ TEST_F(SpritesTest, AnOutlineIsThatOfAllLayers) {
         *gull->GetRootNode()->GetNode()->GetComponentInChildren<engine::SpriteRenderer>(true)->SharedMaterial();
     EXPECT_EQ(look.GetShader()->name, names[0].second);
     EXPECT_EQ(look.MainColor(), engine::kWhite) << "its own colours again";
+
+    gull->SetCastOutline(1, {0, 1, 0, 1}, {1, 0, 0, 1}, 2);
+    Step();
+    gull->TrySetColor({0.5f, 1, 1, 1});
+    gull->ForceSetAlpha(0.25f);
+    gull->SetCastOutline(0, {}, {}, 0);
+    Step();
+    EXPECT_EQ(gull->GetRootNode()->GetOption()->_op->renderer->SharedMaterial()->MainColor(),
+              (engine::Color{0.5f, 1, 1, 0.25f}));
 }
 
 TEST(SpriteOffsetTest, ListsAreInPixels) {
