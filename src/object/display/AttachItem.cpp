@@ -83,7 +83,7 @@ void AttachItem::Attach(engine::Node& place, float parentScale, Vector3 ownerSca
     wrapper_->SetWorldType(world);
     wrapper_->SetPos(place_.position + offset_);
     wrapper_->SetEuler(place_.euler);
-    wrapper_->SetScale(parentScale_ * scale_);
+    wrapper_->SetScale(slotScale_.value_or(parentScale_ * scale_));
     wrapper_->SetParent(&place);
     wrapper_->SetActive(true);
     ApplyOwnerScale(ownerScale);
@@ -141,7 +141,7 @@ void AttachItem::SetLocalOffset(Vector3 offset) {
     if (wrapper_) wrapper_->SetPos(place_.position + offset);
 }
 void AttachItem::SetLocalScale(Vector3 scale) {
-    place_.scale = scale;
+    slotScale_ = scale;
     if (wrapper_) wrapper_->SetScale(scale);
 }
 void AttachItem::SetLocalEulerAngles(Vector3 angles) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "object/motion/AnimObjectWrapper.h"
@@ -116,6 +117,7 @@ private:
     DisplayAttachInfo info_;
     AttachTransform place_;
     engine::Vector3 offset_;
+    std::optional<engine::Vector3> slotScale_;  ///< once it was set
     std::shared_ptr<MoveObjectWrapper> wrapper_;
     std::uint32_t id_ = 0;  ///< the element's; in another life it has another one, and is no longer ours
     engine::Color color_ = engine::kWhite;

@@ -85,9 +85,11 @@ TEST_F(Figures, ThingsCanBeHungOnTakenOffAndHidden) {
     EXPECT_TRUE(item.Wrapper()->IsShowing());
 
     // Another model: what it carries comes along.
+    keeper->GetAttachFeature()->SetSlotScale(kHand, {1, 2, 3});
     EXPECT_TRUE(keeper->ChangeModel(kGull));
     ASSERT_TRUE(StepUntil([&] { return keeper->IsShowing(); }));
-    EXPECT_EQ(Hand(*keeper)->ChildCount(), 1);
+    ASSERT_EQ(Hand(*keeper)->ChildCount(), 1);
+    EXPECT_EQ(Hand(*keeper)->Child(0)->LocalScale(), (Vector3{1, 2, 3}));
     EXPECT_EQ(told.size(), 1u);
     EXPECT_FALSE(keeper->ChangeModel(77));
 
