@@ -42,6 +42,7 @@ DynBindOriginInfo::~DynBindOriginInfo() {
     if (auto* physics = display->Get<object::PickFeature>(); physics && isInAir_) physics->SetPosDirty(false);
     display->SetWorldType(world_);
     display->SetVisible(isVisible_);
+    if (const auto mount = display->GetMount(); mount && isVisible_) display->ShowWith(*mount);
     const auto& root = display->GetRootNode();
     if (!root) return;
     root->SetCameraLayer(layer_);

@@ -66,7 +66,7 @@ struct WasShown {
     explicit WasShown(const object::DisplayObject& figure) : isShown(figure.WantsShow()) {}
     void PutBack(object::DisplayObject& figure) const {
         figure.SetShow(isShown);
-        if (!figure.GetWalker()->IsShow()) figure.SetShowWith(false);
+        if (const auto mount = figure.GetMount(); mount && !mount->IsShow()) figure.SetShowWith(false);
     }
     bool isShown;
 };

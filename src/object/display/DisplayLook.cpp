@@ -219,8 +219,8 @@ void DisplayObject::CopyDisplayStateTo(DisplayObject& target) {
     for (const auto& [id, value] : properties_) target.SetProperty(id, value);
     if (!Get<PickFeature>()) target.SetPhysicsEnabled(false);
     target.SetImportantDisplayObject(isImportant_);
-    target.SetVisible(wantsVisible_);
-    target.SetShow(IsShow());
+    target.SetVisible(WantsVisible());  // it hangs on nobody
+    target.SetShow(WantsShow());
 }
 
 void DisplayObject::CopyEquipFrom(const DisplayObject& source) {

@@ -313,7 +313,7 @@ void DisplayObject::SetVisible(bool visible) {
 
 void DisplayObject::ShowWith(const DisplayObject& mount) {
     waitsForMount_ = !mount.isComplete_ || mount.waitsForMount_;
-    const bool wasVisible = !mount.wantsVisible_ && (wantsVisible_ || wasVisible_);
+    const bool wasVisible = !mount.wantsVisible_ && WantsVisible();
     SetVisible(mount.wantsVisible_);
     wasVisible_ = wasVisible;
 }

@@ -97,8 +97,8 @@ public:
     // ---- Whether it is seen: it is while it is visible, shown and not shielded by the limit ----
 
     void SetVisible(bool visible);
-    /// As it was set, whether or not all of it is there.
-    bool WantsVisible() const { return wantsVisible_; }
+    /// As it was set, whether or not all of it is there. Also while only the one that it hangs on is invisible.
+    bool WantsVisible() const { return wantsVisible_ || wasVisible_; }
     /// As the one that it hangs on was set, once all of that is there.
     void ShowWith(const DisplayObject& mount);
     /// It hangs no more: what hid the other one doesn't hide it.
@@ -245,6 +245,8 @@ public:
     void GetPosValue(engine::Vector3& position) const;
     /// Riders are where their mount stands: the saddle sways with its steps.
     engine::Vector3 GetMapPlace() const;
+    /// What it hangs on. None where it isn't there yet.
+    std::shared_ptr<DisplayObject> GetMount() const;
     /// Who goes where it is to go: the mount of a rider, else itself.
     std::shared_ptr<DisplayObject> GetWalker();
     void SetHeightOffset(float height);

@@ -22,13 +22,15 @@ void DisplayObject::GetPosValue(Vector3& position) const {
 }
 Vector3 DisplayObject::GetMapPlace() const {
     if (!root_ || !root_->HasParent()) return info_->m_pos;
-    const AttachFeature* attached = GetAttachFeature();
-    const std::shared_ptr<DisplayObject> mount = attached ? attached->GetParent() : nullptr;
+    const std::shared_ptr<DisplayObject> mount = GetMount();
     return mount ? mount->GetMapPlace() : root_->GetWorldPos();
 }
-std::shared_ptr<DisplayObject> DisplayObject::GetWalker() {
+std::shared_ptr<DisplayObject> DisplayObject::GetMount() const {
     const AttachFeature* attached = root_ && root_->HasParent() ? GetAttachFeature() : nullptr;
-    const std::shared_ptr<DisplayObject> mount = attached ? attached->GetParent() : nullptr;
+    return attached ? attached->GetParent() : nullptr;
+}
+std::shared_ptr<DisplayObject> DisplayObject::GetWalker() {
+    const std::shared_ptr<DisplayObject> mount = GetMount();
     return mount ? mount->GetWalker() : shared_from_this();
 }
 void DisplayObject::SetHeightOffset(float height) {

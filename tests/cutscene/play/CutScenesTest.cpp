@@ -260,6 +260,20 @@ TEST_F(CutScenesTest, BorrowedFlatFiguresStandAgain) {
     EXPECT_EQ(place.LocalEulerAngles(), Vector3());
 }
 
+TEST_F(CutScenesTest, ABorrowedRiderIsHiddenOnlyWithHisMount) {
+    const auto mount = MakeNow(kGull), rider = MakeNow(kKeeper);
+    mount->AddRefObject(rider, core::eBoneName::eRide_link);
+    ASSERT_TRUE(PlayUntil([&] { return rider->GetRootNode()->HasParent(); }));
+    mount->SetVisible(false);
+    {
+        const DynBindOriginInfo origin(rider, ObjectCutSceneData(), core::WorldType::eCutSceneWorld);
+        rider->SetVisible(true);
+    }
+    EXPECT_FALSE(rider->IsShowing());
+    mount->RemoveRefObject(rider);
+    EXPECT_TRUE(rider->IsShowing());
+}
+
 TEST_F(CutScenesTest, AChainGoesOnUntilItEndsOrIsStopped) {
     const auto film = MakeFilm();
     film->items[0]->EndTime = 1;

@@ -156,9 +156,10 @@ TEST_F(FiguresTest, RidersGoWithTheirMount) {
 }
 
 TEST_F(FiguresTest, ASkillHidesNobodyBeyondHisRide) {
-    const auto mount = MakeNow(kGull);
+    const auto ship = MakeNow(kGull), mount = MakeNow(kGull);
+    ship->AddRefObject(mount, core::eBoneName::eRide_link);
     mount->AddRefObject(keeper, core::eBoneName::eRide_link);
-    ASSERT_TRUE(StepUntil([&] { return keeper->GetRootNode()->HasParent(); }));
+    ASSERT_TRUE(StepUntil([&] { return mount->GetRootNode()->HasParent() && keeper->GetRootNode()->HasParent(); }));
     mount->SetShow(false);
     Add<HideTrackData>(eHide, 0, 0.25f);
     Play();
@@ -167,7 +168,9 @@ TEST_F(FiguresTest, ASkillHidesNobodyBeyondHisRide) {
     EXPECT_FALSE(keeper->IsShow()) << "as his mount";
     mount->RemoveRefObject(keeper);
     EXPECT_TRUE(keeper->IsShow());
+    ship->RemoveRefObject(mount);
     Delete(*mount);
+    Delete(*ship);
 }
 
 TEST_F(FiguresTest, ATeleportShowsOnlyWhomItHasHidden) {

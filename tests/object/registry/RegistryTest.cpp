@@ -339,6 +339,11 @@ TEST_F(Figures, ARiderIsHiddenWithHisMountOnlyWhileHeRides) {
                 (mount.get()->*set)(false);
                 EXPECT_FALSE(rider->IsShowing());
                 if (isHiddenItself) (rider.get()->*set)(false);
+                const auto copy =
+                    objects->GetDisplayObject(objects->CloneDisplayObject(rider->GetDisplayHandle(), false));
+                ASSERT_TRUE(StepUntil([&] { return copy->IsInited(); }));
+                Step();
+                EXPECT_NE(copy->IsShowing(), isHiddenItself) << "a copy rides nobody";
                 mount->RemoveRefObject(rider);
                 EXPECT_NE(rider->IsShowing(), isHiddenItself);
                 (rider.get()->*set)(true);
