@@ -22,8 +22,9 @@ SharedBytes ReadFile(const std::string& path) {
     std::optional<core::Bytes> bytes = F::ReadFile(path);
     return bytes ? std::make_shared<core::Bytes>(std::move(*bytes)) : nullptr;
 }
+template <auto create>
 bool CreateFile(const std::string& folder, const std::string& name, const SharedBytes& bytes) {
-    return F::CreateFile(folder, name, Need(bytes));
+    return create(folder, name, Need(bytes));
 }
 bool AppendFile(const std::string& folder, const std::string& name, const SharedBytes& bytes) {
     return F::AppendFile(folder, name, Need(bytes));
@@ -33,11 +34,11 @@ std::string BytesToBase64String(const SharedBytes& bytes) {
 }
 
 /// What both classes have.
-template <class T>
+template <auto create, class T>
 void BindCommon(script::Class<T>& c) {
     c.fn("FindFile", &FindFile);
     c.fn("ReadFile", &ReadFile);
-    c.fn("CreateFile", &CreateFile);
+    c.fn("CreateFile", &CreateFile<create>);
     c.fn("AppendFile", &AppendFile);
     c.fn("CombinePath", &CombinePath);
     c.fn("DeleteFile", &F::DeleteFile);
@@ -53,7 +54,7 @@ struct FileUtilsObject {};
 
 void BindFiles(script::Binder& binder) {
     auto c = binder.cls<FileUtilsObject>("CCore.Util.FileUtils", script::kNilIsFalse);
-    BindCommon(c);
+    BindCommon<&F::CreateFile>(c);
     c.fn("LogUnitPath", &F::LogUnitPath);
     c.fn("EnsureDirectory", &F::EnsureDirectory);
     c.fn("CopyFile", &F::CopyFile);
@@ -68,7 +69,7 @@ void BindFiles(script::Binder& binder) {
 
     namespace U = client::FileUtilBridge;
     auto u = binder.cls<FileUtilObject>("luaBridge.utils.FileUtilBridge");
-    BindCommon(u);
+    BindCommon<&U::CreateFile>(u);
     u.fn("GetFileMd5", &U::GetFileMd5);
     u.fn("GetAllLuaMD5", &U::GetAllLuaMD5);
     u.fn("InitAllLuaMD5", &U::InitAllLuaMD5);

@@ -35,6 +35,11 @@ std::string FileUtilBridge::CommonPathSpliter(std::string_view path) {
     return core::FileUtils::NormalizeSlashes(path);
 }
 
+bool FileUtilBridge::CreateFile(const std::string& folder, const std::string& name,
+                                std::span<const std::uint8_t> bytes) {
+    return core::FileUtils::CreateFile(folder + name, "", bytes);
+}
+
 std::string FileUtilBridge::ReadAllText(const std::string& path) {
     std::string text = engine::File::ReadText(path);
     return text.starts_with("\xEF\xBB\xBF") ? text.substr(3) : text;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,12 +18,13 @@ namespace client::FileUtilBridge {
 using core::FileUtils::AppendFile;
 using core::FileUtils::CombinePath;
 using core::FileUtils::CopyFileOrDirectory;
-using core::FileUtils::CreateFile;
 using core::FileUtils::DeleteFile;
 using core::FileUtils::FindFile;
 using core::FileUtils::GetTimeUrl;
 using core::FileUtils::ReadFile;
 using core::Md5Util::GetFileMd5;
+/// Makes the folders that are missing, also those in `name`.
+bool CreateFile(const std::string& folder, const std::string& name, std::span<const std::uint8_t> bytes);
 std::string CommonPathSpliter(std::string_view path);
 
 std::string ReadAllText(const std::string& path);
