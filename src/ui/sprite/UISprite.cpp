@@ -16,7 +16,8 @@ ENGINE_DEFINE(UISprite, UIBasicSprite, "Tessark.CommonSystem.UICommon.UI.UISprit
     type.Stored("mAtlas", &UISprite::mAtlas, &UISprite::atlas, &UISprite::SetAtlas)
         .Stored("nAtlasId", &UISprite::nAtlasId)
         .Stored("mSpriteName", &UISprite::mSpriteName, &UISprite::spriteName, &UISprite::SetSpriteName)
-        .Stored("mFillCenter", &UISprite::mFillCenter);
+        .Stored("mFillCenter", &UISprite::mFillCenter)
+        .Stored("isEmptied", &UISprite::isEmptied_);  // for clones
 }
 
 // ---- Atlas and name ----
@@ -45,10 +46,10 @@ void UISprite::SetSpriteName(const std::string& name) {
 }
 
 const std::shared_ptr<UISpriteData>& UISprite::GetAtlasSprite() const {
-    if (sprite_ || !mAtlas || isEmptied_) return sprite_;
+    if (sprite_ || !mAtlas) return sprite_;
     if (!mSpriteName.empty()) return sprite_ = mAtlas->GetSprite(mSpriteName);
     const UIAtlas::Sprites& sprites = mAtlas->spriteList();
-    if (sprites.empty() || !sprites[0]) return sprite_;
+    if (isEmptied_ || sprites.empty() || !sprites[0]) return sprite_;
     mSpriteName = sprites[0]->name;
     return sprite_ = sprites[0];
 }

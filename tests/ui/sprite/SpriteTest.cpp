@@ -265,6 +265,7 @@ TEST_F(SpriteTest, AtlasesFindSpritesByName) {
         EXPECT_FALSE(unnamed->isValid()) << nothing;
         EXPECT_FALSE(unnamed->hasVertices()) << nothing;
     }
+    EXPECT_FALSE(unnamed->GetNode().Clone()->GetComponent<UISprite>()->isValid()) << "neither do its copies";
 }
 
 TEST_F(SpriteTest, AReplacedAtlasChangesWhatShows) {
