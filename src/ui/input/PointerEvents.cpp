@@ -252,8 +252,10 @@ void UICamera::ProcessTouch(bool pressed, bool released) {
 
     const bool wasPressed = static_cast<bool>(touch->pressedObject);
     if (released && wasPressed) {
-        // A slow frame may hold a whole swipe, which is no click. Told as a drag, scripts would hear of its end first.
-        if (!touch->isDragStarted) touch->totalMove += touch->moveDelta;
+        // A slow frame may hold a whole swipe, or most of it, which is no click. Told as a drag, scripts would hear of
+        // its end first.
+        const Vector2 way = touch->totalMove + touch->moveDelta;
+        if (way.SqrMagnitude() >= click) touch->totalMove = way;
         HandleRelease(isMouse, click, drag);
     }
     if (pressed)

@@ -130,10 +130,7 @@ UIPanel* MyReusableGrid::FindPanel() {
 
 void MyReusableGrid::ScrollToStart() {
     if (!panel_) return;
-    if (scrollView_) {
-        scrollView_->DisableSpring();
-        if (scrollView_->currentMomentum() != Vector3{}) scrollView_->SetCurrentMomentum({});
-    }
+    if (scrollView_) scrollView_->Halt();
     const Vector2 offset = panel_->clipOffset();
     panel_->SetClipOffset({});
     Transform& view = panel_->GetTransform();

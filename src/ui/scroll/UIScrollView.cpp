@@ -204,9 +204,7 @@ void UIScrollView::Press(bool isPressed) {
 
 void UIScrollView::BeginPress() {
     pointer_ = UICamera::currentTouch;
-    momentum_ = {};
-    scroll_ = 0;
-    DisableSpring();
+    Halt();
     lastPosition_ = UICamera::lastWorldPosition;
     Transform& transform = GetTransform();
     plane_ = engine::Plane(transform.Rotation() * Vector3{0, 0, -1}, lastPosition_);
@@ -380,6 +378,12 @@ void UIScrollView::Settle() {
 
 // ---- Moving the content ----
 
+void UIScrollView::Halt() {
+    momentum_ = {};
+    scroll_ = 0;
+    DisableSpring();
+}
+
 void UIScrollView::DisableSpring() {
     if (auto* spring = GetNode().GetComponent<SpringPanel>()) spring->SetEnabled(false);
 }
@@ -469,8 +473,7 @@ void UIScrollView::SetDragAmountAndUpdate(float x, float y) {
 
 void UIScrollView::ResetPosition() {
     if (!UITools::GetActive(this)) return;
-    momentum_ = {};
-    scroll_ = 0;
+    Halt();
     areBoundsKnown_ = false;
     const Vector2 part = UIMath::GetPivotOffset(contentPivot);
     SetDragAmountAndUpdate(part.x, 1 - part.y);

@@ -84,6 +84,8 @@ public:
     /// Brings it back into the rectangle, at once or by a spring. False where it lies inside.
     bool RestrictWithinBounds(bool instant, bool horizontal, bool vertical);
     void DisableSpring();
+    /// Ends whatever moves it without a finger.
+    void Halt();
     /// Lets the view glide to a local place; along the one axis of a list only as far as its content reaches, without
     /// that much at its edges.
     void GlideTo(Vector3 place, Vector2 edges);

@@ -330,6 +330,13 @@ TEST_F(InputTest, TheMouseHoversSelectsAndExplains) {
     Play({InputEvent::KeyDown, Key::Mouse0});
     move(kB);
     Play({InputEvent::KeyUp, Key::Mouse0});
+    move({-28, 0});
+    Play({InputEvent::KeyDown, Key::Mouse0});
+    move({-23, 0});
+    Heard();
+    engine::Input::Play({InputEvent::MouseMove, 0, Pixel({-12, 0})});
+    Play({InputEvent::KeyUp, Key::Mouse0});
+    EXPECT_EQ(Heard(), "a outa a end a press- a hover+ a dropa ") << "a drag that ends fast is no click";
     move(kA);
     Wait(5);
     Heard();

@@ -250,6 +250,11 @@ TEST_F(ListsTest, ALongListChangesUnderTheFingerAndInItsCallbacks) {
     EXPECT_EQ(Rows(*list).size(), 5u) << "a failing row costs nothing but its own";
     EXPECT_THAT(log.Take(), Contains(HasSubstr("oh")));
 
+    view->Scroll(-1);
+    list->SetData(10);
+    Pass(30);
+    EXPECT_EQ(view->panel()->clipOffset(), engine::Vector2{}) << "the wheel meant the rows before";
+
     for (MyUIGridItem* row : list->GetNode().GetComponentsInChildren<MyUIGridItem>(true))
         row->GetNode().AddComponent<Waker>()->once = [list] { list->SetData(2); };
     list->SetData(10);
