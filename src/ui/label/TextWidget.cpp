@@ -186,7 +186,7 @@ bool TextWidget::HasPackedFont() const {
 // ---- Settings for the layout ----
 
 void TextWidget::UpdateLayoutSettings() {
-    if (density_ != ScreenDensity()) ProcessText();
+    if (layoutSize_ == 0 || density_ != ScreenDensity()) ProcessText();
     LoadSettings();
     TextLayout::pictureScale = PictureScale();
     TextLayout::Update(true);

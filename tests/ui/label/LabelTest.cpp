@@ -324,6 +324,10 @@ TEST_F(LabelTest, ShowsAsManyLinesOfAListAsFit) {
     EXPECT_EQ(label->text(), "\n4\n5");
     list->Clear();
     EXPECT_EQ(label->text(), "");
+
+    const engine::Node* copy = label->GetNode().Clone(&panel->GetTransform());
+    copy->GetComponent<UITextList>()->Add("1");
+    EXPECT_EQ(copy->GetComponent<UILabel>()->text(), "1") << "before it has been drawn";
 }
 
 TEST_F(LabelTest, FindsWords) {
