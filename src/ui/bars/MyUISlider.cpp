@@ -146,7 +146,7 @@ int MyUISlider::V_ImgBaseWidth() {
 
 void MyUISlider::SetV_ImgBaseWidth(int width) {
     m_ImgBaseWidth = width;
-    F_SetValue(curVal_, maxVal_);
+    F_SetValueEx(curVal_, maxVal_);  // F_SetValue leaves a value that it knows
 }
 
 float MyUISlider::GetFillVal() const {

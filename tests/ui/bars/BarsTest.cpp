@@ -139,6 +139,9 @@ TEST_F(BarsTest, AValueGrowsAndALaterOneTakesItsPlace) {
         slider->F_SetValueEx(20, 100);
         Wait(60);
         EXPECT_EQ(shown(), 0.2f) << "what was under way has ended";
+        slider->SetV_ImgBaseWidth(100);
+        EXPECT_EQ(shown(), kind == SpriteType::eFilled ? 0.2f : 0.1f) << "a new width shows at once";
+        slider->SetV_ImgBaseWidth(200);
 
         slider->F_SetValue(50, 200);  // the next level
         Wait(12);
