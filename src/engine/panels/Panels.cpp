@@ -79,18 +79,20 @@ void Prepare() {
     LoadFonts(*io.Fonts);
 }
 
-/// From the upper left.
-ImVec2 PointerPlace() {
+/// Of the one finger that the panels hear, or of the mouse.
+Vector2 PointerPlace() {
     const std::vector<Touch>& touches = Input::Touches();
-    const Vector2 pointer = touches.empty() ? Input::MousePosition() : touches[0].position;
-    return {pointer.x, static_cast<float>(Screen::Height()) - 1 - pointer.y};
+    return touches.empty() ? Input::MousePosition() : touches[0].position;
+}
+ImVec2 FromUpperLeft(Vector2 place) {
+    return {place.x, static_cast<float>(Screen::Height()) - 1 - place.y};
 }
 
 void ReadInput(ImGuiIO& io) {
     io.DisplaySize = {static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
     io.DeltaTime = std::max(Time::UnscaledDeltaTime(), 0.0001f);
     const std::vector<Touch>& touches = Input::Touches();
-    io.MousePos = PointerPlace();
+    io.MousePos = FromUpperLeft(PointerPlace());
     io.MouseDown[0] =
         !touches.empty() && touches[0].phase != TouchPhase::Ended && touches[0].phase != TouchPhase::Cancelled;
     io.MouseDown[1] = Input::KeyHeld(Key::Mouse0 + 1);
@@ -209,15 +211,16 @@ void Label(std::string_view text, Vector2 place, Color color) {
                                             text.data(), text.data() + text.size());
 }
 
-bool HavePointer() {
+bool HavePointer(Vector2 place) {
     const ImGuiContext* imgui = ImGui::GetCurrentContext();
     if (GetPanels().IsEmpty() || !imgui) return false;
     // What it wants was settled in the last frame. While nothing is held or open, that is about where the last finger
     // was, and the next one comes down where nothing has pointed before.
-    if (imgui->IO.WantCaptureMouse && (ImGui::IsAnyMouseDown() || !imgui->OpenPopupStack.empty())) return true;
-    return std::ranges::any_of(imgui->Windows, [](const ImGuiWindow* window) {
+    const bool isHeld = ImGui::IsAnyMouseDown() || !imgui->OpenPopupStack.empty();
+    if (imgui->IO.WantCaptureMouse && isHeld && place == PointerPlace()) return true;
+    return std::ranges::any_of(imgui->Windows, [point = FromUpperLeft(place)](const ImGuiWindow* window) {
         return window->Active && !(window->Flags & ImGuiWindowFlags_NoMouseInputs) &&
-               window->OuterRectClipped.Contains(PointerPlace());
+               window->OuterRectClipped.Contains(point);
     });
 }
 

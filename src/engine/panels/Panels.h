@@ -25,7 +25,7 @@ void Remove(int id);
 bool Button(std::string_view caption, Rect place);
 void Label(std::string_view text, Vector2 place, Color color = kWhite);
 
-/// A finger or the mouse means a panel, and nothing that lies behind it.
-bool HavePointer();
+/// A finger or the mouse means a panel with this place, which Input gives, and nothing that lies behind it.
+bool HavePointer(Vector2 place);
 
 }  // namespace engine::Panels

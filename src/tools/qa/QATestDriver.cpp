@@ -207,7 +207,7 @@ void QATestDriver::InitInput() {
 void QATestDriver::GoTo(Vector3 screen) {
     constexpr float kSpeed = 5.5f;
     constexpr int kWalks = 21;
-    if (engine::Panels::HavePointer() || !role_) return;
+    if (engine::Panels::HavePointer({screen.x, screen.y}) || !role_) return;
     Vector3 place;
     if (SceneEngine* maps = OpenMap()) maps->RayMap(screen.x, screen.y, place, {});
     role_->StopMove();

@@ -71,7 +71,8 @@ bool GoesFirst(const Hit& a, const Hit& b) {
 bool PointerPicker::Pick(Vector3 screenPos) {
     s_through.clear();
     for (Forced& forced : s_forced) forced.isOver = false;
-    UICamera::isCovered_ = engine::Canvas::Catches({screenPos.x, screenPos.y}) || engine::Panels::HavePointer();
+    const engine::Vector2 place{screenPos.x, screenPos.y};
+    UICamera::isCovered_ = engine::Canvas::Catches(place) || engine::Panels::HavePointer(place);
     bool isHit = false;
     for (std::size_t i = 0; i < UICamera::list.size() && !isHit && !UICamera::isCovered_; ++i)
         if (UICamera* camera = UICamera::list[i].Get()) isHit = PickWith(*camera, screenPos);

@@ -47,7 +47,7 @@ TEST_F(PanelsTest, AButtonIsPressedWhereItStandsAndNowhereElse) {
     bool havePointer = false;
     Show([&] {
         pressed += Panels::Button("关闭", {100, 20, 60, 30});
-        havePointer |= Panels::HavePointer();
+        havePointer |= Panels::HavePointer(Input::MousePosition());
     });
     Frame::Run();
     Input::PlayTap({20, 100});
@@ -64,15 +64,24 @@ TEST_F(PanelsTest, AButtonIsPressedWhereItStandsAndNowhereElse) {
     // The game asks before the panels are shown, when they know of the last finger only.
     std::string answers;
     const int step = Frame::AddStep(Phase::Update, [&] {
-        if (!Input::Touches().empty()) answers += Panels::HavePointer() ? "theirs " : "free ";
+        for (const Touch& touch : Input::Touches())
+            answers += Panels::HavePointer(touch.position) ? "theirs " : "free ";
     });
     for (Vector2 place : {Vector2{20, 100}, {130, 120 - 35}, {20, 100}}) {
         Input::PlayTap(place);
         for (int i = 0; i < 4; ++i) Frame::Run();
         answers += "| ";
     }
-    Frame::RemoveStep(step);
     EXPECT_EQ(answers, "free free | theirs theirs | free free | ");
+
+    answers.clear();
+    Input::Play({InputEvent::FingerDown, 0, {130, 120 - 35}});
+    Input::Play({InputEvent::FingerDown, 1, {20, 100}});
+    for (int i = 0; i < 2; ++i) Frame::Run();
+    EXPECT_EQ(answers, "theirs free theirs free ") << "each finger by itself";
+    Input::Play({InputEvent::ReleaseAll});
+    for (int i = 0; i < 2; ++i) Frame::Run();
+    Frame::RemoveStep(step);
 }
 
 TEST_F(PanelsTest, APanelThatThrowsLeavesTheOthersAndItsWindowIsCut) {
