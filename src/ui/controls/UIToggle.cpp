@@ -59,10 +59,12 @@ bool UIToggle::isColliderEnabled() const {
 }
 
 void UIToggle::SetValue(bool value) {
-    if (!started_)
-        startsActive = value;
-    else if (value || group == 0 || optionCanBeNone)
-        Set(value, true);
+    if (started_) {
+        if (value || group == 0 || optionCanBeNone) Set(value, true);
+        return;
+    }
+    startsActive = value;
+    if (value && group != 0) SwitchOthersOff();
 }
 
 void UIToggle::OnClick() {
@@ -89,6 +91,7 @@ void UIToggle::Set(bool state, bool notify) {
 }
 
 void UIToggle::SwitchOthersOff() {
+    SwitchHiddenOff();
     // Whoever hears of it may enable and disable toggles: then all are asked again.
     for (std::size_t i = 0, count = s_list.size(); i < s_list.size();) {
         const engine::Handle<UIToggle> other = s_list[i];
@@ -100,6 +103,17 @@ void UIToggle::SwitchOthersOff() {
             i = 0;
         }
     }
+}
+
+/// The list has none of a closed window. They lie below the first node above that has any of the group.
+void UIToggle::SwitchHiddenOff() {
+    std::vector<engine::Handle<UIToggle>> others;
+    for (const engine::Transform* above = GetTransform().Parent();
+         others.empty() && above && !above->GetNode().ActiveInHierarchy(); above = above->Parent())
+        for (UIToggle* other : above->GetNode().GetComponentsInChildren<UIToggle>(true))
+            if (other != this && other->group == group) others.emplace_back(other);
+    for (const auto& other : others)
+        if (other) other->Set(false, true);
 }
 
 bool UIToggle::IsInstant() const {

@@ -68,6 +68,7 @@ public:
 
 private:
     void SwitchOthersOff();
+    void SwitchHiddenOff();
     void ShowMark();
     void Tell();
     void PlayChange();

@@ -45,6 +45,21 @@ TEST_F(ToggleTest, OneToggleOfAGroupIsOn) {
     Tap(kA);
     EXPECT_FALSE(a->value());
 
+    // Scripts choose in closed windows, too, and before the first frame.
+    panel->GetNode().SetActive(false);
+    a->validator = nullptr;
+    for (UIToggle* chosen : {a, b, a}) {
+        chosen->SetValue(true);
+        EXPECT_NE(a->value(), b->value());
+        EXPECT_TRUE(chosen->value());
+    }
+    panel->GetNode().SetActive(true);
+    UIToggle *c = add({-20, -20}, "c", false), *d = add({20, -20}, "d", true);
+    c->SetValue(true);
+    Wait();
+    EXPECT_TRUE(c->value());
+    EXPECT_FALSE(d->value());
+
     // Whoever hears of it may end any of them.
     a->validator = nullptr;
     b->SetValue(true);
