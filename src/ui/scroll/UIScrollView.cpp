@@ -468,7 +468,7 @@ void UIScrollView::SetDragAmount(float x, float y, bool updateScrollbars) {
 
 void UIScrollView::SetDragAmountAndUpdate(float x, float y) {
     SetDragAmount(x, y, false);
-    SetDragAmount(x, y, true);
+    UpdateScrollbars(dragId_ == kNoTouch);  // content that wraps is another one by now, so nothing moves again
 }
 
 void UIScrollView::ResetPosition() {

@@ -306,7 +306,10 @@ TEST_F(ScrollTest, AFewItemsMakeAnEndlessList) {
     for (const auto& [name, index] : shown) indices.push_back(index);
     std::ranges::sort(indices);
     for (std::size_t i = 1; i < indices.size(); ++i) EXPECT_EQ(indices[i], indices[i - 1] + 1);
-    EXPECT_EQ(See({{0, 18}, {0, 8}, {0, -2}, {0, -12}}).find('.'), std::string::npos) << "no gaps";
+    const auto hasGaps = [&] { return See({{0, 18}, {0, 8}, {0, -2}, {0, -12}}).find('.') != std::string::npos; };
+    EXPECT_FALSE(hasGaps());
+    view->ResetPosition();
+    EXPECT_FALSE(hasGaps());
     EXPECT_FALSE(view->restrictWithinPanel);
 
     wrap->minIndex = -200;
