@@ -1,5 +1,7 @@
 #include "ui/layout/EnvelopContent.h"
 
+#include <utility>
+
 #include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "ui/event/UITools.h"
@@ -17,13 +19,8 @@ ENGINE_DEFINE(EnvelopContent, StreamDataBehaviour, "Tessark.CommonSystem.UICommo
         .Method("Execute", &EnvelopContent::Execute);
 }
 
-void EnvelopContent::Start() {
-    hasStarted_ = true;
-    Execute();
-}
-
-void EnvelopContent::OnEnable() {
-    if (hasStarted_) Execute();
+void EnvelopContent::Update() {
+    if (std::exchange(isDue_, false)) Execute();
 }
 
 void EnvelopContent::Execute() {

@@ -16,11 +16,11 @@ public:
 
     void Execute();
 
-    void OnEnable() override;
-    void Start() override;
+    void OnEnable() override { isDue_ = true; }
+    void Update() override;
 
 private:
-    bool hasStarted_ = false;
+    bool isDue_ = false;  ///< since nodes that stand further down come after it when a window opens
 };
 
 }  // namespace ui

@@ -93,9 +93,9 @@ TEST_F(FitTest, ThingsKeepToTheRectangleAroundThem) {
 }
 
 TEST_F(FitTest, AWidgetEnvelopsItsSiblings) {
+    Patch* frame = AddPatch({.depth = -1, .color = kBlue});
     Node* content = AddNode("content", panel->GetTransform());
     AddPatch(content->GetTransform(), {.x = 5, .width = 20, .height = 10});
-    Patch* frame = AddPatch({.depth = -1, .color = kBlue});
     auto* envelope = frame->GetNode().AddComponent<EnvelopContent>();
     envelope->targetRoot = &content->GetTransform();
     envelope->padLeft = envelope->padBottom = -2;
@@ -104,6 +104,10 @@ TEST_F(FitTest, AWidgetEnvelopsItsSiblings) {
     EXPECT_EQ(frame->width(), 26);
     EXPECT_EQ(frame->height(), 16);
     EXPECT_EQ(See({{-6, 0}, {-8, 0}, {18, 8}, {18, 10}}), "b.b.");
+    panel->GetNode().SetActive(false);
+    panel->GetNode().SetActive(true);
+    Wait(2);
+    EXPECT_EQ(frame->width(), 26);
     envelope->targetRoot = &panel->GetTransform();
     envelope->Execute();
     EXPECT_NE(logged.find("should not be a parent"), std::string::npos);
