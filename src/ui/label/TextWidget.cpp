@@ -162,6 +162,7 @@ int TextWidget::defaultFontSize() const {
 }
 
 int TextWidget::finalFontSize() const {
+    EnsureProcessed();
     return UIMath::RoundToEven(static_cast<float>(layoutSize_) * scale_);
 }
 
@@ -186,7 +187,7 @@ bool TextWidget::HasPackedFont() const {
 // ---- Settings for the layout ----
 
 void TextWidget::UpdateLayoutSettings() {
-    if (layoutSize_ == 0 || density_ != ScreenDensity()) ProcessText();
+    if (stale_ || density_ != ScreenDensity()) ProcessText();
     LoadSettings();
     TextLayout::pictureScale = PictureScale();
     TextLayout::Update(true);

@@ -72,6 +72,13 @@ TEST_F(LabelTest, FitsItsTextIntoTheRectangle) {
     EXPECT_LE((label->printedSize(), label->width()), 102);
 }
 
+TEST_F(LabelTest, MeasuresTextsBeforeItsFirstFrame) {
+    auto* label = AddNode("label", panel->GetTransform())->AddComponent<UILabel>();
+    engine::SetField(engine::TypeOf<UILabel>(), label, "mTrueTypeFont", engine::Font::Default());
+    std::string broken;
+    EXPECT_FALSE(label->Wrap("one two three four five six seven eight nine ten", broken, 30));
+}
+
 TEST_F(LabelTest, ShrinksUntilACharacterFits) {
     UILabel* label = Add("灯塔", 8, 60, 20);
     EXPECT_LE(label->finalFontSize(), 8);
