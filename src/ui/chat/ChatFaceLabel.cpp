@@ -115,7 +115,9 @@ void ChatFaceLabel::SetTxt(const std::string& text) {
 }
 
 void ChatFaceLabel::SetCommonTxt(const std::string& text) {
-    if (label) label->SetText(text);
+    if (!label) return;
+    Clear();
+    label->SetText(text);
 }
 
 std::string ChatFaceLabel::LayoutFaces(const std::string& text) {

@@ -59,6 +59,9 @@ TEST_F(ChatFaceTest, FacesTakeTheirCodesPlace) {
         EXPECT_EQ(Faces(), faces) << text;
     }
     EXPECT_EQ(manager->GetUIObjectNums(), 1) << "one face serves them all";
+    chat->SetCommonTxt("#f01");
+    EXPECT_EQ(label->text(), "#f01");
+    EXPECT_EQ(Faces(), "");
 
     label->SetWidth(40);
     chat->SetTxt("lamp#f01");
