@@ -424,9 +424,9 @@ private:
         engine::Transform* place = row.path.empty() ? &root_->GetTransform() : root_->GetTransform().Find(row.path);
         if (!place) throw DataError("there is no node /" + row.path);
         if (!row.type || row.type->Is(engine::TypeOf<Node>())) return &place->GetNode();
-        Component* found = place->GetNode().GetComponent(*row.type);
-        if (!found) throw DataError("/" + row.path + " has no " + row.type->name);
-        return found;
+        const std::vector<Component*> found = place->GetNode().GetComponents(*row.type);
+        if (found.empty()) throw DataError("/" + row.path + " has no " + row.type->name);
+        return found[found.size() > 1 && found[0] == place];  // any component means what is there, not its place
     }
 
     // ---- References to resources: a stand-in of their name and class is enough to write them ----
