@@ -106,8 +106,10 @@ private:
         if (isNew)
             engine::Guard("LiteCheck", [&] {
                 FileByteStream pack(file.pack);
+                const PackContent content = ReadPack(pack, PACK_HEAD);
+                if (!content.IsWhole()) return;
                 std::set<std::string> names;
-                for (const PackedFile& packed : ReadPack(pack, PACK_HEAD).files) {
+                for (const PackedFile& packed : content.files) {
                     // One bad file, and nothing comes out of it.
                     if (checkMd5 && !packed.md5.empty() && !IsSameSum(SumOf(pack, packed), packed.md5)) return;
                     names.insert(packed.Path());

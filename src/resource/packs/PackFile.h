@@ -33,6 +33,9 @@ struct PackContent {
     std::vector<PackedFile> files;
     bool hasTrailer = false;  ///< something follows the files: their sums, or a word that there are none
     int sumCount = -1;        ///< as announced; -1 without a list of sums
+
+    /// Packs of the package come out only so.
+    bool IsWhole() const { return hasTrailer && sumCount <= static_cast<std::int64_t>(files.size()); }
 };
 
 /// Throws where the pack is cut off, or names a file that would leave its folder.

@@ -48,8 +48,7 @@ struct UnpackChannel::Job : std::enable_shared_from_this<Job> {
         };
         if (content.head != PACK_HEAD) return refuse("非法的zip stream ,头部不一致");
         if (!content.hasTrailer) return refuse("缺少MD5校验信息, 解压失败" + zipPath);
-        if (std::cmp_greater(content.sumCount, content.files.size()))
-            return refuse("the pack " + packName + " has more sums than files");
+        if (!content.IsWhole()) return refuse("the pack " + packName + " has more sums than files");
         if (std::optional<WrongSum> wrong = Unpack(*pack, content, folder))
             return refuse("解压后的文件MD5验证不通过," + wrong->path + ", 文件MD5=" + wrong->actual +
                           ",正确MD5=" + wrong->expected);

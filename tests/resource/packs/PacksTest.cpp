@@ -225,26 +225,33 @@ TEST_F(PacksTest, TheCheckFetchesBadFilesAgain) {
 }
 
 TEST_F(PacksTest, TheCheckFetchesWhatADamagedPackKeepsBack) {
-    std::string pack = ReadText("package/p0.zip");
-    pack[pack.find("second")] = 'X';
-    engine::File::Write("package/p0.zip", pack);
-    const std::string md5 = core::Md5Util::GetBytesMd5(ToBytes("first"));
+    const std::string good = ReadText("package/p0.zip"), md5 = core::Md5Util::GetBytesMd5(ToBytes("first"));
     server.Put("StreamingAssets/art/a_" + md5.substr(0, 4) + md5.substr(28) + ".kq", ToBytes("first"));
-    device.Start();
-    ASSERT_TRUE(Unpack(1001));
-    ASSERT_FALSE(fs::exists("data/art/a_v1.kq"));
-    device.packs->ForgetUnpacked();  // as in the next start
+    const std::size_t sums = good.find("second") + 6;
+    std::string wrongFile = good, wrongCount = good;
+    wrongFile[sums - 6] = 'X';
+    wrongCount[sums + 6] = 'X';
+    for (const std::string& pack : {wrongFile, wrongCount, good.substr(0, sums)}) {
+        fs::remove_all("data");
+        engine::File::Write("package/p0.zip", pack);
+        Device fresh(server.Port());
+        fresh.Start();
+        bool hasEnded = false, isDone = false;
+        fresh.packs->RequestUnpack("p0", [&] { hasEnded = true; });
+        ASSERT_TRUE(fresh.Until([&] { return hasEnded; }));
+        ASSERT_FALSE(fs::exists("data/art/a_v1.kq"));
+        fresh.packs->ForgetUnpacked();  // as in the next start
 
-    LiteCheck check;
-    check.m_checkMd5 = true;
-    bool isDone = false;
-    auto table = static_cast<ResInfoResMgr*>(ResourceManager::Instance->GetManager(ResType::eResInfo))->GetTable();
-    check.StartCheck(*table, [&] { isDone = true; }, {}, {});
-    ASSERT_TRUE(device.Until([&] {
-        check.Update();
-        return isDone;
-    }));
-    EXPECT_EQ(ReadText("data/art/a_v1.kq"), "first");
+        LiteCheck check;
+        check.m_checkMd5 = true;
+        auto table = static_cast<ResInfoResMgr*>(ResourceManager::Instance->GetManager(ResType::eResInfo))->GetTable();
+        check.StartCheck(*table, [&] { isDone = true; }, {}, {});
+        ASSERT_TRUE(fresh.Until([&] {
+            check.Update();
+            return isDone;
+        }));
+        EXPECT_EQ(ReadText("data/art/a_v1.kq"), "first");
+    }
 }
 
 TEST_F(PacksTest, SingleResourcesGetVersionsOfTheirOwn) {
