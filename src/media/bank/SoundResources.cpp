@@ -18,7 +18,7 @@ void StudioBankResource::ParseInWorker() {
 
 void StudioBankResource::OnLoadFinished() {
     isLoaded_ = bank_.IsValid();
-    if (isDamaged_) resource::DeleteDamagedFile(*Info(), false);
+    if (isDamaged_) resource::NoteDamagedFile(*Info());
     ResourceItem::OnLoadFinished();
 }
 

@@ -38,9 +38,7 @@ bool Delete(const std::string& path) {
     return !error;
 }
 
-}  // namespace
-
-void DeleteDamagedFile(ResInfo& info, bool isSure) {
+void OnDamage(ResInfo& info, bool isSure, bool stays) {
     if (info.m_Type == ResType::eDynamic || ResInfo::s_writableRoot.empty()) return;
     std::string path = info.GetPackFilePath();
     const bool isPackaged = !Exists(path), hasSum = !info.m_MD5.empty() && info.m_MD5 != "0" && !info.IsUpdatedAlone();
@@ -50,10 +48,19 @@ void DeleteDamagedFile(ResInfo& info, bool isSure) {
     const std::string sum = core::Md5Util::GetFileMd5(path);
     if (hasSum) isSure = engine::ToLower(sum) != engine::ToLower(info.m_MD5);
     // One that can't be read may be good all the same: the program may have too many files open.
-    if (!isSure || (!isPackaged && !sum.empty() && !Delete(path))) return;
+    if (!isSure || (!isPackaged && !stays && !sum.empty() && !Delete(path))) return;
     const std::string text = "资源文件" + path + "损坏";
     FrameworkLog::Warning(text);
     UnpackManager::SetLocalFileError(text);
+}
+
+}  // namespace
+
+void DeleteDamagedFile(ResInfo& info, bool isSure) {
+    OnDamage(info, isSure, false);
+}
+void NoteDamagedFile(ResInfo& info) {
+    OnDamage(info, false, true);
 }
 
 struct DownLoadHelper::Inflation {

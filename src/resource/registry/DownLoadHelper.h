@@ -12,6 +12,9 @@ namespace resource {
 /// record's. Without a known sum `isSure` decides. The package's file can't go, nor does one that can't be read: that
 /// is noted for the repair.
 void DeleteDamagedFile(ResInfo& info, bool isSure);
+/// The same where the rest of the file is of use, such as the other sounds of a bank: it stays until the repair has a
+/// better one.
+void NoteDamagedFile(ResInfo& info);
 
 /// A worker that fetches the file of one resource at a time and gives the resource its bytes or its bundle.
 class DownLoadHelper {

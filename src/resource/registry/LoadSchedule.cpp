@@ -43,7 +43,7 @@ bool Guard(const ResourcePtr& resource, Work&& work) {
 void Finish(const ResourcePtr& resource) {
     ResInfoPtr info = resource->Info();
     // Those who wait for it may ask whether all went well.
-    if (info && resource->HasBrokenAssets()) DeleteDamagedFile(*info, false);
+    if (info && resource->HasBrokenAssets()) NoteDamagedFile(*info);
     Guard(resource, [&] { resource->OnLoadFinished(); });
     if (info && resource->LoadState() == ResLoadState::eNoFile) DeleteDamagedFile(*info, false);
 }

@@ -5,6 +5,7 @@
 #include "media/sound/Sounds.h"
 #include "media/sound/StudioListener.h"
 #include "render/info/DisplayInfo.h"
+#include "resource/questions/UnpackManager.h"
 
 namespace media {
 namespace {
@@ -74,7 +75,7 @@ TEST_F(Sounds, AfterManySoundsNothingIsLeft) {
     EXPECT_EQ(engine::Studio::FindEvent("event:/bell", event), engine::Studio::kNotFound);
 }
 
-TEST_F(Sounds, ABankWithADamagedSoundGoesSoThatABetterOneComes) {
+TEST_F(Sounds, ABankWithADamagedSoundServesUntilABetterOneComes) {
     engine::SoundBank bank;
     bank.samples = {Hum(500, 0.5f), {.bytes = {1, 2, 3}}};
     bank.events = {{.path = "event:/bell"}};
@@ -83,10 +84,15 @@ TEST_F(Sounds, ABankWithADamagedSoundGoesSoThatABetterOneComes) {
     info->m_MD5 = "00";
     engine::File::Write(info->GetPackFilePath(), "x");
     resource::s_files[info->GetPackFilePath()] = resource::s_files[info->GetFullUrl()];
-    PlayNow(Request("bell"));
-    EXPECT_FALSE(std::filesystem::exists(info->GetPackFilePath()));
-    Run(2);
-    EXPECT_GT(Heard().x, 0.1f) << "its good sounds are heard meanwhile";
+    resource::s_files.erase(info->GetFullUrl());
+    resource::UnpackManager::s_localFileError = false;
+    for (const char* time : {"first", "second"}) {
+        PlayNow(Request("bell"));
+        Run(2);
+        EXPECT_GT(Heard().x, 0.1f) << "its good sounds are heard the " << time << " time";
+        Run(130);  // the bank goes meanwhile
+    }
+    EXPECT_TRUE(std::exchange(resource::UnpackManager::s_localFileError, false)) << "the repair has to know";
 }
 
 TEST_F(Sounds, VolumesOfSoundsAndGroups) {
