@@ -6,6 +6,7 @@
 
 #include "client/config/BuildConfig.h"
 #include "core/files/FileUtils.h"
+#include "core/files/Md5Util.h"
 #include "core/web/HttpUtils.h"
 #include "engine/host/Application.h"
 #include "engine/scene/Node.h"
@@ -30,11 +31,13 @@ std::string CopyOf(const std::string& name) {
     return BuildConfig::GetWritePath() + "/movie/" + name + "_v0.mp4";
 }
 
-/// A copy that the package has the film of.
-bool IsSpare(const std::string& path) {
+/// A copy that isn't as the package has it. A good one would come back each time, on a device that can't show it.
+bool IsDamagedCopy(const std::string& path) {
+    using core::Md5Util::GetFileMd5;
     std::string name = std::filesystem::path(path).stem().string();
     name = name.substr(0, name.rfind("_v0"));
-    return path == CopyOf(name) && IsFile(engine::Application::PackageFolder() + "/movie/" + name + ".mp4");
+    const std::string film = engine::Application::PackageFolder() + "/movie/" + name + ".mp4";
+    return path == CopyOf(name) && IsFile(film) && GetFileMd5(path) != GetFileMd5(film);
 }
 
 }  // namespace
@@ -66,7 +69,7 @@ void MoviePlayHelper::OnPlayerEvent(engine::VideoPlayer& player, engine::VideoEv
     std::error_code none;
     if (const auto film = downloads_.find(player.url); film != downloads_.end())
         resource::DeleteDamagedFile(*film->second, false);
-    else if (IsSpare(player.url))
+    else if (IsDamagedCopy(player.url))
         std::filesystem::remove(player.url, none);
 }
 

@@ -163,6 +163,13 @@ TEST_F(DamagedFilmTest, GoesSoThatABetterOneComes) {
             EXPECT_TRUE(core::Until([&] { return engine::Frame::Run(), !std::filesystem::exists(path); })) << path;
             EXPECT_EQ(resource::UnpackManager::s_localFileErrorMes.empty(), name == "pier") << "the package has it";
         }
+
+    const std::string path = "data/movie/odd_v0.mp4";
+    for (const std::string& place : {path, std::string("package/movie/odd.mp4")})
+        engine::File::Write(place, std::string(500, 'x'));
+    movies.PlayUIVideo(1, 0, "odd");
+    EXPECT_TRUE(core::Until([&] { return engine::Frame::Run(), !displays.player->IsPlaying(); }));
+    EXPECT_TRUE(std::filesystem::exists(path)) << "it is as good as the package's";
 }
 
 }  // namespace
