@@ -26,8 +26,11 @@ SDL_Window* CreateWindow(const char* title, int width, int height) {
 
 bool TryOpen(const Options& options, bool headless) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    // Wayland complains on the terminal where it has no folder to run in.
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, headless ? "offscreen" : std::getenv("XDG_RUNTIME_DIR") ? nullptr : "x11");
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    if (headless)  // whatever the player's SDL_VIDEODRIVER asks for
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    else if (!std::getenv("XDG_RUNTIME_DIR"))  // without a folder to run in, Wayland complains on the terminal
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11");
     if (SDL_WasInit(SDL_INIT_VIDEO) && headless != s_headless) SDL_QuitSubSystem(SDL_INIT_VIDEO);
     s_headless = headless;
     bool first = !SDL_WasInit(SDL_INIT_VIDEO);

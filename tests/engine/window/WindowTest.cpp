@@ -1,3 +1,5 @@
+#include <cstdlib>
+
 #include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
@@ -7,6 +9,7 @@ namespace engine {
 namespace {
 
 TEST(Window, DrawsWithoutADisplay) {
+    setenv("SDL_VIDEODRIVER", "x11", 1);
     for (int round = 0; round < 2; ++round) {
         Window::Open({.width = 64, .height = 32, .headless = true});
         EXPECT_EQ(Window::Width(), 64);
