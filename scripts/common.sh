@@ -32,6 +32,10 @@ set_up() {
     # lists of headers, and another clone would watch the wrong files.
     [[ $PWD = *[[:space:]]* ]] || export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
     mkdir -p build
+    # Where its folder can't be written, for want of a home folder, ccache would stop the build.
+    local cache
+    cache=$(ccache -k cache_dir)
+    { mkdir -p "$cache" && [ -w "$cache" ]; } 2>/dev/null || export CCACHE_DIR=$PWD/build/ccache
     exec 9>"build/$preset.lock"
     flock --nonblock 9 || { say "Waiting for another ./play or ./test that uses build/$preset..."; flock 9; }
     cmake --preset "$preset" >"build/$preset.log" 2>&1 || { cat "build/$preset.log" >&2; fail "The build can't be set up."; }
@@ -40,6 +44,10 @@ set_up() {
 build() {
     local preset=$1
     shift
+    # A compiler takes up to 1 GB. Where there is less for each, fewer run at once, or the system would end them.
+    local room
+    room=$(awk '/^MemAvailable/ { print int($2 / 1024 / 1024) }' /proc/meminfo)
+    ((room > $(nproc))) || export CMAKE_BUILD_PARALLEL_LEVEL=${CMAKE_BUILD_PARALLEL_LEVEL-$((room > 0 ? room : 1))}
     say "Building ($preset)..."
     cmake --build "build/$preset" --target "${@:-all}" 2>&1 | tee "build/$preset.log" | show_progress ||
         { grep -E -A12 'error|FAILED|undefined' "build/$preset.log" | head -n 80 >&2; fail "The build failed: see build/$preset.log"; }

@@ -39,3 +39,8 @@ if message=$(install lld 2>&1); then
     exit 1
 fi
 expect "$message" "These packages can't be had: lld "
+
+stand_in cmake </dev/null
+unset CCACHE_DIR XDG_CACHE_HOME
+expect "$(common=$PWD/scripts/common.sh && cd "$bin" && HOME=/proc PATH=$bin:$PATH \
+    bash -c '. "$0"; set_up x; ccache -k cache_dir' "$common")" "$bin/build/ccache"
