@@ -56,6 +56,9 @@ void Complete(Application::Settings& settings) {
     for (std::string* folder :
          {&settings.dataFolder, &settings.packageFolder, &settings.persistentFolder, &settings.cacheFolder})
         while (folder->size() > 1 && folder->back() == '/') folder->pop_back();
+}
+
+void MakeFolders(const Application::Settings& settings) {
     for (const std::string& folder : {settings.persistentFolder, settings.cacheFolder}) {
         std::error_code error;
         std::filesystem::create_directories(folder, error);
@@ -65,7 +68,7 @@ void Complete(Application::Settings& settings) {
 
 const Application::Settings& GetSettings() {
     Program& program = GetProgram();
-    if (!program.settings) Application::SetUp({});
+    if (!program.settings) Complete(program.settings.emplace());  // who only asks leaves nothing in the user's folders
     return *program.settings;
 }
 
@@ -102,6 +105,7 @@ namespace Application {
 
 void SetUp(Settings settings) {
     Complete(settings);
+    MakeFolders(settings);
     GetProgram().settings = std::move(settings);
 }
 
