@@ -53,7 +53,9 @@ public:
         if (!info_ || setjmp(png_jmpbuf(png_))) return false;
         png_set_read_fn(png_, this, Read);
         png_set_crc_action(png_, PNG_CRC_QUIET_USE, PNG_CRC_QUIET_USE);
+#ifdef PNG_IGNORE_ADLER32  // newer systems build the library without it
         png_set_option(png_, PNG_IGNORE_ADLER32, PNG_OPTION_ON);
+#endif
         png_set_keep_unknown_chunks(png_, PNG_HANDLE_CHUNK_NEVER, nullptr, -1);  // colour profiles, texts and the like
         png_read_info(png_, info_);
         return true;

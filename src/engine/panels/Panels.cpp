@@ -1,7 +1,6 @@
 #include "engine/panels/Panels.h"
 
 #include <algorithm>
-#include <span>
 #include <string>
 #include <vector>
 
@@ -29,7 +28,7 @@ Listeners<>& GetPanels() {
 }
 
 constexpr struct {
-    ImGuiKey_ name;
+    int name;  // the type of its names differs from version to version
     int key;
 } kKeys[] = {{ImGuiKey_Tab, Key::Tab},
              {ImGuiKey_LeftArrow, Key::Left},
@@ -130,7 +129,8 @@ void Draw(const ImDrawData& data, ImFontAtlas& fonts) {
     if (!s_material) s_material = Create<Material>(Shader::Find("Hidden/Unlit/Transparent Colored 1"));
     const Vector2 screen{data.DisplaySize.x, data.DisplaySize.y};
     std::vector<QuadVertex> corners;
-    for (const ImDrawList* list : std::span(data.CmdLists, static_cast<std::size_t>(data.CmdListsCount))) {
+    for (int i = 0; i < data.CmdListsCount; ++i) {
+        const ImDrawList* list = data.CmdLists[i];
         for (const ImDrawCmd& command : list->CmdBuffer) {
             if (command.UserCallback) continue;
             corners.clear();

@@ -1,5 +1,7 @@
 #include "ui/effects/PanelEffects.h"
 
+#include <algorithm>
+
 #include "engine/scene/Node.h"
 #include "ui/panel/UIPanel.h"
 

@@ -16,8 +16,8 @@ void RegisterLabelTypes() {
     engine::TypeOf<UILabelExt>();
     engine::TypeOf<UITextList>();
     // As templates of extended labels name it.
-    [[maybe_unused]] static const engine::Type& crispness =
-        engine::Type::AddEnum("UILabelExt+Crispness", {{"Never", 0}, {"OnDesktop", 1}, {"Always", 2}});
+    [[maybe_unused]] static const engine::Type* crispness =
+        &engine::Type::AddEnum("UILabelExt+Crispness", {{"Never", 0}, {"OnDesktop", 1}, {"Always", 2}});
     engine::TypeOf<AnimationProperties>();
     engine::TypeOf<LetterProperties>();
     engine::TypeOf<TweenLetters>();
