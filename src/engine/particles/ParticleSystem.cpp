@@ -67,13 +67,16 @@ void ParticleSystem::Update() {
     constexpr float kLongestStep = 1;  // after a halt, or at an absurd speed
     float seconds = (main.useUnscaledTime ? Time::UnscaledDeltaTime() : Time::DeltaTime()) * main.simulationSpeed;
     const Vector3 place = GetTransform().Position();
-    const float way = Distance(place, std::exchange(lastPlace_, place));
+    way_ = place - std::exchange(lastPlace_, place);
     if (isPaused_ || !(seconds > 0)) return;
     seconds = std::min(seconds, kLongestStep);
-    if (isEmitting_ && !std::exchange(hasBegun_, true))
+    if (isEmitting_ && !std::exchange(hasBegun_, true)) {
+        way_ = {};
         Begin();
-    else if (isEmitting_ && time_ >= 0 && main.simulationSpace == 1)  // those that come along leave no track
-        pending_ += std::max(0.0f, emission.rateOverDistance.Evaluate(time_ / Duration(), RandomValue())) * way;
+    } else if (isEmitting_ && time_ >= 0 && main.simulationSpace == 1) {  // those that come along leave no track
+        pending_ +=
+            std::max(0.0f, emission.rateOverDistance.Evaluate(time_ / Duration(), RandomValue())) * way_.Magnitude();
+    }
     Move(seconds);
     Emit(seconds);
 }
@@ -182,7 +185,7 @@ void ParticleSystem::Emit(float seconds) {
         time_ = to;
         if (from >= 0) {
             pending_ += std::max(0.0f, emission.rateOverTime.Evaluate(from / duration, RandomValue())) * (to - from);
-            LetGo(Saturate<int>(pending_));
+            LetGo(Saturate<int>(pending_), way_);
             pending_ = Clamp01(pending_ - std::floor(pending_));
             for (const ParticleBurst& burst : emission.bursts) LetGo(CountBursts(burst, from, to));
         }
@@ -199,7 +202,7 @@ Matrix4x4 ParticleSystem::LocalToWorld() const {
                           main.scalingMode == MainModule::ByNode ? place.LocalScale() : kOne);
 }
 
-void ParticleSystem::LetGo(int count) {
+void ParticleSystem::LetGo(int count, Vector3 back) {
     const Matrix4x4 world = LocalToWorld();
     const Vector3 spread = main.scalingMode == MainModule::ByNone ? GetTransform().LossyScale() : kOne;
     float time = time_ / Duration();
@@ -210,7 +213,7 @@ void ParticleSystem::LetGo(int count) {
         particle.position = Scale(start.position, spread);
         particle.velocity = start.direction * pick(main.startSpeed);
         if (main.simulationSpace == 1) {
-            particle.position = world.MultiplyPoint3x4(particle.position);
+            particle.position = world.MultiplyPoint3x4(particle.position) - back * RandomValue();
             particle.velocity = world.MultiplyVector(particle.velocity);
         }
         particle.startLifetime = particle.remainingLifetime = pick(main.startLifetime);

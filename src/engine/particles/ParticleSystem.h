@@ -62,12 +62,14 @@ private:
     void Begin();
     void Move(float seconds);
     void Emit(float seconds);
-    void LetGo(int count);
+    /// Somewhere on that way back, where particles stay behind.
+    void LetGo(int count, Vector3 back = {});
     /// Of a round, whatever a file says.
     float Duration() const { return std::max(0.01f, main.duration); }
 
     std::vector<Particle> particles_;
     Vector3 lastPlace_;  ///< of the node
+    Vector3 way_;        ///< that it has come since the last picture
     float time_ = 0;     ///< in the round; negative during the start delay
     float pending_ = 0;  ///< parts of particles
     bool isEmitting_ = false, isPaused_ = false, hasBegun_ = false;

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/particles/ParticleSystem.h"
 #include "engine/particles/ParticleSystemRenderer.h"
 #include "engine/render/Stage.h"
@@ -181,6 +183,9 @@ TEST_F(ParticleTest, LeavesATrackInTheWorld) {
     system->GetTransform().SetPosition({53, 0, 0});
     Pass(1);
     EXPECT_EQ(system->Particles().size(), 6u);
+    const auto [first, last] =
+        std::ranges::minmax(system->Particles(), {}, [](const Particle& p) { return p.position.x; });
+    EXPECT_GT(last.position.x - first.position.x, 0.1f) << "all along its way";
     system->Pause();
     system->GetTransform().SetPosition({90, 0, 0});
     Pass(1);
