@@ -95,6 +95,7 @@ LuaPeltoReceive = {}
 function LoginManager.AskAgain()
     if logIn then
         Question.Ask(texts.logIn, function()
+            if not logIn then return end  -- the publisher has said yes meanwhile
             Lighthouse.Tell "looking"
             logIn()
         end)
