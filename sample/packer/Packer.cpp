@@ -143,16 +143,28 @@ std::string Packer::SecretKey() const {
     return engine::File::ReadText(key_);
 }
 
+std::string Packer::PutAside() const {
+    std::string place;
+    for (int number = 1; place.empty() || fs::exists(place); ++number)
+        place = folder_ + "/former" + std::to_string(number);
+    fs::create_directories(place);
+    for (const std::string& each : {package_, server_, folder_ + "/releases"})
+        if (fs::exists(each)) fs::rename(each, place + each.substr(folder_.size()));
+    return place;
+}
+
 bool Packer::Run() {
     const std::string installed = kFormat + installed_.OlderSum(),
                       before = ReadIfThere(folder_ + "/releases/installed.txt");
     if (before != installed) {
-        if (HasKey())
+        if (HasKey()) {
+            const std::string former = before.empty() ? "your copy of that folder" : "all that lies in " + PutAside();
             engine::Log::Warning("The releases in " + folder_ + " begin anew with number 2, because " +
                                  (before.empty() ? "those that were made with " + key_ + " are gone"
                                                  : "the installed game has changed, see release1/") +
                                  ". Players who have the game already get no updates from them. If there are any, put" +
-                                 " release1/ and your copy of that folder back.");
+                                 " release1/ and " + former + " back.");
+        }
         for (const std::string& each : {package_, server_, folder_ + "/releases", PlayerFolder()}) fs::remove_all(each);
         InSource("release 1, which is game/ with the files of release1/", [this] { Install(); });
         Write(folder_ + "/releases/newest.txt", std::string_view("1"));

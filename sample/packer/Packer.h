@@ -17,8 +17,8 @@ namespace sample {
 ///     <folder>/player     for what the client writes
 ///     <folder>.key        the publisher's secret key, for its owner alone
 ///
-/// A change of release 1 itself is another installation, with which all folders begin anew, and a warning says so. The
-/// key stays: what players have installed takes updates from no other. Main thread only.
+/// A change of release 1 itself is another installation, with which all folders begin anew, and a warning says so and
+/// where the former ones are. The key stays: what players have installed takes updates from no other. Main thread only.
 class Packer {
 public:
     /// `release1` holds the files that were different in the installed release.
@@ -34,6 +34,8 @@ public:
     int Release() const;
 
 private:
+    /// Moves what was published to a folder of its own, which it names.
+    std::string PutAside() const;
     void Install();
     void Publish(int release);
     void PublishResources(int release, const std::string& server) const;

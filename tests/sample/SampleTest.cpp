@@ -277,6 +277,7 @@ TEST_F(Sample, InstalledGamesKeepTheirPublisher) {
         Packer("sources/game", "sources/release1", "game/").Run();
         EXPECT_EQ(engine::File::ReadText("game/package/buildconfig.txt"), installed);
         EXPECT_EQ(warnings, 1);
+        EXPECT_EQ(engine::File::ReadText("game/former1/releases/newest.txt"), "2") << "he can take them back";
         fs::remove_all("game/player");
         Packer("sources/game", "sources/release1", "game").Run();
         EXPECT_EQ(warnings, 1) << "a player may install it anew";
