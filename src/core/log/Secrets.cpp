@@ -8,7 +8,8 @@ namespace {
 
 /// `begin` is behind an opening quote. Escaped ones don't end it, so of JSON within a text all the rest is hidden.
 std::size_t EndOfQuoted(const std::string& text, std::size_t begin) {
-    while (begin < text.size() && text[begin] != '"') begin += text[begin] == '\\' ? 2 : 1;
+    const char quote = text[begin - 1];
+    while (begin < text.size() && text[begin] != quote) begin += text[begin] == '\\' ? 2 : 1;
     return begin;
 }
 
@@ -29,7 +30,7 @@ std::string Hide(const std::string& text, std::string_view key) {
         std::size_t begin = std::min(text.find_first_not_of(isJson ? "\\ \t\r\n" : "\\ \t", sign + 1), text.size());
         const char first = begin < text.size() ? text[begin] : '\0';
         std::size_t end;
-        if (first == '"')
+        if (first == '"' || first == '\'')
             end = EndOfQuoted(text, ++begin);
         else if (!isJson)
             end = text.find_first_of("&#;\" \t\r\n", begin);

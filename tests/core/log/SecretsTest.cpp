@@ -16,6 +16,7 @@ TEST(Secrets, StayOutOfTheLog) {
         {R"({"token" : 123,"password":-1.5e3})", R"({"token" : ***,"password":***})"},
         {R"({"data":"{\"token\":12,\"n\":1}"})", R"({"data":"{\"token\":***,\"n\":1}"})"},
         {R"({["token"] = "t1", password = 12, n = 1})", R"({["token"] = "***", password = *** n = 1})"},
+        {"{token = 'a b', n = 1}", "{token = '***', n = 1}"},
         {R"({"data":"{\"token\":\"t1\",\"n\":1}","n":2})", R"({"data":"{\"token\":\"***","n":2})"},
         {R"("token":"\)", R"("token":"***)"},
         {"token=", "token=***"},
