@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/objects/Guard.h"
+#include "engine/objects/Kinds.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/PrivateCopies.h"
 #include "engine/scene/Node.h"
-#include "render/effectparts/SpriteArea.h"
+#include "render/effectparts/SpriteLink.h"
 #include "render/effectparts/TimedParts.h"
 #include "render/option/GameObjectOption.h"
 #include "render/ribbons/TrailBehaviour.h"
@@ -17,15 +20,39 @@ using engine::Node;
 using engine::Transform;
 using render::GameObjectOption;
 
-/// Sprites begin once: another life would go on with their frames, or with meshes that are no longer shown.
-static bool HasSprite(const Node& node) {
-    return node.GetComponent<render::SpriteMesh_n>() || node.GetComponent<render::SpriteMesh_o>() ||
-           node.GetComponent<render::SpriteMesh_s>() || node.GetComponent<render::SpriteSkinAni_o>() ||
-           node.GetComponent<render::SpriteSkinArea_o>() || node.GetComponent<render::MeshSize>();
+static bool IsSprite(const engine::Type& type) {
+    static const engine::Type* const kinds[] = {
+        &engine::TypeOf<render::SpriteMesh_n>(),     &engine::TypeOf<render::SpriteMesh_o>(),
+        &engine::TypeOf<render::SpriteMesh_s>(),     &engine::TypeOf<render::SpriteSkinAni_o>(),
+        &engine::TypeOf<render::SpriteSkinArea_o>(), &engine::TypeOf<render::MeshSize>(),
+        &engine::TypeOf<render::SpriteLink_o>()};
+    return std::ranges::any_of(kinds, [&](const engine::Type* kind) { return type.Is(*kind); });
 }
 
 CopyState::CopyState(Node& copy) {
     Add(copy.GetTransform(), -1);
+}
+
+CopyState::~CopyState() {
+    for (const Handle<Material>& copy : copies_) engine::PrivateCopies::Leave(copy);
+}
+
+void CopyState::AddSprites(const Node& node) {
+    for (engine::Component* part : node.Components()) {
+        if (!IsSprite(part->GetType())) continue;
+        Sprite& sprite = sprites_.emplace_back(Sprite{part});
+        for (const engine::Type* type = &part->GetType(); type; type = type->base)
+            for (const engine::Field& field : type->fields)
+                if (field.stored) sprite.fields.emplace_back(field.name, engine::GetField(*type, part, field.name));
+    }
+}
+
+/// It is asleep, and its node looks as at first.
+bool CopyState::RestoreSprite(const Sprite& sprite) {
+    engine::Component* part = sprite.part.Get();
+    if (!part) return false;
+    for (const auto& [field, value] : sprite.fields) engine::SetStored(part->GetType(), part, field, value);
+    return engine::Guard(*part, "Awake", [part] { part->Awake(), part->Start(); });
 }
 
 void CopyState::Add(Transform& transform, int parent) {
@@ -33,7 +60,8 @@ void CopyState::Add(Transform& transform, int parent) {
     if (parent >= 0) ++places_[static_cast<std::size_t>(parent)].children;
     const Node& node = transform.GetNode();
     const auto* trail = node.GetComponent<render::TrailBehaviour>();
-    livesOnce_ |= node.GetComponent<render::OnTimeDestroy>() || (trail && trail->AutoDestruct) || HasSprite(node);
+    livesOnce_ |= node.GetComponent<render::OnTimeDestroy>() || (trail && trail->AutoDestruct);
+    AddSprites(node);
     places_.push_back({.transform = &transform,
                        .parent = parent,
                        .isActive = node.ActiveSelf(),
@@ -42,6 +70,9 @@ void CopyState::Add(Transform& transform, int parent) {
                        .rotation = transform.LocalRotation()});
     if (auto* renderer = node.GetComponent<engine::Renderer>()) {
         looks_.push_back({renderer, renderer->SharedMaterials(), renderer->IsEnabled(), renderer->sortingOrder});
+        std::vector<Handle<Material>>& materials = looks_.back().materials;
+        const bool hasOwn = node.GetComponent<render::SpriteMesh_n>() || node.GetComponent<render::SpriteSkinArea_o>();
+        if (hasOwn && !materials.empty() && materials[0]) materials[0] = copies_.emplace_back(materials[0]->Copy());
         if (const auto* skin = node.GetComponent<engine::SkinnedMeshRenderer>()) {
             looks_.back().mesh = skin->SharedMesh();
             looks_.back().bones = skin->Bones();
@@ -69,7 +100,7 @@ bool CopyState::Restore(unsigned ownId) const {
         if (place.transform->ChildCount() != place.children) TakeOffExtras(place, ownId);
     for (const Look& look : looks_) {
         engine::Renderer* renderer = look.renderer.Get();
-        if (!renderer) return false;
+        if (!renderer || (look.mesh.WasSet() && !look.mesh)) return false;
         renderer->SetEnabled(look.isEnabled);
         renderer->sortingOrder = look.sortingOrder;
         renderer->SetPropertyBlock(nullptr);
@@ -77,8 +108,10 @@ bool CopyState::Restore(unsigned ownId) const {
         const std::vector<Handle<Material>> shown = renderer->SharedMaterials();
         if (shown == look.materials) continue;
         // A private copy becomes like what it was copied from. Another one for each life would pile up.
-        const bool isOwn = shown.size() == 1 && look.materials.size() == 1 && shown[0] && look.materials[0] &&
-                           renderer->GetMaterial() == shown[0].Get();
+        const bool isOwn =
+            !shown.empty() && !look.materials.empty() && shown[0] && look.materials[0] &&
+            std::equal(shown.begin() + 1, shown.end(), look.materials.begin() + 1, look.materials.end()) &&
+            renderer->GetMaterial() == shown[0].Get();
         if (isOwn) {
             shown[0]->SetShader(look.materials[0]->GetShader());
             shown[0]->CopyPropertiesFrom(*look.materials[0]);
@@ -86,6 +119,8 @@ bool CopyState::Restore(unsigned ownId) const {
             renderer->SetSharedMaterials(look.materials);
         }
     }
+    for (const Sprite& sprite : sprites_)
+        if (!RestoreSprite(sprite)) return false;
     RestoreOption();
     return true;
 }

@@ -43,7 +43,7 @@ public:
     void F_SetStop(bool stop) { player_.SetStop(stop); }
     engine::Vector4 F_GetUvBounds() const { return BoundsOf(Frames()); }
 
-    void Awake() override { F_InitAni(); }
+    void Awake() override { Forget(), F_InitAni(); }
     void OnEnable() override { player_.PlayAgain(); }
     void Update() override;
 
@@ -76,7 +76,7 @@ public:
     void F_SetStop(bool stop) { player_.SetStop(stop); }
     engine::Vector4 F_GetUvBounds() override { return BoundsOf(Frames()); }
 
-    void Awake() override { F_InitAni(); }
+    void Awake() override { Forget(), F_InitAni(); }
     void OnEnable() override { player_.PlayAgain(); }
     void Update() override;
 

@@ -20,7 +20,7 @@ public:
     void F_InitArea() { UpdateUvRect(m_RectEnable ? Part() : FramePlayer::kWhole); }
     void F_Reset() { F_InitSprite(), F_InitArea(); }
 
-    void Awake() override { F_Reset(); }
+    void Awake() override { Forget(), F_Reset(); }
     void Update() override { UpdateColor(), UpdateUvScale(), UpdateUvOffset(); }
 };
 
@@ -48,7 +48,7 @@ public:
     void F_InitArea();
     engine::Vector4 F_GetUvBounds() override;
 
-    void Awake() override { F_InitArea(); }
+    void Awake() override { Forget(), F_InitArea(); }
 
 private:
     engine::Vector4 Part() const;

@@ -70,6 +70,8 @@ void SpriteLink_o::F_DestroyLink() {
 }
 
 void SpriteLink_o::Awake() {
+    wasClear_ = false;
+    frames_ = 0;
     if (v_UvOffset.x == 0) v_UvOffset.x = 1;
     if (v_UvOffset.y == 0) v_UvOffset.y = 1;
     const Transform* link = OtherLink();

@@ -160,6 +160,17 @@ void SpriteMesh_o::F_SetEnable(bool size, bool color, bool uvRect, bool uvOffset
     v_UvOffsetEnable = uvOffset;
 }
 
+void SpriteMesh_o::Forget() {
+    if (mesh_ && !m_vVertex.empty()) {
+        WriteVertices(*mesh_, engine::kOne);
+        WriteUvs(*mesh_, FramePlayer::kWhole, {1, 1, 0, 0});
+        WriteColors(*mesh_, engine::kWhite);
+    }
+    oldSize_ = {};
+    oldColor_ = {};
+    oldUvRect_ = oldUvOffset_ = {};
+}
+
 void SpriteMesh_o::F_InitMesh() {
     if (v_bDataIndex >= 0 && v_MeshRender)
         static_cast<SpriteSource&>(*this) = v_MeshRender->F_GetMesh(v_bDataIndex);
@@ -311,7 +322,8 @@ void SpriteMesh_s::F_InitMesh() {
     if (m_UvOffset.x == 0) m_UvOffset.x = 1;
     if (m_UvOffset.y == 0) m_UvOffset.y = 1;
     if (auto* filter = GetNode().GetComponent<engine::MeshFilter>()) mesh_ = filter->GetMesh();
-    if (m_MeshFilter && m_MeshFilter->SharedMesh()) source_ = SpriteSource(*m_MeshFilter->SharedMesh());
+    if (source_.m_vVertex.empty() && m_MeshFilter && m_MeshFilter->SharedMesh())
+        source_ = SpriteSource(*m_MeshFilter->SharedMesh());
     renderer_ = GetNode().GetComponent<engine::MeshRenderer>();
     if (renderer_) renderer_->SetEnabled(false);
     isFirstFrame_ = true;

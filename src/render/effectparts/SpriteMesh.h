@@ -16,7 +16,8 @@ namespace render {
 /// - `_o` rewrites the node's own mesh, so that many can share a material, and can be scaled;
 /// - `_s` does too, but takes the original from another node's mesh, and hides itself while it is clear.
 ///
-/// Each writes only what has changed. Clips may move the fields.
+/// Each writes only what has changed. Clips may move the fields. Awake lets it begin anew, when its effect is
+/// used again.
 class SpriteMesh_n : public BaseEffect {
     ENGINE_TYPE(SpriteMesh_n);
 
@@ -40,6 +41,8 @@ public:
     void SetV_UvRect(engine::Vector4 part) { UpdateUvRect(part); }
 
 protected:
+    /// Its material looks as at first.
+    void Forget() { part_ = {}, oldColor_ = engine::kWhite, oldScale_ = {1, 1}, oldOffset_ = {}; }
     void F_InitSprite();
     void UpdateUvRect(engine::Vector4 part);
     void UpdateColor();
@@ -131,6 +134,8 @@ public:
     const std::string& F_GetName() const { return Name(); }
 
 protected:
+    /// Puts the mesh back that it rewrote.
+    void Forget();
     void F_InitMesh();
     bool HasMesh() const { return static_cast<bool>(mesh_); }
 
@@ -191,7 +196,7 @@ public:
     void F_InitMesh();
     /// From the mesh that its node shows now.
     void F_RecordMesh();
-    void Awake() override { F_InitMesh(); }
+    void Awake() override { oldSize_ = {}, F_InitMesh(); }
 
 private:
     engine::Handle<engine::Mesh> mesh_;

@@ -1,10 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "core/questions/SceneProxy.h"
+#include "engine/render/PrivateCopies.h"
 #include "object/info/ObjectConfig.h"
 #include "object/node/FastObjectFactory.h"
 #include "object/registry/Figures.h"
-#include "render/effectparts/SpriteAnimation.h"
+#include "render/effectparts/SpriteLink.h"
 #include "render/effectparts/TimedParts.h"
 #include "render/ribbons/TrailBehaviour.h"
 #include "resource/components/ScriptBehaviourConstructor.h"
@@ -14,6 +15,7 @@
 namespace object {
 namespace {
 
+using engine::Vector2;
 using engine::Vector3;
 using testing::ElementsAre;
 
@@ -152,7 +154,6 @@ TEST_F(Figures, WhatSoonEndsItselfIsNotUsedAgain) {
     int effect = 413;
     for (const resource::ScriptFields& part :
          {resource::ScriptFields{&engine::TypeOf<render::OnTimeDestroy>()},
-          resource::ScriptFields{&engine::TypeOf<render::SpriteAni_o>()},  // plays from its beginning only once
           resource::ScriptFields{&engine::TypeOf<render::TrailBehaviour>(),
                                  {{.name = "AutoDestruct", .token = resource::TypedValue::kBool, .value = true}}}}) {
         resource::ScriptBehaviourConstructor component;
@@ -167,6 +168,106 @@ TEST_F(Figures, WhatSoonEndsItselfIsNotUsedAgain) {
         objects->ReleaseFrameworkObject(id);
         EXPECT_EQ(objects->ObjectCacheNums(), 0) << part.type->name;
     }
+}
+
+/// An effect with sprites of all kinds.
+class SpriteEffectTest : public Figures {
+protected:
+    SpriteEffectTest() {
+        resource::RegisterComponentTypes();
+        const int root = writer.AddNode({.name = "hit"});
+        using Fields = std::vector<resource::ScriptFields::Field>;
+        const Fields four{{.name = "m_iRowNum", .token = resource::TypedValue::kInt, .value = 2},
+                          {.name = "m_iColNum", .token = resource::TypedValue::kInt, .value = 2}};
+        const Fields part{{.name = "v_PixelNum", .token = resource::TypedValue::kVector2, .value = Vector2{64, 64}}};
+        AddSprite<render::SpriteAni_n>({.name = "spark", .parent = root}, four);
+        AddSprite<render::SpriteAni_s>({.name = "smoke", .parent = root}, four);
+        AddSprite<render::SpriteSkinArea_o>({.name = "ribbon", .parent = root}, part);
+        engine::Value::List corners;
+        for (Vector3 corner : engine::SharedPrimitive(engine::Primitive::Quad)->Vertices()) corners.push_back(corner);
+        AddSprite<render::MeshSize>({.name = "ring", .parent = root}, {{.name = "m_vVertex",
+                                                                        .token = resource::ScriptFields::kList,
+                                                                        .element = resource::TypedValue::kVector3,
+                                                                        .value = corners}});
+        AddSprite<render::SpriteArea_o>({.name = "late", .parent = root, .active = false}, part);
+        const int glow = writer.AddNode({.name = "glow", .parent = root});
+        const int area = AddSprite<render::SpriteArea_o>(glow, part);
+        AddSprite<render::SpriteLink_o>(
+            {.name = "link", .parent = root},
+            {{.name = "m_LinkObj", .token = resource::ScriptFields::kObject, .ids = {glow}},
+             {.name = "m_SpriteArea", .token = resource::ScriptFields::kObject, .ids = {area}}});
+        Add(kHit, nullptr, "", resource::ResType::eEffect)->m_ResExr = 1;
+        resource::s_files[table->GetResInfo(kHit)->GetFullUrl()] = writer.Write();
+    }
+    template <class T>
+    int AddSprite(int node, std::vector<resource::ScriptFields::Field> fields = {}) {
+        const int paint = writer.AddMaterial({.name = "paint", .shaderId = resource::FakeRegistries::kShader});
+        writer.AddRenderer(node, {.primitive = engine::Primitive::Quad, .material = paint});
+        resource::ScriptBehaviourConstructor component;
+        component.script = {&engine::TypeOf<T>(), std::move(fields)};
+        return writer.AddComponent(node, component);
+    }
+    template <class T>
+    int AddSprite(const resource::TemplateWriter::Node& node, std::vector<resource::ScriptFields::Field> fields = {}) {
+        return AddSprite<T>(writer.AddNode(node), std::move(fields));
+    }
+
+    static std::string Look(const engine::Node& node) {
+        std::string look = "\n" + node.name;
+        if (!node.ActiveSelf()) return look + " is off";
+        if (const auto* renderer = node.GetComponent<engine::Renderer>()) {
+            const engine::Mesh& mesh = *node.GetComponent<engine::MeshFilter>()->SharedMesh();
+            const engine::Material& paint = *renderer->SharedMaterial();
+            look += testing::PrintToString(std::tuple(renderer->IsEnabled(), mesh.Vertices(), mesh.UV(), mesh.Colors(),
+                                                      paint.GetColor("_TintColor"), paint.GetTextureScale("_MainTex"),
+                                                      paint.GetTextureOffset("_MainTex")));
+        }
+        for (const engine::Transform* child : node.GetTransform().Children()) look += Look(child->GetNode());
+        return look;
+    }
+    static void Change(engine::Node& node) {
+        for (engine::Component* part : std::vector(node.Components()))
+            for (const auto& [field, value] : std::initializer_list<std::pair<const char*, engine::Value>>{
+                     {"V_Color", engine::Color{1, 0, 0, 0.5f}}, {"V_Size", Vector3{3, 2, 1}}, {"m_CycleTime", 9}})
+                engine::SetField(part->GetType(), part, field, value);
+        for (const engine::Transform* child : node.GetTransform().Children()) Change(child->GetNode());
+    }
+
+    static constexpr int kHit = 430;
+    static constexpr int kLate = 4;  ///< its place among the children
+    resource::TemplateWriter writer;
+};
+
+TEST_F(SpriteEffectTest, SpritesBeginAnewWithEachUse) {
+    std::string first;
+    const engine::Node* copy = nullptr;
+    std::size_t meshes = 0, materials = 0;
+    for (int life = 1; life <= 4; ++life) {
+        SCOPED_TRACE(life);
+        const std::uint32_t id = objects->CreateFrameworkObject({}, objects->BuildResourceInfo(kHit, {}));
+        const auto effect = std::dynamic_pointer_cast<ObjectWrapper>(objects->GetFrameworkObject(id));
+        ASSERT_TRUE(effect && StepUntil([&] { return effect->IsInited(); }));
+        engine::Node& node = *effect->GetNode();
+        Step();
+        std::string look = Look(node);
+        node.GetTransform().Child(kLate)->GetNode().SetActive(true);
+        Steps(2);
+        look += Look(node);
+        if (life == 1) first = look, copy = &node;
+        EXPECT_EQ(look, first);
+        EXPECT_EQ(&node, copy);
+        Change(node);
+        Steps(3);
+        EXPECT_NE(Look(node), look);
+        objects->ReleaseFrameworkObject(id);
+        Steps(2);
+        engine::PrivateCopies::Sweep();
+        if (life == 2)
+            meshes = engine::FindObjects<engine::Mesh>().size(),
+            materials = engine::FindObjects<engine::Material>().size();
+    }
+    EXPECT_EQ(engine::FindObjects<engine::Mesh>().size(), meshes);
+    EXPECT_EQ(engine::FindObjects<engine::Material>().size(), materials);
 }
 
 }  // namespace
