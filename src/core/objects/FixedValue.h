@@ -5,8 +5,8 @@ namespace core {
 /// A property that reads as 0, false or none, whatever is written to it.
 template <class T>
 struct FixedValue {
-    operator T() const { return {}; }
-    void operator=(const T&) {}
+    constexpr operator T() const { return {}; }
+    constexpr void operator=(const T&) const {}
 };
 
 }  // namespace core

@@ -50,8 +50,8 @@ private:
     };
     struct Sprite {
         engine::Handle<engine::Component> part;
-        std::vector<std::pair<const char*, engine::Value>>
-            fields{};  ///< the stored ones; clips and scripts change them
+        /// The stored ones. Clips and scripts change them.
+        std::vector<std::pair<const char*, engine::Value>> fields{};
     };
     void AddSprites(const engine::Node& node);
     static bool RestoreSprite(const Sprite& sprite);

@@ -7,6 +7,7 @@
 #include <variant>
 #include <vector>
 
+#include "core/objects/FixedValue.h"
 #include "core/stream/QelmarStream.h"
 #include "engine/maths/Geometry.h"
 #include "engine/objects/Value.h"
@@ -61,17 +62,10 @@ private:
 
 // ---- For code that keeps such materials by itself. Nothing fills these: they read as zero and none. ----
 
-/// A property that takes what it is given and stays as it is.
-template <class T>
-struct Unset {
-    constexpr operator T() const { return {}; }
-    constexpr void operator=(const T&) const {}
-};
-
 struct DynamicMaterialEntry {
     DynamicMaterialEntry(unsigned, std::string_view) {}
-    static constexpr Unset<unsigned> EffectShaderState{}, EffectShaderState1{}, EffectShaderState2{};
-    static constexpr Unset<std::string_view> VSCode{}, FSCode{};
+    static constexpr core::FixedValue<unsigned> EffectShaderState{}, EffectShaderState1{}, EffectShaderState2{};
+    static constexpr core::FixedValue<std::string_view> VSCode{}, FSCode{};
     static void ClearCache() {}
 };
 
@@ -81,7 +75,7 @@ struct MaterialState {
 
     MaterialState(unsigned, std::string_view) {}
     void Load(core::QelmarStream&) {}
-    static constexpr Unset<int> BaseRenderQueue{}, RenderQueue{};
+    static constexpr core::FixedValue<int> BaseRenderQueue{}, RenderQueue{};
     static constexpr bool MulPassSplitRender = false;
     static constexpr int GUID = 0, PassNums = 0, TexsNums = 0;
     static constexpr Names TexNames = nullptr, VConstValsKeys = nullptr, FConstValsKeys = nullptr;
