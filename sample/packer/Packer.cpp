@@ -26,7 +26,7 @@
 #include "resource/kinds/Types.h"
 #include "resource/packs/PackDescription.h"
 #include "resource/packs/PackFile.h"
-#include "resource/update/VersionList.h"
+#include "resource/update/VersionItem.h"
 #include "script/state/ScriptPackFile.h"
 #include "startup/update/PackRelease.h"
 

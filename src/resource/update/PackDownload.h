@@ -9,7 +9,7 @@
 #include "engine/objects/Value.h"
 #include "resource/packs/FileDownload.h"
 #include "resource/packs/PackFile.h"
-#include "resource/update/VersionList.h"
+#include "resource/update/VersionItem.h"
 
 namespace resource {
 

@@ -10,7 +10,7 @@
 #include "resource/packs/PackFile.h"
 #include "resource/update/ResUpdateManager.h"
 #include "resource/update/Types.h"
-#include "resource/update/VersionList.h"
+#include "resource/update/VersionItem.h"
 
 namespace resource {
 

@@ -1,4 +1,4 @@
-#include "resource/update/VersionList.h"
+#include "resource/update/VersionItem.h"
 
 #include "core/log/FrameworkLog.h"
 #include "engine/log/Log.h"
