@@ -45,7 +45,6 @@ std::string PackStem(const std::string& part) {
 DiffPackUpdater::DiffPackUpdater(std::string folder, UpdateBranchKind kind, const std::string& branch)
     : PackDownload(std::move(folder), PackStem(NamePart(kind, branch))),
       isExtra_(kind == UpdateBranchKind::eUpdateB),
-      isMain_(!isExtra_ && kind != UpdateBranchKind::eBranch),
       listName_(ListName(NamePart(kind, branch))) {}
 
 void DiffPackUpdater::CheckVersionList(int version, VersionCheckedHandler onChecked, int listNumber,
@@ -61,10 +60,8 @@ void DiffPackUpdater::ReadList(const std::string& list) {
     FrameworkLog::Log("item_lines.len = " + std::to_string(std::ranges::count(list, '\n') + 1));
     FrameworkLog::Warning("cur_res_version is " + std::to_string(version_));
     item_ = VersionItem::Choose(list, version_);
-    // Whatever else came in its place, such as the login page of some network, must not pass for "nothing new". The
-    // main list has to lead to the announced version; the others have versions of their own.
-    const int reached = !item_ ? 0 : isMain_ ? item_->m_destVersion : announced_;
-    if (announced_ > std::max(version_, reached))
+    // Whatever else came in its place, such as the login page of some network, must not pass for "nothing new".
+    if (!item_ && announced_ > version_)
         throw engine::DataError("it names no packs for version " + std::to_string(announced_));
     isChecked_ = true;
     needsUpdate_ = item_ && version_ < item_->m_destVersion && !item_->parts.empty();

@@ -41,7 +41,7 @@ private:
     void OnUnpacked(Job& job) override;
     void DeleteReplacedPacks();
 
-    const bool isExtra_, isMain_;
+    const bool isExtra_;
     const std::string listName_;
     int version_ = 0, announced_ = 0;
     bool needsUpdate_ = false, isChecked_ = false;

@@ -127,10 +127,7 @@ TEST_F(UpdateTest, BringsTheNewestVersion) {
 TEST_F(UpdateTest, OldFilesGoWhenNobodyNeedsThemAnyMore) {
     const core::Bytes list = ToBytes(game::PutPacks(server, "diff_a_", 1, 2, game::kFirst));
     server.Put("version_list_a_3.txt", list);
-    EXPECT_THAT(player->Check(), HasSubstr("version_list")) << "nothing there leads to version 3";
-    server.Put("version_list_a_2.txt", list);
-    player->serverVersion = 2;
-    EXPECT_EQ(player->Check(), "update to 2");
+    EXPECT_EQ(player->Check(), "update to 2") << "version 3 has brought nothing for the main list";
     EXPECT_EQ(player->Update(), "done");
     EXPECT_TRUE(fs::exists("data/art/r1001_v2.kq") && fs::exists("data/art/r1004_v2.kq"));
     game::PutAll(server);
