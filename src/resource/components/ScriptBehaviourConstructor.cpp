@@ -2,7 +2,6 @@
 
 #include "core/objects/UIDataObject.h"
 #include "core/text/RuntimeUtil.h"
-#include "core/text/TypeUtil.h"
 #include "engine/log/Error.h"
 #include "engine/log/Log.h"
 #include "engine/scene/Node.h"
@@ -30,6 +29,12 @@ constexpr std::size_t kSmallestField = 2 + 4 + 1, kSmallestSet = 2 + 4;
 constexpr std::string_view kAtlas = "Tessark.CommonSystem.UICommon.UI.UIAtlas",
                            kUIFont = "Tessark.CommonSystem.UICommon.UI.UIFont";
 
+/// An unknown class stands for one without fields, so that the rest of the template can be used.
+const Type* ReadClass(QelmarStream& stream) {
+    const Type* type = FindClass(stream.ReadString());
+    return type ? type : &engine::TypeOf<Component>();
+}
+
 /// Reads fields of a component, or without a script's name those of a data object.
 class FieldReader {
 public:
@@ -40,16 +45,16 @@ public:
         if (depth > kDeepest) throw engine::DataError("its data objects are nested too deep");
         for (int left = ReadCount(stream_, kSmallestField); left > 0; --left) {
             Field field{.name = stream_.ReadString(), .token = stream_.ReadInt()};
-            if (!script.type->FindField(field.name))
-                return Fail("脚本" + std::string(script.type->name) + "不存在属性 " + field.name);
+            const bool isKnown = script.type->FindField(field.name);
+            if (!isKnown) engine::Log::Warning("脚本" + std::string(script.type->name) + "不存在属性 " + field.name);
             if (!ReadField(script, field, depth)) return false;
-            script.fields.push_back(std::move(field));
+            if (isKnown) script.fields.push_back(std::move(field));
         }
         return true;
     }
 
     bool ReadSet(ScriptFields& set, int depth) {
-        set.type = core::RuntimeUtil::GetType(stream_.ReadString(), true, false);
+        set.type = ReadClass(stream_);
         return FieldReader(stream_, nullptr).Read(set, depth);
     }
 
@@ -68,10 +73,14 @@ private:
         if (scriptName_) {
             switch (field.token) {
                 case ScriptFields::kEnumeration: {
-                    const Type* type = core::RuntimeUtil::GetType(stream_.ReadString(), true, false);
-                    field.value = core::TypeUtil::ParseEnum(type, stream_.ReadString()).value_or(0);
+                    const Type* type = core::RuntimeUtil::GetType(stream_.ReadString(), false, false);
+                    const std::string member = stream_.ReadString();
+                    std::int64_t number = stream_.ReadInt();  // for those that have no names here
+                    if (type)
+                        for (const auto& [name, value] : type->members)
+                            if (name == member) number = value;
+                    field.value = number;
                     field.token = TypedValue::kInt;
-                    stream_.ReadInt();
                     return true;
                 }
                 case ScriptFields::kDataSet:
@@ -149,7 +158,7 @@ void ScriptFields::SetObjects(void* self, const InstantiateContext& context, con
         if (kind != kDataSet && kind != kObject) continue;
         Value::List values;
         for (const ScriptFields& set : field.sets)
-            values.push_back(ScriptDataSetConstructor::BuildDataObject(set, context));
+            if (auto object = ScriptDataSetConstructor::BuildDataObject(set, context)) values.push_back(object);
         for (int id : field.ids) {
             auto object = context.objects.find(id);
             if (object != context.objects.end())
@@ -226,7 +235,7 @@ bool ScriptBehaviourConstructor::CustomData(QelmarStream& stream) {
         script.Write(stream, false);
         return true;
     }
-    script.type = core::RuntimeUtil::GetType(stream.ReadString(), true, false);
+    script.type = ReadClass(stream);
     scriptName = stream.ReadString();
     enabled = stream.ReadBool();
     return FieldReader(stream, &scriptName).Read(script);

@@ -153,13 +153,12 @@ Handle<Texture> TexturedMaterialLoader::ReadTexture() {
     if (!m_stream->ReadBool()) return Pink();
     auto loader = std::make_shared<TextureLoader>(m_name, m_stream, ResourceManager::m_nNextInnerTexId++);
     loader->ParseStep(0, 0);
-    Handle<Texture> texture = loader->GetTexture();
-    if (!texture) {
+    if (!loader->IsVaild()) {
         m_valid = false;
         return Pink();
     }
-    ownTextures_.push_back(std::move(loader));
-    return texture;
+    ownTextures_.push_back(loader);
+    return loader->GetTexture();
 }
 
 void TexturedMaterialLoader::Destroy() {

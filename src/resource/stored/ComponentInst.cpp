@@ -34,7 +34,7 @@ engine::Component* BehaviourInst::Instantiate(engine::Node& node, core::CameraLa
         return nullptr;
     }
     for (const auto& [field, value] : fields) engine::SetStored(*behaviourType, component, field, value);
-    node.name = name;
+    if (!name.empty()) node.name = name;  // old templates have none
     component->SetEnabled(enabled);
     return component;
 }

@@ -39,6 +39,11 @@ bool Bind(engine::Handle<T>& object, const RelatedResources& resources, int id, 
     return false;
 }
 
+std::string_view LastTwoParts(std::string_view name) {
+    const std::size_t last = name.rfind('.');
+    return last == name.npos || last == 0 ? name : name.substr(name.rfind('.', last - 1) + 1);
+}
+
 }  // namespace
 
 ENGINE_DEFINE(NodeInst, LoaderObject, "Tessark.ResourceSystem.Instantiater.EngineObjectInst.NodeInst") {}
@@ -55,6 +60,15 @@ ENGINE_DEFINE(PolygonColliderInst, ComponentInst,
 ENGINE_DEFINE(AnimationInst, ComponentInst, "Tessark.ResourceSystem.Instantiater.EngineObjectInst.AnimationInst") {}
 ENGINE_DEFINE(CustomAnimationInst, ComponentInst,
               "Tessark.ResourceSystem.Instantiater.EngineObjectInst.CustomAnimationInst") {}
+
+const engine::Type* FindClass(const std::string& name) {
+    const engine::Type* type = engine::Type::Find(name);
+    if (type) return type;
+    for (const engine::Type* each : engine::Type::All())
+        if (LastTwoParts(each->name) == LastTwoParts(name)) return each;
+    engine::Log::Error(name + " script missing");
+    return nullptr;
+}
 
 Component* AddNamedComponent(Node& node, const char* typeName) {
     Component* component = core::ComponentAccessor::AddComponentByName(node, typeName);

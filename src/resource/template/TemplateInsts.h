@@ -123,6 +123,9 @@ public:
     NodeComponentType GooCompType() const override { return NodeComponentType::eCustomAnimation; }
 };
 
+/// A class by its full name, or by the last two parts where nothing has the full one: files spell some
+/// namespaces in two ways. None where it is missing, which is logged.
+const engine::Type* FindClass(const std::string& name);
 /// Adds a component that a later floor brings, by its full name. None where it is missing, which is logged.
 engine::Component* AddNamedComponent(engine::Node& node, const char* typeName);
 

@@ -3,7 +3,6 @@
 #include <limits>
 #include <utility>
 
-#include "core/text/RuntimeUtil.h"
 #include "data/types/MergedEffectData.h"
 #include "engine/graphics/Primitives.h"
 #include "engine/log/Log.h"
@@ -395,7 +394,8 @@ Steps TemplateLoader::ReadBehaviours() {
 
 void TemplateLoader::ReadBehaviour(BehaviourInst& behaviour) {
     const bool isOld = m_version < kNamedBehaviours;
-    behaviour.behaviourType = core::RuntimeUtil::GetType(m_stream->ReadString(), true, false);
+    const std::string type = m_stream->ReadString();
+    behaviour.behaviourType = FindClass(type);
     int left = 0;
     if (!isOld) {
         behaviour.name = m_stream->ReadString();
@@ -419,9 +419,10 @@ void TemplateLoader::ReadBehaviour(BehaviourInst& behaviour) {
             value = TypedValue::Read(*m_stream, token);
         }
         if (!value) throw BadTemplate("读取反射脚本kq错误");
-        if (!behaviour.behaviourType->FindField(field))
-            throw engine::DataError(std::string(behaviour.behaviourType->name) + " has no field " + field);
-        behaviour.fields.emplace_back(std::move(field), std::move(*value));
+        if (behaviour.behaviourType && behaviour.behaviourType->FindField(field))
+            behaviour.fields.emplace_back(std::move(field), std::move(*value));
+        else
+            engine::Log::Warning(type + " has no field " + field);
     }
 }
 

@@ -37,7 +37,8 @@ Steps TemplateResLoader::ReadList(const char* failure, Make make, Take take) {
         loaders_.push_back(loader);
         Steps element = ReadWhole(*loader);
         co_await element;
-        if (!loader->IsVaild() || !take(loader)) FailWith(failure);
+        if (!loader->IsVaild()) FailWith(failure);
+        take(loader);
     }
 }
 
@@ -52,23 +53,20 @@ Steps TemplateResLoader::ReadMeshRecord(int token) {
                     return std::make_shared<TextureLoader>(m_name, m_stream, ResourceManager::m_nNextInnerTexId++);
                 },
                 [this](const std::shared_ptr<TextureLoader>& loader) {
-                    return textures_->emplace_back(loader->GetTexture()).Peek() != nullptr;
+                    textures_->push_back(loader->GetTexture());  // none where it can't be shown
                 });
         case kMaterials:
             materials_.clear();
             return ReadList(
                 "Load Material fail in prefab",
                 [this] { return std::make_shared<TexturedMaterialLoader>(m_name, m_stream, ParseAtOnce(), textures_); },
-                [this](const std::shared_ptr<TexturedMaterialLoader>& loader) {
-                    materials_.push_back(loader);
-                    return true;
-                });
+                [this](const std::shared_ptr<TexturedMaterialLoader>& loader) { materials_.push_back(loader); });
         case kTemplates:
             if (depth_ == kDeepest) throw engine::DataError("the templates in " + m_name + " are nested too deep");
             return ReadList(
                 "Load Prefab fail in prefab",
                 [this] { return std::make_shared<TemplateResLoader>(m_name, m_stream, ParseAtOnce(), depth_ + 1); },
-                [](const std::shared_ptr<TemplateResLoader>&) { return true; });
+                [](const std::shared_ptr<TemplateResLoader>&) {});
         default:
             return TemplateLoader::ReadMeshRecord(token);
     }

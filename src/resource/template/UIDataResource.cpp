@@ -106,6 +106,12 @@ UIDataWidgetResource::~UIDataWidgetResource() = default;
 bool UIDataWidgetResource::ParseStep(double, float) {
     UIDataEntry entry;
     if (!ResourceManager::Instance->TryGetUIData(ResID(), entry)) return entry.willNeverCome;
+    // The window's own; the file that holds all windows has none of them.
+    const auto needs = std::make_shared<RelatedResources>();
+    for (const ResourcePtr& resource : m_dependencies.Resources()) (*needs)[resource->ResID()] = resource;
+    if (!needs->empty())
+        for (const std::shared_ptr<ComponentInst>& component : entry.templateData->components)
+            component->BindRelatedResources(needs);
     prototype_ = std::make_unique<TemplatePrototype>(name(), entry);
     m_templateNode = prototype_->Root();
     return true;

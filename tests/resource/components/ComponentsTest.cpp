@@ -245,12 +245,17 @@ TEST_F(ComponentsTest, ScriptsGetTheirFieldsFromAFile) {
     EXPECT_THAT(panel->steps, ElementsAre(3, 4));
     EXPECT_THAT(log_.Take(), ElementsAre("panel中parts引用了外部UI实例id（77)"));
     EXPECT_TRUE(Make(script(-1, {})));
+    copy = Make(script(1, Text("depth") + Int(539) + Text("Engine.FontStyle") + Text("Italic") + Int(2)));
+    ASSERT_TRUE(copy) << "the engine's own enumerations have no names here";
+    EXPECT_EQ(copy->GetComponent<Panel>()->depth, 2);
+
+    EXPECT_TRUE(Make(script(1, Text("width") + Int(522) + Int(1)))) << "one unknown value doesn't cost the window";
+    EXPECT_THAT(log_.Take(), ElementsAre("脚本Test.Panel不存在属性 width"));
 
     const struct {
         core::Bytes fields;
         const char* message;
     } bad[] = {
-        {Text("width") + Int(522) + Int(1), "脚本Test.Panel不存在属性 width"},
         {Text("depth") + Int(520) + Int(1), "读取UI脚本Test.Panel时遭遇未知的Token520 域 depth"},
         {Text("lines") + Int(605) + Int(520) + Int(1) + Int(0), "读取UI脚本panel时遭遇未知的Token605 域 lines"},
         {Text("left") + Int(611) + Text("Test.Anchor") + Int(1) + Text("part") + Int(607) + Int(1),

@@ -2,7 +2,9 @@
 #include "engine/bundle/AssetBundle.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/graphics/Material.h"
+#include "engine/graphics/Primitives.h"
 #include "engine/objects/Kinds.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/scene/Time.h"
 #include "resource/kinds/AssetKinds.h"
 #include "resource/kinds/MaterialLoader.h"
@@ -196,11 +198,29 @@ TEST_F(ResourcesTest, InterfaceTemplatesAreBuiltWhenSomebodyAsks) {
     EXPECT_EQ(data->UIDataLoadProgress(), 0);
 }
 
+class Paint : public ResourceItem {
+public:
+    using ResourceItem::ResourceItem;
+    bool HasFile() const override { return false; }
+    bool ParseStep(double, float) override { return true; }
+    bool IsLoaded() const override { return true; }
+    engine::Value Instantiate(CameraLayer) override { return paint; }
+    engine::Handle<engine::Material> paint = engine::Create<engine::Material>();
+};
+class WebWindow : public UIDataWidgetResource {
+public:
+    using UIDataWidgetResource::UIDataWidgetResource;
+    std::vector<int> GetDependencyIds() override { return {503}; }
+};
+
 TEST_F(Loads, OnWebPlatformsWindowsComeOutOfOneFile) {
     PlatformHolder::SetEngineRuntimePlatform(PlatformType::eWebGLWindows);
     RegisterTemplateTypes();
+    RegisterKind<WebWindow>({.kind = ResType::eUIPanelResource, .unloadDelay = 0});
+    RegisterKind<Paint>({.kind = ResType::eMaterial, .unloadDelay = 0});
+    Add(503, nullptr, "", ResType::eMaterial);
     TemplateWriter writer;
-    writer.AddNode({.name = "window"});
+    writer.AddRenderer(writer.AddNode({.name = "window"}), {.primitive = engine::Primitive::Quad, .material = 503});
     const core::Bytes bytes = writer.Write();
     s_files[Add(18, nullptr, "", ResType::eUIData)->GetFullUrl()] =
         Int(1) + Int(501) + Int(static_cast<std::uint32_t>(bytes.size())) + bytes;
@@ -211,6 +231,7 @@ TEST_F(Loads, OnWebPlatformsWindowsComeOutOfOneFile) {
     Node* instance = ToNode(window->CreateInstance());
     ASSERT_TRUE(instance);
     EXPECT_EQ(instance->name, "window");
+    EXPECT_TRUE(instance->GetComponent<engine::MeshRenderer>()->SharedMaterial()) << "with what it needs itself";
     window->ReleaseInstance(instance);
 }
 

@@ -187,14 +187,15 @@ core::Bytes OneNode(int version, const core::Bytes& components, const core::Byte
 TEST_F(TemplateTest, ReadsAllVersionsOfBehaviours) {
     const core::Bytes turns = Int(2) + Int(4) + Int(5);
     const core::Bytes fields = Text("speed") + Int(523) + Floats({1.5f}) + Text("turns") + Int(533) + turns +
-                               Text("axis") + Int(527) + Floats({3, 4}) + Text("title") + Int(525) + Text("fast");
+                               Text("axis") + Int(527) + Floats({3, 4}) + Text("own") + Int(531) + data::Bytes({1}) +
+                               Text("title") + Int(525) + Text("fast");
     const core::Bytes oldFields = Int(523) + Text("speed") + Floats({1.5f}) + Int(533) + Text("turns") + turns +
-                                  Int(527) + Text("axis") + Floats({3, 4}) + Int(525) + Text("title") + Text("fast") +
-                                  Int(540);
+                                  Int(527) + Text("axis") + Floats({3, 4}) + Int(531) + Text("own") + data::Bytes({1}) +
+                                  Int(525) + Text("title") + Text("fast") + Int(540);
     const core::Bytes cases[] = {
         OneNode(3, Int(520) + Int(1) + Int(9) + Text("Test.Spinner") + oldFields),
         OneNode(6,
-                Int(520) + Int(1) + Int(9) + Text("Test.Spinner") + Text("wheel") + data::Bytes({0}) + Int(4) + fields),
+                Int(520) + Int(1) + Int(9) + Text("Test.Spinner") + Text("wheel") + data::Bytes({0}) + Int(5) + fields),
     };
     for (const core::Bytes& bytes : cases) {
         const bool isOld = &bytes == cases;
@@ -202,7 +203,7 @@ TEST_F(TemplateTest, ReadsAllVersionsOfBehaviours) {
         ASSERT_TRUE(resource->IsLoaded()) << testing::PrintToString(log_.Take());
         Spinner::woken = 0;
         Node* copy = ToNode(resource->CreateInstance());
-        EXPECT_EQ(copy->name, isOld ? "" : "wheel") << "a behaviour names its node";
+        EXPECT_EQ(copy->name, isOld ? "root" : "wheel") << "a behaviour names its node";
         EXPECT_EQ(Spinner::woken, 1) << "only the copy wakes";
         auto* spinner = copy->GetComponent<Spinner>();
         EXPECT_EQ(spinner->IsEnabled(), isOld);
