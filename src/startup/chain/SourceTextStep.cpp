@@ -133,7 +133,10 @@ void StartConfigStep::OnSkip() {
 
 void StartConfigStep::OnText(const std::string& text) {
     CLog::Info("startconfig:" + text);
-    if (StartConfig::Parse(text)) return Reject(fileName_ + "格式不正确，请检查网络是否正确。\n错误码：1003");
+    if (StartConfig::Parse(text)) {
+        if (!IsLastFailure()) return;  // another server may have a good one
+        return Reject(fileName_ + "格式不正确，请检查网络是否正确。\n错误码：1003");
+    }
     Screen().ApplyLayout();
     Accept();
 }
