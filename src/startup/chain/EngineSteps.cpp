@@ -131,7 +131,9 @@ void GameEngineInitStep::AskForRestart() {
 
 // ---- The scripts ----
 
-LuaEngineInitStep::LuaEngineInitStep() : InitStep(11, {10, 4, client::BuildConfig::LowMemMode() ? 9 : 16}) {}
+LuaEngineInitStep::LuaEngineInitStep()
+    : InitStep(kScriptEngine,
+               {kEngine, kPackageScripts, client::BuildConfig::LowMemMode() ? kScriptFolder : kScriptPack}) {}
 
 void LuaEngineInitStep::Start() {
     Pass();

@@ -9,7 +9,7 @@ namespace startup {
 /// started.
 class GameEngineInitStep : public InitStep {
 public:
-    GameEngineInitStep() : InitStep(10, {4}) {}
+    GameEngineInitStep() : InitStep(kEngine, {kPackageScripts}) {}
 
 protected:
     void Start() override;
@@ -51,7 +51,7 @@ private:
 /// Loads the tables and has the scripts open the login screen.
 class CsvConfigInitStep : public InitStep {
 public:
-    CsvConfigInitStep() : InitStep(15, {11}) {}
+    CsvConfigInitStep() : InitStep(kTables, {kScriptEngine}) {}
 
 protected:
     void Start() override;

@@ -35,7 +35,7 @@ private:
 /// Finds out whether the extension pack is needed.
 class ExtPackCheckStep : public InitStep {
 public:
-    ExtPackCheckStep() : InitStep(13, {12}) {}
+    ExtPackCheckStep() : InitStep(kExtensionPack, {kResources}) {}
 
 protected:
     void Start() override;

@@ -17,6 +17,27 @@ namespace startup {
 class InitStep;
 using InitStepHandler = engine::Delegate<void(InitStep&)>;
 
+/// The numbers by which steps wait for each other and the log names them.
+enum StepId : int {
+    kCenterData = 1,
+    kGameInit = 2,
+    kBuildConfig = 3,
+    kPackageScripts = 4,
+    kVersionConfig = 5,
+    kStartConfig = 6,
+    kManagedCode = 7,
+    kNativeCode = 8,
+    kScriptFolder = 9,
+    kEngine = 10,
+    kScriptEngine = 11,
+    kResources = 12,
+    kExtensionPack = 13,
+    kShaders = 14,
+    kTables = 15,
+    kScriptPack = 16,
+    kSkin = 16,  ///< the same number
+};
+
 /// One piece of the client's start, run by an InitCommandQueue.
 ///
 /// A step overrides Start, which ends in exactly one of these, then or in a later frame: Finish; Pass and

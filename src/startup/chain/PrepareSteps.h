@@ -9,7 +9,7 @@ namespace startup {
 /// Does nothing: this client has no central data.
 class CenterDataStep : public InitStep {
 public:
-    CenterDataStep() : InitStep(1) {}
+    CenterDataStep() : InitStep(kCenterData) {}
 
 protected:
     void Start() override { Finish(); }
@@ -18,7 +18,7 @@ protected:
 /// Sets the process up: screen, crash reports, frame rate, and the receivers of the phone's messages.
 class GameInitStep : public InitStep {
 public:
-    GameInitStep() : InitStep(2) {}
+    GameInitStep() : InitStep(kGameInit) {}
     static inline std::string crashReportId = "7be05c9af2";
 
 protected:
@@ -30,7 +30,7 @@ private:
 
 class BuildConfigInitStep : public InitStep {
 public:
-    BuildConfigInitStep() : InitStep(3) {}
+    BuildConfigInitStep() : InitStep(kBuildConfig) {}
 
 protected:
     void Start() override;
@@ -42,7 +42,7 @@ private:
 /// Loads the shaders, on which all other resources depend.
 class InitShaderStep : public InitStep {
 public:
-    InitShaderStep() : InitStep(14) {}
+    InitShaderStep() : InitStep(kShaders) {}
 
 protected:
     void Start() override;

@@ -40,7 +40,7 @@ private:
 /// Learns whether this version of the client is under review or in a test. The next step's file depends on it.
 class VerConfigStep : public SourceTextStep {
 public:
-    VerConfigStep() : SourceTextStep("VerConfigStep", 5) {}
+    VerConfigStep() : SourceTextStep("VerConfigStep", kVersionConfig) {}
 
     /// Sets both flags of the build configuration, or none: throws engine::DataError where the text is broken.
     static void ParseConfig(const std::string& text);
@@ -59,7 +59,7 @@ private:
 /// Learns the current versions from the start configuration.
 class StartConfigStep : public SourceTextStep {
 public:
-    StartConfigStep() : SourceTextStep("StartConfigStep", 6, {5}) {}
+    StartConfigStep() : SourceTextStep("StartConfigStep", kStartConfig, {kVersionConfig}) {}
 
 protected:
     std::string FileName() const override;

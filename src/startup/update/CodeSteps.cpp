@@ -114,7 +114,8 @@ constexpr PackUpdateStep::Texts kNativeTexts = {
 
 }  // namespace
 
-NatcppDiffJinHuaStep::NatcppDiffJinHuaStep() : PackUpdateStep(8, {6, 5, 4}, kNativeTexts, {.pack = 200}) {}
+NatcppDiffJinHuaStep::NatcppDiffJinHuaStep()
+    : PackUpdateStep(kNativeCode, {kStartConfig, kVersionConfig, kPackageScripts}, kNativeTexts, {.pack = 200}) {}
 
 void NatcppDiffJinHuaStep::Start() {
     const int installed = BuildConfig::natcodeVersion(), announced = StartConfig::natcodeVersion;

@@ -8,7 +8,7 @@ namespace startup {
 /// the step has nothing to do unless the build configuration says otherwise.
 class DllFuHuaStep : public DownloadStep {
 public:
-    DllFuHuaStep() : DownloadStep(7, {6}) {}
+    DllFuHuaStep() : DownloadStep(kManagedCode, {kStartConfig}) {}
 
 protected:
     void Start() override;

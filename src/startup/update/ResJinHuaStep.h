@@ -8,7 +8,7 @@ namespace startup {
 /// damaged or gone, all of them are looked at, once.
 class ResJinHuaStep : public InitStep {
 public:
-    ResJinHuaStep() : InitStep(12, {10, 6}) {}
+    ResJinHuaStep() : InitStep(kResources, {kEngine, kStartConfig}) {}
 
 protected:
     void Start() override;

@@ -122,7 +122,7 @@ void LuaFirstUnPackStep::OnUnpacked(bool success) {
 // ---- The pack that scripts are read from
 
 LuaDiffJinHuaExStep::LuaDiffJinHuaExStep()
-    : PackUpdateStep(16, {4, 6, 5}, kScriptTexts,
+    : PackUpdateStep(kScriptPack, {kPackageScripts, kStartConfig, kVersionConfig}, kScriptTexts,
                      {.listFailed = 700, .listLoaded = 800, .pack = 1200, .packFailed = 1300, .packLoaded = 1400}) {}
 
 void LuaDiffJinHuaExStep::Start() {
@@ -230,7 +230,8 @@ void LuaDiffJinHuaExStep::UnpackAndFinish(int version, int successClick, int fai
 
 // ---- The folder that scripts are read from
 
-LuaDiffJinHuaStep::LuaDiffJinHuaStep() : PackUpdateStep(9, {4, 6, 5}, kScriptTexts, {}) {}
+LuaDiffJinHuaStep::LuaDiffJinHuaStep()
+    : PackUpdateStep(kScriptFolder, {kPackageScripts, kStartConfig, kVersionConfig}, kScriptTexts, {}) {}
 
 void LuaDiffJinHuaStep::Start() {
     if (!BuildConfig::fuhua || BuildConfig::luaVersion() >= StartConfig::luaVersion) return Finish();

@@ -8,7 +8,7 @@ namespace startup {
 /// Installs the scripts that the package brings, at the first start and after each update of the package.
 class LuaFirstUnPackStep : public InitStep {
 public:
-    LuaFirstUnPackStep() : InitStep(4, {3}) {}
+    LuaFirstUnPackStep() : InitStep(kPackageScripts, {kBuildConfig}) {}
 
 protected:
     void Start() override;

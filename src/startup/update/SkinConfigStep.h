@@ -8,7 +8,7 @@ namespace startup {
 /// lost network stops it: without a good table, or room for it, the start goes on with what there is.
 class SkinConfigStep : public DownloadStep {
 public:
-    SkinConfigStep() : DownloadStep(16, {6}) {}
+    SkinConfigStep() : DownloadStep(kSkin, {kStartConfig}) {}
 
 protected:
     void Start() override;
