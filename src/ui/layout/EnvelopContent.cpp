@@ -1,7 +1,5 @@
 #include "ui/layout/EnvelopContent.h"
 
-#include <utility>
-
 #include "engine/log/Log.h"
 #include "engine/scene/Node.h"
 #include "ui/event/UITools.h"
@@ -19,8 +17,10 @@ ENGINE_DEFINE(EnvelopContent, StreamDataBehaviour, "Tessark.CommonSystem.UICommo
         .Method("Execute", &EnvelopContent::Execute);
 }
 
-void EnvelopContent::Update() {
-    if (std::exchange(isDue_, false)) Execute();
+void EnvelopContent::LateUpdate() {
+    if (due_ == 0) return;
+    --due_;
+    Execute();
 }
 
 void EnvelopContent::Execute() {

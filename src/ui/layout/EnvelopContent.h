@@ -16,11 +16,12 @@ public:
 
     void Execute();
 
-    void OnEnable() override { isDue_ = true; }
-    void Update() override;
+    void OnEnable() override { due_ = 2; }
+    void LateUpdate() override;
 
 private:
-    bool isDue_ = false;  ///< since nodes that stand further down come after it when a window opens
+    /// Frames: one for the first picture, and one since tables that stand further down are laid out after it.
+    int due_ = 0;
 };
 
 }  // namespace ui

@@ -92,6 +92,34 @@ TEST_F(FitTest, ThingsKeepToTheRectangleAroundThem) {
     }
 }
 
+TEST_F(FitTest, ABackgroundFitsInTheFirstPicture) {
+    // As when a script opens a window or a tooltip: in the phase Update.
+    for (const bool isFirstBelow : {false, true}) {
+        Node* window = AddNode("window", panel->GetTransform());
+        window->SetActive(false);
+        Patch* frame = isFirstBelow ? AddPatch(window->GetTransform(), {.depth = -1, .color = kBlue}) : nullptr;
+        Node* content = AddNode("content", window->GetTransform());
+        Patch* text = AddPatch(content->GetTransform(), {.x = 5, .width = 20, .height = 10});
+        if (!frame) frame = AddPatch(window->GetTransform(), {.depth = -1, .color = kBlue});
+        auto* envelope = frame->GetNode().AddComponent<EnvelopContent>();
+        envelope->targetRoot = &content->GetTransform();
+        std::string widths;
+        for (int wide : {20, 40, 30}) {
+            text->SetWidth(wide);
+            const int step = engine::Frame::AddStep(engine::Phase::Update, [&] { window->SetActive(true); });
+            engine::Frame::Run();
+            widths += std::to_string(frame->width()) + " ";
+            engine::Frame::RemoveStep(step);
+            engine::Frame::Run();
+            widths += std::to_string(frame->width()) + ", ";
+            window->SetActive(false);
+            engine::Frame::Run();
+        }
+        EXPECT_EQ(widths, "20 20, 40 40, 30 30, ")
+            << (isFirstBelow ? "frame before its content" : "frame behind its content");
+    }
+}
+
 TEST_F(FitTest, AWidgetEnvelopsItsSiblings) {
     Patch* frame = AddPatch({.depth = -1, .color = kBlue});
     Node* content = AddNode("content", panel->GetTransform());
