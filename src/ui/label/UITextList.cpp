@@ -51,14 +51,18 @@ void UITextList::OnDrag(engine::Vector2 delta) {
 void UITextList::Turn(float lines) {
     auto* label = GetNode().GetComponent<TextWidget>();
     if (!label) return;
-    std::string text, broken;
-    for (const std::string& one : texts_) text += one + '\n';
-    if (!text.empty()) label->Wrap(text, broken);
+    std::string text;
     std::vector<std::string> all;
-    std::istringstream stream(broken);
-    for (std::string line; std::getline(stream, line);) all.push_back(line);
+    for (const std::string& one : texts_) {
+        text.clear();
+        if (!one.empty()) label->Wrap(one, text);  // each by itself, since the label may have a limit of lines
+        std::istringstream stream(text + '\n');
+        for (std::string line; std::getline(stream, line);) all.push_back(line);
+    }
     const int count = static_cast<int>(all.size());
-    const int room = std::max(static_cast<int>(static_cast<float>(label->height()) / LineHeight(*label)), 1);
+    const int limit = label->maxLineCount() > 0 ? label->maxLineCount() : count;
+    const int room =
+        std::max(std::min(static_cast<int>(static_cast<float>(label->height()) / LineHeight(*label)), limit), 1);
     const int most = std::max(count - room, 0);
     turned_ = std::clamp(turned_ + lines, 0.0f, static_cast<float>(most));
     const int turned = static_cast<int>(turned_), first = style == TextListStyle::eChat ? most - turned : turned;

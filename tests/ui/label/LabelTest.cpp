@@ -75,8 +75,9 @@ TEST_F(LabelTest, FitsItsTextIntoTheRectangle) {
 TEST_F(LabelTest, MeasuresTextsBeforeItsFirstFrame) {
     auto* label = AddNode("label", panel->GetTransform())->AddComponent<UILabel>();
     engine::SetField(engine::TypeOf<UILabel>(), label, "mTrueTypeFont", engine::Font::Default());
+    EXPECT_EQ(label->finalFontSize(), 16);
     std::string broken;
-    EXPECT_FALSE(label->Wrap("one two three four five six seven eight nine ten", broken, 30));
+    EXPECT_TRUE(label->Wrap("one two", broken, 30));
 }
 
 TEST_F(LabelTest, ShrinksUntilACharacterFits) {
@@ -335,6 +336,10 @@ TEST_F(LabelTest, ShowsAsManyLinesOfAListAsFit) {
     const engine::Node* copy = label->GetNode().Clone(&panel->GetTransform());
     copy->GetComponent<UITextList>()->Add("1");
     EXPECT_EQ(copy->GetComponent<UILabel>()->text(), "1") << "before it has been drawn";
+
+    label->SetMaxLineCount(2);
+    for (const char* line : {"1", "2", "3"}) list->Add(line);
+    EXPECT_EQ(label->text(), "2\n3") << "also in a label with a limit of lines";
 }
 
 TEST_F(LabelTest, FindsWords) {
