@@ -95,7 +95,9 @@ void UIToggle::SwitchOthersOff() {
     // Whoever hears of it may enable and disable toggles: then all are asked again.
     for (std::size_t i = 0, count = s_list.size(); i < s_list.size();) {
         const engine::Handle<UIToggle> other = s_list[i];
-        if (other && other.Get() != this && other->group == group) other->Set(false, true);
+        // Until its own start it leaves those alone that have started: that switches them off.
+        if (other && other.Get() != this && other->group == group && (started_ || !other->started_))
+            other->Set(false, true);
         if (s_list.size() == count) {
             ++i;
         } else {
