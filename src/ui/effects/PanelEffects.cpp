@@ -104,7 +104,7 @@ void UIEffectSortOrderBind::Update() {
     ApplySortingOrder();
 }
 
-ENGINE_DEFINE(ChangeEffectRenderQ, StreamDataBehaviour, "Tessark.CommonSystem.Proxy.ChangeEffectRenderQ") {
+ENGINE_DEFINE(ChangeEffectRenderQ, core::QelmarBehaviour, "Tessark.CommonSystem.Proxy.ChangeEffectRenderQ") {
     type.Stored("Panel", &ChangeEffectRenderQ::Panel).Stored("OrderOffset", &ChangeEffectRenderQ::OrderOffset);
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "core/objects/QelmarBehaviour.h"
 #include "engine/graphics/Material.h"
 #include "engine/render/Renderer.h"
-#include "ui/base/StreamDataBehaviour.h"
 
 /// For effects that show among widgets, but are drawn by renderers of their own.
 namespace ui {
@@ -61,7 +61,7 @@ private:
 };
 
 /// The same, but once: in front of the panel by an offset.
-class ChangeEffectRenderQ : public StreamDataBehaviour {
+class ChangeEffectRenderQ : public core::QelmarBehaviour {
     ENGINE_TYPE(ChangeEffectRenderQ);
 
 public:
