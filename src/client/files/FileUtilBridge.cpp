@@ -6,6 +6,7 @@
 #include "engine/host/Application.h"
 #include "engine/log/Error.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Guard.h"
 
 namespace client {
 
@@ -37,7 +38,7 @@ std::string FileUtilBridge::CommonPathSpliter(std::string_view path) {
 
 bool FileUtilBridge::CreateFile(const std::string& folder, const std::string& name,
                                 std::span<const std::uint8_t> bytes) {
-    return core::FileUtils::CreateFile(folder + name, "", bytes);
+    return engine::Guard("CreateFile", [&] { engine::File::Write(folder + name, bytes); });
 }
 
 std::string FileUtilBridge::ReadAllText(const std::string& path) {

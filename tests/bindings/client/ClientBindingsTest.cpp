@@ -75,7 +75,7 @@ TEST_F(ClientBindingsTest, FilesAreWrittenAndRead) {
            {"F.ReadFile('c/f/a.txt').Length, U.ReadFile('c/f/a.txt')[3], F.ReadFile('c/f/b.txt')", "5,99,nil"},
            {"#U.ReadAllText('c/f/a.txt'), F.FindFile('c', '*.txt').Count", "5,1"},
            {"F.ReadFileToBase64('c/f/a.txt'), F.BytesToBase64String(F.Base64StringToBytes('YWI='))", "YWIAY2Q=,YWI="},
-           {"U.CreateFile('c/', 'g/h/a.txt', 'x')", "true"},
+           {"U.CreateFile('c/', 'g/h/a.txt', 'x'), U.CreateFile('c_new/', 'a.txt', 'x')", "true,true"},
            {"F.CreateFile('c/f/', 'b.txt', nil)", "", "none was used"},
            {"F.Base64StringToBytes('?')", "", "\n"},
            {"F.CopyFile('a', 'b')", "", "no overload for method takes '2' arguments"},
