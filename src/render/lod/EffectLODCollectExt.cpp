@@ -14,7 +14,9 @@ using engine::Node;
 using engine::Transform;
 using NodeHandle = engine::Handle<Node>;
 
-ENGINE_DEFINE(EffectLODCollectExt, engine::Component, "Tessark.CommonSystem.Proxy.Component.EffectLODCollectExt") {}
+ENGINE_DEFINE(EffectLODCollectExt, engine::Component, "Tessark.CommonSystem.Proxy.Component.EffectLODCollectExt") {
+    type.Stored("IgnoreLod", &EffectLODCollectExt::ignoreLod_);
+}
 
 namespace {
 
