@@ -90,7 +90,10 @@ void LoadedScene::Finish() {
         const auto package = std::dynamic_pointer_cast<SceneCfgResource>(package_.Shared());
         if (!package) return Fail("resource " + std::to_string(info_->sceneConfigId) + " is no package of a map");
         package->ReadSceneFile(*file_);
-        if (file_->LoadFailed()) return Fail("its package is broken");
+        if (file_->LoadFailed())
+            return Fail((info_->kind == MapKind::eDefault2D) == core::GameConfig::Is3DGame()
+                            ? "one of them is flat, the map or the game"
+                            : "its package is broken");
         ways_ = std::make_unique<Ways>(*file_, *info_);
         map_ = Open(info_, *file_);
     } catch (const std::exception& error) {

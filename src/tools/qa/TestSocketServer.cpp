@@ -126,7 +126,8 @@ void TestSocketServer::Close() {
 
 void TestSocketServer::Init() {
     if (open_) return Close();
-    if (!client::BuildConfig::isInnerNet) return CLog::Warn("only builds for the inner network have a test server");
+    if (!client::BuildConfig::isInnerNet)
+        return engine::Log::Warning("only builds for the inner network have a test server");
     engine::Guard("the test server", [&] {
         open_ = std::make_unique<Listener>(client::LoginBridge::GetLocalIp(), kPort);
         step_ = engine::Frame::AddStep(engine::Phase::Input, [this] { Forward(); });
