@@ -9685,9 +9685,9 @@ function luaBridge.manager.DisplayBridgeManager.SetHeightOffset(number1, number2
 ---@return number
 function luaBridge.manager.DisplayBridgeManager.GetHeadNameHeight(number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.manager.DisplayBridgeManager.SetSize(number1, number2) end
+---@param figure number
+---@param size number
+function luaBridge.manager.DisplayBridgeManager.SetSize(figure, size) end
 
 ---@param number number
 ---@return number
@@ -9745,18 +9745,18 @@ function luaBridge.manager.DisplayBridgeManager.IsInPathing(number) end
 ---@param number2 number
 function luaBridge.manager.DisplayBridgeManager.SetColor(number1, number2) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param number4 number
-function luaBridge.manager.DisplayBridgeManager.SetVecColor(number1, number2, number3, number4) end
+---@param figure number
+---@param red number
+---@param green number
+---@param blue number
+function luaBridge.manager.DisplayBridgeManager.SetVecColor(figure, red, green, blue) end
 
 ---@param number number
 function luaBridge.manager.DisplayBridgeManager.ResetColor(number) end
 
----@param number1 number
----@param number2 number
-function luaBridge.manager.DisplayBridgeManager.ForceSetAlpha(number1, number2) end
+---@param figure number
+---@param alpha number
+function luaBridge.manager.DisplayBridgeManager.ForceSetAlpha(figure, alpha) end
 
 ---@param number1 number
 ---@param on boolean
@@ -9842,38 +9842,38 @@ function luaBridge.manager.DisplayBridgeManager.RemoveEquipment(number1, number2
 ---@return string
 function luaBridge.manager.DisplayBridgeManager.GetDefaultEquipByBoneName(number1, number2) end
 
----@param number1 number
----@param number2 number
----@param text string?
----@param on1 boolean
----@param number3 number
----@param on2 boolean
----@param number4 number
----@param number5 number
----@param number6 number
----@param on3 boolean
+---@param figure number
+---@param mountPoint number
+---@param feature string?
+---@param isAnimated boolean
+---@param scale number
+---@param flag boolean
+---@param x number
+---@param y number
+---@param z number
+---@param scalesWithFigure boolean
 ---@return boolean
-function luaBridge.manager.DisplayBridgeManager.AttachByInfo(number1, number2, text, on1, number3, on2, number4, number5, number6, on3) end
+function luaBridge.manager.DisplayBridgeManager.AttachByInfo(figure, mountPoint, feature, isAnimated, scale, flag, x, y, z, scalesWithFigure) end
 
----@param number1 number
----@param number2 number
----@param text string?
+---@param figure number
+---@param mountPoint number
+---@param feature string?
 ---@return boolean
-function luaBridge.manager.DisplayBridgeManager.DetachObject(number1, number2, text) end
+function luaBridge.manager.DisplayBridgeManager.DetachObject(figure, mountPoint, feature) end
 
----@param number1 number
----@param number2 number
----@param text string?
----@param on boolean
-function luaBridge.manager.DisplayBridgeManager.SetAttachVisible(number1, number2, text, on) end
+---@param figure number
+---@param mountPoint number
+---@param feature string?
+---@param isShown boolean
+function luaBridge.manager.DisplayBridgeManager.SetAttachVisible(figure, mountPoint, feature, isShown) end
 
----@param number1 number
----@param number2 number
----@param text string?
----@param number3 number
----@param number4 number
----@param number5 number
-function luaBridge.manager.DisplayBridgeManager.SetAttachObjectColor(number1, number2, text, number3, number4, number5) end
+---@param figure number
+---@param mountPoint number
+---@param feature string?
+---@param red number
+---@param green number
+---@param blue number
+function luaBridge.manager.DisplayBridgeManager.SetAttachObjectColor(figure, mountPoint, feature, red, green, blue) end
 
 ---@param number1 number
 ---@param number2 number
@@ -9886,15 +9886,15 @@ function luaBridge.manager.DisplayBridgeManager.ResetAttachObjectColor(number1, 
 ---@param number4 number
 function luaBridge.manager.DisplayBridgeManager.SetAttachDisplayColor(number1, number2, number3, number4) end
 
----@param number1 number
----@param number2 number
----@param number3 number
----@param on? boolean
-function luaBridge.manager.DisplayBridgeManager.AddRefObject(number1, number2, number3, on) end
+---@param mount number
+---@param rider number
+---@param mountPoint number
+---@param flag? boolean
+function luaBridge.manager.DisplayBridgeManager.AddRefObject(mount, rider, mountPoint, flag) end
 
----@param number1 number
----@param number2 number
-function luaBridge.manager.DisplayBridgeManager.RemoveRefObject(number1, number2) end
+---@param mount number
+---@param rider number
+function luaBridge.manager.DisplayBridgeManager.RemoveRefObject(mount, rider) end
 
 ---@param number1 number
 ---@param number2 number

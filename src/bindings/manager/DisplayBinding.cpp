@@ -312,6 +312,21 @@ void BindPicks(Bound& c) {
     c.fn("SetFlowEffect", Loose<&SetFlowEffect>);
 }
 
+/// Of what games want of figures beside what World.lua does.
+void NameFigureArguments() {
+#define NAME(function, names) script::NameArguments("luaBridge.manager.DisplayBridgeManager." function, names)
+    NAME("SetVecColor", "figure red green blue");
+    NAME("ForceSetAlpha", "figure alpha");
+    NAME("SetSize", "figure size");
+    NAME("AddRefObject", "mount rider mountPoint flag");
+    NAME("RemoveRefObject", "mount rider");
+    NAME("AttachByInfo", "figure mountPoint feature isAnimated scale flag x y z scalesWithFigure");
+    NAME("DetachObject", "figure mountPoint feature");
+    NAME("SetAttachVisible", "figure mountPoint feature isShown");
+    NAME("SetAttachObjectColor", "figure mountPoint feature red green blue");
+#undef NAME
+}
+
 }  // namespace
 
 void BindDisplay(script::Binder& binder) {
@@ -324,6 +339,7 @@ void BindDisplay(script::Binder& binder) {
     BindParts(c);
     BindAnimations(c);
     BindPicks(c);
+    NameFigureArguments();
     c.fn("SetElementGroupLimit", OnService<&ElementCombineManager::SetElementGroupLimit>);
     c.fn("ClearElementGroupLimit", OnService<&ElementCombineManager::ClearElementGroupLimit>, 0);
     c.fn("SetElementItemLimit", OnService<&ElementCombineManager::SetElementItemLimit>);
