@@ -109,6 +109,7 @@ Packer::Packer(std::string game, std::string release1, std::string folder)
       folder_(std::move(folder)),
       package_(folder_ + "/package"),
       server_(folder_ + "/server"),
+      aside_(folder_ + "/aside"),
       key_(BesideFolder(folder_, ".key")) {
     resource::RegisterKindTypes();
     core::GameConfig::SetUseDevelop(false);
@@ -143,32 +144,49 @@ std::string Packer::SecretKey() const {
     return engine::File::ReadText(key_);
 }
 
-std::string Packer::PutAside() const {
-    std::string place;
-    for (int number = 1; place.empty() || fs::exists(place); ++number)
-        place = folder_ + "/former" + std::to_string(number);
-    fs::create_directories(place);
-    for (const std::string& each : {package_, server_, folder_ + "/releases"})
-        if (fs::exists(each)) fs::rename(each, place + each.substr(folder_.size()));
-    return place;
+// The list of releases goes first and comes back last, so that both can end anywhere and be repeated.
+void Packer::PutAside() const {
+    fs::create_directories(aside_);
+    for (const std::string& each : {folder_ + "/releases", server_, package_})
+        if (fs::exists(each)) fs::rename(each, aside_ + each.substr(folder_.size()));
+}
+
+void Packer::TakeBack() const {
+    for (const std::string& each : {package_, server_, folder_ + "/releases"}) {
+        const std::string former = aside_ + each.substr(folder_.size());
+        if (!fs::exists(former)) continue;
+        fs::remove_all(each);
+        fs::rename(former, each);
+    }
+    fs::remove(aside_);
 }
 
 bool Packer::Run() {
+    TakeBack();  // a slip that is mended changes nothing, nor does a run that was cut off
     const std::string installed = kFormat + installed_.OlderSum(),
                       before = ReadIfThere(folder_ + "/releases/installed.txt");
     if (before != installed) {
-        if (HasKey()) {
-            const std::string former = before.empty() ? "your copy of that folder" : "all that lies in " + PutAside();
-            engine::Log::Warning("The releases in " + folder_ + " begin anew with number 2, because " +
-                                 (before.empty() ? "those that were made with " + key_ + " are gone"
-                                                 : "the installed game has changed, see release1/") +
-                                 ". Players who have the game already get no updates from them. If there are any, put" +
-                                 " release1/ and " + former + " back.");
+        const bool hasPlayers = HasKey();
+        std::string former;
+        if (hasPlayers && !before.empty()) {
+            for (int number = 1; former.empty() || fs::exists(former); ++number)
+                former = folder_ + "/former" + std::to_string(number);
+            PutAside();
         }
-        for (const std::string& each : {package_, server_, folder_ + "/releases", PlayerFolder()}) fs::remove_all(each);
+        for (const std::string& each : {package_, server_, folder_ + "/releases"}) fs::remove_all(each);
         InSource("release 1, which is game/ with the files of release1/", [this] { Install(); });
+        fs::remove_all(PlayerFolder());
         Write(folder_ + "/releases/newest.txt", std::string_view("1"));
         Write(folder_ + "/releases/installed.txt", installed);
+        if (hasPlayers)
+            engine::Log::Warning("The releases in " + folder_ + " begin anew with number 2, because " +
+                                 (former.empty() ? "those that were made with " + key_ + " are gone"
+                                                 : "the installed game has changed, see release1/") +
+                                 ". Players who have the game already get no updates from them. If there are any, put" +
+                                 " release1/ and " +
+                                 (former.empty() ? "your copy of that folder" : "all that lies in " + former) +
+                                 " back.");
+        if (!former.empty()) fs::rename(aside_, former);
     }
     const std::string publicKey = core::Signature::PublicKey(SecretKey());
     CopyFiles(installed_, "package", package_);

@@ -34,8 +34,9 @@ public:
     int Release() const;
 
 private:
-    /// Moves what was published to a folder of its own, which it names.
-    std::string PutAside() const;
+    /// What was published waits in a folder of its own until release 1 is made anew.
+    void PutAside() const;
+    void TakeBack() const;
     void Install();
     void Publish(int release);
     void PublishResources(int release, const std::string& server) const;
@@ -49,7 +50,7 @@ private:
     std::string Remembered(const std::string& what, int release) const;
 
     Sources newest_, installed_;
-    std::string folder_, package_, server_, key_;
+    std::string folder_, package_, server_, aside_, key_;
 };
 
 }  // namespace sample

@@ -278,6 +278,12 @@ TEST_F(Sample, InstalledGamesKeepTheirPublisher) {
         EXPECT_EQ(engine::File::ReadText("game/package/buildconfig.txt"), installed);
         EXPECT_EQ(warnings, 1);
         EXPECT_EQ(engine::File::ReadText("game/former1/releases/newest.txt"), "2") << "he can take them back";
+        engine::File::Write("sources/release1/scripts/Game/More.lua", std::string_view("return return"));
+        EXPECT_THROW(Packer("sources/game", "sources/release1", "game").Run(), engine::DataError);
+        engine::File::Write("sources/release1/scripts/Game/More.lua", std::string_view("return 1"));
+        Packer("sources/game", "sources/release1", "game").Run();
+        EXPECT_EQ(warnings, 1) << "a slip that is mended changes nothing";
+        EXPECT_FALSE(fs::exists("game/former2"));
         fs::remove_all("game/player");
         Packer("sources/game", "sources/release1", "game").Run();
         EXPECT_EQ(warnings, 1) << "a player may install it anew";
