@@ -6,9 +6,11 @@
 
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
+#include "packer/Names.h"
 #include "render/ribbons/RibbonConstructors.h"
 #include "render/ribbons/Types.h"
 #include "resource/components/ParticleSystemData.h"
+#include "resource/components/ScriptBehaviourConstructor.h"
 #include "resource/components/Types.h"
 #include "resource/template/TemplateWriter.h"
 
@@ -203,6 +205,23 @@ void SetOfParticles(resource::ParticleSystemData& data, const EffectSetting& set
         data.renderMode = data.kStretched;
         data.lengthScale = setting.Floats(2)[0];
         data.velocityScale = setting.Floats(2)[1];
+    } else if (setting.name == "sheet") {
+        setting.Floats(2);
+        const std::vector<int> tiles = setting.Whole();
+        engine::SheetModule& sheet = data.textureSheetAnimation;
+        sheet.enabled = true;
+        sheet.numTilesX = tiles.at(0), sheet.numTilesY = tiles.at(1);
+        if (tiles.size() > 2) sheet.cycleCount = tiles[2];
+        sheet.frameOverTime.mode = engine::CurveValue::OneCurve;
+        std::vector<engine::Keyframe> keys(2);
+        keys[1].time = 1, keys[1].value = 1;
+        keys[0].outTangent = keys[1].inTangent = 1;
+        sheet.frameOverTime.curveMax.SetKeys(std::move(keys));
+    } else if (setting.name == "lying") {
+        data.renderMode = data.kLying;
+    } else if (setting.name == "mesh") {
+        data.renderMode = data.kMeshes;
+        data.meshName = setting.text;
     } else if (setting.name == "grow") {
         data.sizeOverLifetime.enabled = true;
         data.sizeOverLifetime.size.mode = engine::CurveValue::OneCurve;
@@ -231,7 +250,14 @@ void AddParticles(TemplateWriter& writer, int node, const char* shader, const Ef
     data.shaderName = shader;
     data.shaderId = numbers.Shader(shader);
     data.tintColor = {0.5f, 0.5f, 0.5f, 0.5f};
+    bool dissolves = false;
     for (const EffectSetting& setting : settings) {
+        if (setting.name == "dissolve") {
+            dissolves = true;
+            data.shaderName = "tessark/particle/particle_dissolve";
+            data.shaderId = numbers.Shader(data.shaderName);
+            continue;
+        }
         if (setting.name != "picture") {
             SetOfParticles(data, setting);
             continue;
@@ -242,6 +268,12 @@ void AddParticles(TemplateWriter& writer, int node, const char* shader, const Ef
         needs.push_back(data.mainTextureId);
     }
     writer.AddComponent(node, particles);
+    if (dissolves) {
+        resource::ScriptBehaviourConstructor behaviour;
+        behaviour.script.type = engine::Type::Find("Tessark.RenderSystem.SpeEffect.ParticleDissolutionBehaviour");
+        behaviour.scriptName = "dissolve";
+        writer.AddComponent(node, behaviour);
+    }
 }
 
 }  // namespace
@@ -289,7 +321,8 @@ core::Bytes MakeEffect(std::string_view text, const std::string& name, const Num
                 AddParticles(writer, node, "tessark/particle/particle_alpha_color_vertex_colored", settings, numbers,
                              needs);
             else
-                throw DataError("there is no effect " + kind);
+                throw DataError("there is no effect " + kind +
+                                Only({"bolt", "rain", "rope", "smoke", "sparks", "trail"}));
         } catch (const std::exception& error) {
             throw DataError("line " + std::to_string(number) + ": " + error.what());
         }

@@ -26,6 +26,10 @@ namespace sample {
 /// a part of its size, go from its birth to its end. With a `strength` of 2 the picture has its own colours. With
 /// stretch=1,0.1 it trails behind, by its size and by how fast it flies.
 ///
+/// sheet=4,2 shows the parts of a picture one after another while a particle lives, from the upper left on. With
+/// lying=yes pictures lie, and mesh=Cube, Sphere, Capsule, Cylinder, Plane or Quad throws such things. dissolve=yes
+/// lets them fall apart as they grow old.
+///
 /// Throws engine::DataError, which names what is wrong and the line.
 core::Bytes MakeEffect(std::string_view text, const std::string& name, const Numbers& numbers, std::vector<int>& needs);
 
