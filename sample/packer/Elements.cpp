@@ -1,6 +1,7 @@
 #include "packer/Elements.h"
 
 #include <algorithm>
+#include <set>
 #include <sstream>
 
 #include "core/enums/ModelParts.h"
@@ -42,7 +43,11 @@ constexpr Word kWords[] = {
 std::string ToNumberText(const std::string& setting, const std::string& text) {
     if (setting == "AttachPoint" || setting == "TargetBone") {
         const int part = core::ModelPartUtil::GetPartIndexByName(text);
-        if (part == static_cast<int>(core::eBoneName::eMax_Bone)) throw DataError("there is no mount point " + text);
+        if (part == static_cast<int>(core::eBoneName::eMax_Bone)) {
+            std::set<std::string> points;
+            for (int each = 0; each < part; ++each) points.emplace(core::ModelPartUtil::GetPartName(each));
+            throw DataError("there is no mount point " + text + Only(points));
+        }
         return std::to_string(part);
     }
     for (const Word& word : kWords)

@@ -32,7 +32,8 @@ scene::TerrainTypeId ReadTerrainType(const std::string& name) {
     constexpr const char* kNames[] = {"none", "grass", "dirt",   "stone", "metal", "wood",
                                       "snow", "sand",  "carpet", "water", "leaf"};
     const auto found = std::ranges::find(kNames, name);
-    if (found == std::end(kNames)) throw DataError("there is no ground " + name);
+    if (found == std::end(kNames))
+        throw DataError("there is no ground " + name + Only({std::begin(kNames), std::end(kNames)}));
     return static_cast<scene::TerrainTypeId>(found - kNames);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/log/Error.h"
 #include "packer/MapMaker.h"
 #include "packer/MapMerges.h"
+#include "packer/Names.h"
 #include "render/info/DisplayInfo.h"
 #include "scene/package/SceneConfig2D.h"
 #include "scene/package/SceneDataFile3D.h"
@@ -362,7 +363,8 @@ private:
         constexpr const char* kLayers[] = {"far", "terrain", "scene", "default", "top"};
         const std::string layer = line.Text("layer", "scene");
         const auto found = std::ranges::find(kLayers, layer);
-        if (found == std::end(kLayers)) throw DataError("there is no layer " + layer);
+        if (found == std::end(kLayers))
+            throw DataError("there is no layer " + layer + Only({std::begin(kLayers), std::end(kLayers)}));
         const bool isFar = line.Is("far");
         auto& list = isFar ? chart_.farEntities->objects : chart_.entities->objects;
         Remember(thing->m_strName, {isFar, static_cast<int>(list.size())});
@@ -402,6 +404,7 @@ std::shared_ptr<const scene::MapInfo> FindRow(const Sources& sources, int resour
 core::Bytes MakeMap(const Sources& sources, std::string_view text, int resourceId, const Numbers& numbers) {
     const auto map = FindRow(sources, resourceId);
     if (map->kind == scene::MapKind::eDefault2D) {
+        if (map->value5 == 0) throw DataError("tables/game/map.csv: a flat map needs 1 in the column value5");
         scene::SceneConfig2D file(*map);
         return ChartMaker(sources, numbers, *map, file).Make(text);
     }

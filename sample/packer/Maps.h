@@ -46,7 +46,8 @@ namespace sample {
 /// - ambient: color, sides, below, intensity, mode
 /// - fog: color, from, to, density, mode
 /// - sky (material): clear
-/// - camera: view (an angle), near, far, color, angles
+/// - camera: view (an angle), near, far, color, angles. It takes the place of what World.LookAt has said before, also
+///   where a word is missing: angles=0,0,0 looks straight ahead
 /// - shadow: to, a direction
 /// - effect (number): world, and the effect's own parameters
 ///

@@ -22,6 +22,9 @@ FigureSprites MakeSprites(const core::Bytes& picture, const std::string& resourc
     constexpr int kPictures = 5, kDirections = 8;
     engine::Picture::Pixels pixels;
     if (!engine::Picture::Decode(picture, pixels)) throw engine::DataError(std::string("this") + kNoPicture);
+    if (pixels.width % kPictures != 0)
+        throw engine::DataError("this is " + std::to_string(pixels.width) +
+                                " pixels wide, and can't be five pictures of one size");
     const auto width = static_cast<float>(pixels.width / kPictures), height = static_cast<float>(pixels.height);
 
     engine::BundleWriter bundle;
