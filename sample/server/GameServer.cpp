@@ -111,7 +111,7 @@ struct GameServer::Running {
             for (const Line& line : lines) waiting.push_back({line.Socket(), POLLIN, 0});
             poll(waiting.data(), waiting.size(), kTick);
             if (hangsUp.exchange(false)) lines.clear();
-            const auto now = std::chrono::steady_clock::now();
+            const auto now = Lighthouse::s_clock.load()();
             lines.remove_if([&](Line& line) {
                 const auto found = std::ranges::find(waiting, line.Socket(), &pollfd::fd);
                 if (found->revents && !line.Receive([this](const auto& request) { return Note(request); })) return true;

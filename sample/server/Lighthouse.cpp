@@ -77,7 +77,7 @@ void Lighthouse::Hear(const Protocol::Heard& request) {
 
 /// A real server would first ask the publisher whether the login's token is good, and belongs to that account.
 void Lighthouse::Open(const Protocol::Heard& login) {
-    nextShip_ = std::chrono::steady_clock::now() + kFirstPause;
+    nextShip_ = s_clock.load()() + kFirstPause;
     const std::string account = "Keeper " + std::to_string(login.values[0].AsInteger());
     const std::int64_t keeper = login.values[2].AsInteger();
     name_ = keeper >= 1 && keeper <= std::ssize(kKeepers) ? kKeepers[keeper - 1] : account;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <chrono>
 #include <functional>
 #include <map>
@@ -31,6 +32,9 @@ public:
         Say say;                               ///< to this one
         Say sayToAll;                          ///< to everyone who keeps a light, this one too
     };
+    /// What ships go by. Tests put one here that waits for the client on a busy machine.
+    static inline std::atomic<std::chrono::steady_clock::time_point (*)()> s_clock = &std::chrono::steady_clock::now;
+
     explicit Lighthouse(Harbour harbour) : harbour_(std::move(harbour)) {}
 
     bool IsKept() const { return light_ != nullptr; }

@@ -33,6 +33,7 @@
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
 #include "host/Game.h"
+#include "server/Lighthouse.h"
 #include "startup/first/FirstAlert.h"
 #include "ui/input/UICamera.h"
 #include "ui/label/UILabel.h"
@@ -82,6 +83,11 @@ public:
         GameClock::GoOn(engine::Time::RealSeconds());
         engine::Frame::AddStep(engine::Phase::Input, &GameClock::BeginFrame);
         engine::Device::Pretend("hasNetwork", false);  // the game runs on a machine of its own too
+        Lighthouse::s_clock = [] {
+            using Clock = std::chrono::steady_clock;
+            const std::chrono::duration<double> now(engine::Time::RealSeconds());
+            return Clock::time_point(std::chrono::duration_cast<Clock::duration>(now));
+        };
         game.Start();
     }
     ~Client() { engine::Program::Stop(); }

@@ -51,7 +51,6 @@ public:
         params_ = pool.get();
         core::PoolSingleton::Instance->RegisterPool(core::PoolObjectType::eElementLocation, std::move(pool));
         engine::Screen::SetResolution(320, 180, false);  // most of the time goes into pictures
-        quiet_ = Count().sounds;
         Do("Test.Begin()");
         Frames(10);
     }
@@ -68,7 +67,7 @@ public:
     void Rest() {
         Frames(50);
         // Sounds load in real time, so they may have begun late.
-        for (int i = 0; i < 1000 && Count().sounds > quiet_; ++i) Frames(5);
+        for (int i = 0; i < 1000 && Count().sounds > kSurf; ++i) Frames(5);
         EXPECT_EQ(element::ElementCombineManager::Instance->GetLiveCount(), 0);
         for (int i = 0; i < 2; ++i) {
             engine::Frame::Send(engine::Frame::Event::LowMemory);
@@ -98,7 +97,7 @@ public:
 private:
     Client& client_;
     core::ObjectPool* params_ = nullptr;
-    std::size_t quiet_ = 0;  ///< sounds that always play
+    static constexpr std::size_t kSurf = 1;  ///< the sound that always plays
     std::atomic<double> now_ = 0;
 };
 

@@ -106,6 +106,7 @@ TEST(Workbench, TheCatalogueTestsMapsFiguresAndWays) {
         run("FindPathLost");
         EXPECT_THAT(told, testing::IsEmpty()) << "there is no map yet";
 
+        script::LuaEngineBridge::Instance->lua()->DoString("function Ships.Pass() end");  // none comes while it counts
         auto& figures = *object::DisplayObjectService::Instance;
         const int before = figures.DisplayObjectTskNums();
         run("LoadScene2", {"2"});
