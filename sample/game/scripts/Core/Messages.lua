@@ -12,8 +12,8 @@ local Socket = luaBridge.EngineBridge.SocketBridge
 local Proto = luaBridge.utils.ProtoBridge
 local json = require "cjson"
 
-local types = { bool = -2, byte = -3, short = -5, int = -6, long = -7, float = -8, list = -10, array = -11, map = -12,
-                string = -18 }
+local types = { bool = -2, byte = -3, short = -5, int = -6, long = -7, float = -8, longObject = -9, list = -10,
+                array = -11, map = -12, string = -18 }
 local nothing = { [-1] = true, [-1611] = true }
 
 local byId, byName, handlers = {}, {}, {}
@@ -40,11 +40,17 @@ end
 
 -- ---- Sending ----
 
+local function writeLong(value)
+    Proto.WriteQelmarLong(value % 2 ^ 32, math.floor(value / 2 ^ 32))
+end
+
 local writers = {
     [types.bool] = Proto.WriteBool,
     [types.byte] = Proto.WriteOneByte,
     [types.short] = Proto.WriteShort,
     [types.int] = Proto.WriteInt,
+    [types.long] = writeLong,
+    [types.longObject] = writeLong,
     [types.float] = Proto.WriteFloat,
     [types.string] = Proto.WriteBigString,
 }
@@ -86,7 +92,7 @@ local function readValue(type)
         return take "poolStringList"
     elseif type == types.float then
         return take "poolFloatList"
-    elseif type == types.long then
+    elseif type == types.long or type == types.longObject then
         local high = take "poolUIntList"
         return (high < 2 ^ 31 and high or high - 2 ^ 32) * 2 ^ 32 + take "poolUIntList"
     elseif type == types.bool then
@@ -120,7 +126,11 @@ local function readArray(type)
     local isShared = take "poolIntList" == 1
     local shared = (isShared or isPlain(type)) and take "poolIntList"
     for i = 1, count do
-        array[i] = isPlain(type) and readValue(type) or readMessage(shared or take "poolIntList")
+        if isPlain(type) then
+            array[i] = readValue(type)
+        else
+            array[i] = readMessage(shared or take "poolIntList")
+        end
     end
     return array
 end
@@ -156,6 +166,7 @@ local function readMap(keyType, valueType)
 end
 
 function readMessage(id)
+    if nothing[id] then return nil end
     local message = {}
     for _, field in ipairs(byId[id].attr) do
         local value
