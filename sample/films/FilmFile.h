@@ -12,7 +12,7 @@ namespace sample {
 /// Writes an MP4 file, picture by picture. Throws engine::Error where the machine can't.
 class FilmFile {
 public:
-    static constexpr int kWidth = 848, kHeight = 480, kPerSecond = 15;
+    static constexpr int kWidth = 768, kHeight = 432, kPerSecond = 15;
 
     static std::unique_ptr<FilmFile> Make() {
         return std::unique_ptr<FilmFile>(engine::Module::Find<FilmFile*()>("films", "MakeFilmFile")());

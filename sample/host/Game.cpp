@@ -8,6 +8,7 @@
 #include "core/config/GameConfig.h"
 #include "core/config/ScreenConfig.h"
 #include "core/enums/GameTypes.h"
+#include "core/enums/WorldTypes.h"
 #include "core/questions/SceneProxy.h"
 #include "data/table/TableConfig.h"
 #include "engine/files/File.h"
@@ -78,7 +79,10 @@ void LightTheHarbour() {
     const auto sky = std::make_shared<HarbourSky>();
     engine::Frame::AddStep(engine::Phase::LateUpdate, [moon = engine::Handle(moon), sky] {
         const bool isHere = !core::Ask<core::SceneProxy>().HasSceneHeight();  // a map has haze and lights of its own
-        if (moon) moon->GetNode().SetActive(isHere);
+        constexpr int kEverything = -1;
+        // The portrait has none there.
+        const int lit = isHere ? kEverything : core::LayerMaskUtil::FromWorld(core::WorldType::eSmallPhotoWorld);
+        if (moon) moon->cullingMask = lit;
         if (!isHere) return;
         sky->Update();
         KeepHazeBehindThePier();

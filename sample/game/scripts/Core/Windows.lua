@@ -414,7 +414,7 @@ local followers = {}
 -- All that is open, or nothing but the world.
 function Windows.ShowAll(isShown)
     for _, layer in ipairs { Show.DefaultUI, Show.MainUI, Show.Alert } do
-        Show.inst:SetLayerVisible(layer, isShown)
+        Show.inst:SetLayerVisible(layer, isShown, false, true)
     end
 end
 

@@ -67,6 +67,7 @@ function Figure:Remove()
     figures[self.handle] = nil
     travellers[self] = nil
     Display.DeleteDisplayObject(self.handle)
+    self.handle = 0  -- the next figure gets the old one
 end
 
 function Figure:Show(isShown)

@@ -24,7 +24,8 @@ end
 local function withFaces(text)
     text = text:gsub("#f", "#[b][/b]f")  -- nobody types the codes
     for _, face in ipairs(faces) do
-        text = text:gsub(face.sign:gsub("%p", "%%%0"), face.code)
+        local sign = face.sign:gsub("%p", "%%%0")
+        text = text:gsub("(%S)" .. sign, "%1 " .. face.code):gsub(sign, face.code)  -- it would cover the last letter
     end
     return text
 end

@@ -10,7 +10,7 @@ local kMap = 2
 local kSpeed = 1.6
 local Landing = { x = 32, z = 7.5 }
 local Boat = { figure = 15, x = 33.9, z = 6.5 }
-local Fire = { figure = 17, x = 16.6, y = 3, z = 44.6 }
+local Fire = { figure = 17, light = 23, x = 16.6, y = 3, z = 44.6 }
 local Door = { x = 39.8, z = 37 }  -- of the hut
 local Items = { stone = 1, beacon = 2, hut = 3 }
 local kNear = 6  -- the hut, so that he can look round in there
@@ -25,7 +25,7 @@ local kFog = { 0.36, 0.41, 0.6, 0.6, 0.9, 1.6, 0.36, 0.02, -80, 13.6, 13.6, 0.05
                0.42, 0.47, 0.66, 0.1, 0.05, 90, 16, 12, 0, 0 }
 
 local keeper, goneHome
-local boat, fire  -- while the map is there
+local boat, fire, firelight  -- while the map is there
 local isLit = false  -- the beacon
 local angle  -- of the view: wider on a tall screen, or he wouldn't find his way
 
@@ -73,6 +73,7 @@ local function light()
     isLit = true
     Evening.Land()
     fire:Show(true)
+    firelight:Show(true)
     Map.SetAreaState(kFoggy, true, true)
     Speech.Say(keeper, 1.05, texts.beacon)
     Timers.After(kUntilAsked, askHome)
@@ -116,8 +117,12 @@ local function land()
     fire = World.Add(Fire.figure, Fire.x, Fire.z)
     fire:Put(Fire.x, Fire.y, Fire.z)
     fire:Show(isLit)
+    firelight = World.Add(Fire.light, Fire.x, Fire.z)
+    firelight:Put(Fire.x - 0.1, Fire.y + 0.5, Fire.z + 0.2)  -- where the beacon doesn't cut it
+    firelight:Show(isLit)
     boat:Travel()
     fire:Travel()
+    firelight:Travel()
     rest()
     Evening.Land()  -- again, since all that comes along first falls to the ground
     Lighthouse.Hint "ashore"
@@ -170,7 +175,8 @@ function Island.Close()
     if boat then
         boat:Remove()
         fire:Remove()
-        boat, fire = nil, nil
+        firelight:Remove()
+        boat, fire, firelight = nil, nil, nil
     end
     World.Leave()
     Harbour.Look()
