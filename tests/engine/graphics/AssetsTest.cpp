@@ -140,13 +140,20 @@ TEST_F(AssetsTest, PictureFilesKeepTheirUpperSide) {
     EXPECT_EQ(picture->GetPixels(), pixels);
 }
 
-/// Two pixels side by side. Nobody checks the sums.
+/// Adler-32 of a few bytes, which newer systems check.
+std::string SumOf(const std::string& bytes) {
+    std::uint32_t a = 1, b = 0;
+    for (const char byte : bytes) b += a += static_cast<std::uint8_t>(byte);
+    return {static_cast<char>(b >> 8), static_cast<char>(b), static_cast<char>(a >> 8), static_cast<char>(a)};
+}
+
+/// Two pixels side by side. Nobody checks the sums of the chunks.
 std::string MakePng(char bits, char kind, bool interlaced, const std::string& chunks, const std::string& rows) {
     const auto size = static_cast<char>(rows.size());
     const std::string sum(4, 0), packed = std::string("\x78\1\1", 3) + size + '\0' + static_cast<char>(~size) + '\xFF';
     return "\x89PNG\r\n\x1A\n" + std::string("\0\0\0\xDIHDR\0\0\0\2\0\0\0\1", 16) + bits + kind + '\0' + '\0' +
            static_cast<char>(interlaced) + sum + chunks + std::string(3, 0) + static_cast<char>(rows.size() + 11) +
-           "IDAT" + packed + rows + sum + sum;
+           "IDAT" + packed + rows + SumOf(rows) + sum;
 }
 
 /// One pixel of cyan, magenta, yellow and black.
