@@ -15,7 +15,8 @@ install_packages() {
     command -v apt-get >/dev/null || fail "This needs Debian 12 or a system with its packages."
     local as_root=()
     if [ "$(id -u)" != 0 ]; then
-        command -v sudo >/dev/null || fail "Some packages are missing. Have an administrator run:
+        # Debian's desktop brings sudo along, but not everybody may use it.
+        { command -v sudo && sudo true; } >/dev/null || fail "Some packages are missing. Have an administrator run:
   apt-get install --no-install-recommends $missing"
         as_root=(sudo)
     fi
