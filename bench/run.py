@@ -3,6 +3,7 @@
 
     bench/run.py            all of them; takes some minutes
     bench/run.py Lists      those whose program or work has this in its name
+    bench/run.py Scale      a program without a yardstick, such as this one, prints its times alone
 
 A yardstick is measured in the same run, since machines differ: the runs of a pair are interleaved at random, and the
 ratio is that of the medians. Call it on a quiet machine.
@@ -107,6 +108,10 @@ def measure(program, names):
 def main():
     wanted = sys.argv[1] if len(sys.argv) > 1 else ""
     pairs = [pair for pair in PAIRS if wanted in pair[0] or wanted in pair[1]]
+    if (PROJECT / "bench" / f"{wanted}.cpp").exists() and wanted not in [pair[0] for pair in PAIRS]:
+        print("Building the benchmark...", flush=True)
+        build([wanted])
+        sys.exit(subprocess.run([PROGRAMS / f"bench_{wanted}"]).returncode)
     if not pairs or wanted.startswith("-"):
         sys.exit(__doc__)
     print("Building the benchmarks...", flush=True)
