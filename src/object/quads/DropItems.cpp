@@ -57,21 +57,21 @@ void DropItem::Release() {
 
 // ---- A hundred ----
 
-DropItemBatch::DropItemBatch(Node& parent, int number, engine::Mesh& mesh, const engine::Material& look)
-    : node_(engine::Create<Node>("MergePool" + std::to_string(number))),
-      material_(look.Copy()),
-      free_(MaxCount),
-      openedAt_(++s_openings) {
+DropItemBatch::DropItemBatch() : free_(MaxCount), openedAt_(++s_openings) {
     std::iota(free_.begin(), free_.end(), 0);
     for (int index : free_) {
         DropItem& item = items_[static_cast<std::size_t>(index)];
         item.batch_ = this;
         item.index_ = index;
     }
+}
+
+void DropItemBatch::Show(Node& parent, int number, engine::Mesh& mesh, const engine::Material& look) {
+    node_ = engine::Create<Node>("MergePool" + std::to_string(number));
+    material_ = look.Copy();
     node_->AddComponent<engine::MeshFilter>()->SetSharedMesh(&mesh);
     node_->AddComponent<engine::MeshRenderer>()->SetMaterial(material_);
     node_->GetTransform().SetParent(&parent.GetTransform(), false);
-    SetRotation({});
 }
 
 DropItemBatch::~DropItemBatch() {
@@ -93,14 +93,15 @@ void DropItemBatch::SetRotation(engine::Quaternion rotation) {
 }
 
 void DropItemBatch::Update() {
-    if (!std::exchange(isDirty_, false) || !material_) return;
+    if (!material_ || !std::exchange(isDirty_, false)) return;
     static const engine::PropertyId kPlaces("_Transforms");
     material_->SetVectorArray(kPlaces, places_);
 }
 
 // ---- All of one model ----
 
-DropItemCreator::DropItemCreator(Node& model) : model_(&model) {
+void DropItemCreator::SetModel(Node& model) {
+    model_ = &model;
     auto* filter = model.GetComponentInChildren<engine::MeshFilter>(true);
     auto* renderer = filter ? filter->GetNode().GetComponent<engine::MeshRenderer>() : nullptr;
     look_ = renderer ? renderer->SharedMaterial() : nullptr;
@@ -112,6 +113,13 @@ DropItemCreator::DropItemCreator(Node& model) : model_(&model) {
     mesh_->bounds.extents = engine::kOne * (kFar / 2);
     model.SetActive(false);
     root_ = engine::Create<Node>("DropMergeObject");
+    for (std::size_t i = 0; i < batches_.size(); ++i) Show(i);
+}
+
+void DropItemCreator::Show(std::size_t batch) {
+    if (!root_ || !mesh_ || !look_) return;
+    batches_[batch]->Show(*root_, static_cast<int>(batch), *mesh_, *look_);
+    batches_[batch]->SetRotation(rotation_);
 }
 
 DropItemCreator::~DropItemCreator() {
@@ -126,10 +134,8 @@ std::shared_ptr<DropItem> DropItemCreator::CreateItem(int id) {
     for (const auto& batch : batches_)
         if (hasRoom(batch) && (!latest || batch->OpenedAt() > latest->OpenedAt())) latest = batch.get();
     if (!latest) {
-        if (!root_ || !mesh_ || !look_) return nullptr;
-        batches_.push_back(std::make_shared<DropItemBatch>(*root_, static_cast<int>(batches_.size()), *mesh_, *look_));
-        latest = batches_.back().get();
-        latest->SetRotation(rotation_);
+        latest = batches_.emplace_back(std::make_shared<DropItemBatch>()).get();
+        Show(batches_.size() - 1);
     }
     return latest->CreateItem(id);
 }
@@ -144,6 +150,7 @@ void DropItemCreator::UpdateBatches() {
 }
 
 void DropItemCreator::Pick(PickResult& pick) const {
+    if (!mesh_) return;
     const engine::Quaternion back = rotation_.Inverse();
     std::multimap<float, const DropItem*> hits;
     for (const auto& batch : batches_)
@@ -178,15 +185,18 @@ void DropMergeManager::LoadDropMergeRes() {
     constexpr int kModel = 19;
     resource::ResourceManager* resources = resource::ResourceManager::Instance;
     if (resources && !resources->GetResInfo(kModel)) return;  // nothing ever lies on the ground in this game
+    creator_ = std::make_unique<DropItemCreator>();
     model_.Load({.id = kModel}, {this, &DropMergeManager::OnDropResLoaded});
 }
 
 void DropMergeManager::OnDropResLoaded() {
-    if (!model_.IsThere()) return;
-    engine::Object* model = model_->CreateInstance().AsObject().Peek();
-    if (!model || !model->GetType().Is(engine::TypeOf<Node>())) return;
-    engine::Guard("the model of things on the ground",
-                  [&] { creator_ = std::make_unique<DropItemCreator>(static_cast<Node&>(*model)); });
+    const bool isShown = model_.IsThere() && engine::Guard("the model of things on the ground", [&] {
+                             engine::Object* model = model_->CreateInstance().AsObject().Peek();
+                             if (!model || !model->GetType().Is(engine::TypeOf<Node>()))
+                                 throw engine::DataError("it is no model");
+                             creator_->SetModel(static_cast<Node&>(*model));
+                         });
+    if (!isShown) creator_ = nullptr;
 }
 
 void DropMergeManager::OnExtendPick(PickResult& pick) {

@@ -45,9 +45,12 @@ class DropItemBatch : public std::enable_shared_from_this<DropItemBatch> {
 public:
     static constexpr int MaxCount = 100;
 
-    /// The material reads "_Transforms", a place and a scale for each copy, and "_Rotation", which all share.
-    DropItemBatch(engine::Node& parent, int number, engine::Mesh& mesh, const engine::Material& look);
+    DropItemBatch();
     ~DropItemBatch();
+
+    /// Nothing is seen before. The material reads "_Transforms", a place and a scale for each copy, and "_Rotation",
+    /// which all share.
+    void Show(engine::Node& parent, int number, engine::Mesh& mesh, const engine::Material& look);
 
     int Remains() const { return static_cast<int>(free_.size()); }
     /// Rises whenever it has room again.
@@ -76,9 +79,12 @@ private:
 ///     coin->SetPosition(place);
 class DropItemCreator {
 public:
-    /// Throws engine::DataError for a model that shows nothing. It takes the model over.
-    explicit DropItemCreator(engine::Node& model);
+    DropItemCreator() = default;
     ~DropItemCreator();
+
+    /// What was made before is seen from now on. Throws engine::DataError for a model that shows nothing. It takes the
+    /// model over.
+    void SetModel(engine::Node& model);
 
     std::shared_ptr<DropItem> CreateItem(int id);
     /// Of all things.
@@ -89,6 +95,8 @@ public:
     void Pick(PickResult& pick) const;
 
 private:
+    void Show(std::size_t batch);
+
     engine::Handle<engine::Node> model_, root_;
     engine::Handle<engine::Mesh> mesh_;
     engine::Bounds shape_;  ///< of one thing
@@ -103,7 +111,7 @@ public:
     DropMergeManager();
     ~DropMergeManager();
 
-    /// Null until the model is there.
+    /// Null where the game has no such model, or it can't be had.
     static DropItemCreator* background() { return s_latest ? s_latest->creator_.get() : nullptr; }
     void LoadDropMergeRes() override;
     /// Once a frame.

@@ -164,10 +164,12 @@ TEST_F(QuadsTest, SinglePicturesHaveTexturesOfTheirOwn) {
 }
 
 TEST_F(QuadsTest, ThingsOnTheGroundShareOneMesh) {
-    DropItemCreator crates(CrateModel());
+    DropItemCreator crates;
     std::vector<std::shared_ptr<DropItem>> items;
     for (int id = 0; id < 101; ++id) items.push_back(crates.CreateItem(id + 1000));
     items[0]->SetPosition({-4, 0, 0});
+    crates.UpdateBatches();
+    crates.SetModel(CrateModel());  // what was laid before is seen as well
     items[100]->SetPosition({4, 0, 0});
     items[100]->SetScale(2);
     for (int i = 1; i < 100; ++i) items[static_cast<std::size_t>(i)]->SetPosition({0, 3, 0});
@@ -189,7 +191,6 @@ TEST_F(QuadsTest, TheStartLoadsTheModelOfThingsOnTheGroundAndTapsFindThem) {
     EXPECT_EQ(DropMergeManager::background(), nullptr);
     AddModel(19, "merge_dropitem");
     core::Ask<client::DropMerge>().LoadDropMergeRes();
-    EXPECT_TRUE(FramesUntil([] { return DropMergeManager::background() != nullptr; }));
     DropItemCreator& creator = *DropMergeManager::background();
     const auto coin = creator.CreateItem(3), cask = creator.CreateItem(4);
     EXPECT_EQ(coin->ID(), 3);
@@ -210,6 +211,7 @@ TEST_F(QuadsTest, TheStartLoadsTheModelOfThingsOnTheGroundAndTapsFindThem) {
     coin->SetPosition({4, 0, 0});
     cask->SetPosition({5, 0, -2});
     cask->SetScale(3);
+    EXPECT_TRUE(FramesUntil([&] { return !tap(160 + 4 * 20).empty(); }));
     EXPECT_THAT(tap(160 + 4 * 20), ElementsAre(4, 3));
     EXPECT_THAT(tap(160 + 6 * 20), ElementsAre(4));
     EXPECT_THAT(tap(160), ElementsAre());
