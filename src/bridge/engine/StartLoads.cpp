@@ -39,7 +39,7 @@ void ReloadWithUpdates(int id) {
     if (ResUpdateManager::Instance) ResUpdateManager::Instance->AddReloadResource(id);
 }
 
-/// A game's first package may lack it: then an update can bring it.
+/// The start doesn't wait for it. What the installed game lacks, an update can bring, which then ends once it is loaded.
 class LoadBeside : public core::PreloadTask {
 public:
     explicit LoadBeside(const StartLoad& load) : load_(load) {}
@@ -50,6 +50,7 @@ public:
     void OnResInfoUpdated() override {
         if (!resource_.IsThere()) Start();
     }
+    bool IsDone() override { return resource_.GetState() != resource::ResourceRef::State::eOnItsWay; }
 
 private:
     StartLoad load_;
@@ -97,16 +98,16 @@ void StartLoads::BeginResources() {
     }
     if (!s_skipLanguages) AddLanguage();
     for (const StartLoad& load : s_loads) {
-        ReloadWithUpdates(load.resource);  // what is skipped here is loaded by whoever needs it
-        if (load.skip || (load.isRelease && GameConfig::UseDevelop())) continue;
-        if (load.isBeside) {
+        ReloadWithUpdates(load.resource);
+        const bool isKnown = ResourceManager::Instance->GetResInfo(load.resource) != nullptr;
+        if ((load.skip && isKnown) || (load.isRelease && GameConfig::UseDevelop())) continue;
+        if (!isKnown) core::FrameworkLog::Log(std::string("this game has nothing for ") + load.name);
+        if (load.isBeside || !isKnown) {
             beside_.push_back(std::make_shared<LoadBeside>(load));
             beside_.back()->Start();
             if (ResUpdateManager::Instance) ResUpdateManager::Instance->AddPreloadProcess(beside_.back());
-        } else if (ResourceManager::Instance->GetResInfo(load.resource)) {
-            Await(load.name, load.resource, load.level);
         } else {
-            core::FrameworkLog::Log(std::string("this game has nothing for ") + load.name);
+            Await(load.name, load.resource, load.level);
         }
     }
 }

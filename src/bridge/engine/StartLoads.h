@@ -18,7 +18,7 @@ namespace bridge {
 struct StartLoad {
     const char* name;
     int resource, level;
-    bool skip = false;       ///< tools leave out what they don't need
+    bool skip = false;       ///< whoever needs it loads it, unless it first comes with an update
     bool isRelease = false;  ///< not in development runs
     bool isBeside = false;   ///< the start doesn't wait for it, and goes on without it
 };

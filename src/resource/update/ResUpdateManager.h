@@ -72,7 +72,7 @@ public:
     /// A resource that stays loaded, so that it has to be read again where the update has brought a new file.
     void AddReloadResource(int id);
     /// Told with OnResInfoUpdated; the update ends when all of them are done.
-    void AddPreloadProcess(std::shared_ptr<core::PreloadTask> task);
+    virtual void AddPreloadProcess(std::shared_ptr<core::PreloadTask> task);
 
     // ---- The record of installed versions ----
 

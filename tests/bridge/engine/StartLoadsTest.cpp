@@ -1,3 +1,5 @@
+#include <set>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -7,6 +9,7 @@
 #include "client/config/BuildConfig.h"
 #include "core/config/GameConfig.h"
 #include "core/language/LanguageManager.h"
+#include "core/language/PreloadTask.h"
 #include "core/parallel/Waiting.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
@@ -15,6 +18,7 @@
 #include "resource/registry/ResInfoResource.h"
 #include "resource/registry/ResourceService.h"
 #include "resource/registry/Types.h"
+#include "resource/update/ResUpdateManager.h"
 
 using namespace bridge;
 using core::GameConfig;
@@ -63,12 +67,13 @@ public:
     void UnloadResource(const ResourcePtr& resource, const ResLoadedCallback&) override {
         if (resource) returned.push_back(resource->ResID());
     }
-    bool HasResource(int id) override { return id != 6; }
-    /// Two fonts, with their configurations, and no elements.
+    bool HasResource(int id) override { return !unknown.contains(id); }
+    /// Two fonts, with their configurations.
     ResInfoPtr GetResInfo(int id) override {
         const bool isFont = id > 60 && id != 70;
-        return (isFont ? id % 100 == 61 || id % 100 == 62 : id != 6) ? std::make_shared<ResInfo>() : nullptr;
+        return (isFont ? id % 100 == 61 || id % 100 == 62 : HasResource(id)) ? std::make_shared<ResInfo>() : nullptr;
     }
+    std::set<int> unknown = {6};  ///< elements
 
     ResourcePtr GetLoadedResource(int id) override {
         auto found = contents.find(id);
@@ -186,6 +191,35 @@ TEST_F(Loading, TakesOnlyWhatTheGameNeeds) {
         EXPECT_EQ(resources_->TakeAsked(), it.asked);
         EXPECT_FALSE(loads.Update());
     }
+}
+
+class Updates : public resource::ResUpdateManager {
+public:
+    void AddPreloadProcess(std::shared_ptr<core::PreloadTask> task) override { tasks.push_back(std::move(task)); }
+    bool AreDone() const {
+        return std::ranges::all_of(tasks, [](const auto& task) { return task->IsDone(); });
+    }
+    std::vector<std::shared_ptr<core::PreloadTask>> tasks;
+};
+
+TEST_F(Loading, AnUpdateLoadsWhatTheInstalledGameLacks) {
+    const auto updates = std::make_shared<Updates>();
+    EngineServices::SetFactory(core::eVersionManager, [&](engine::Node&) { return updates; });
+    Make();
+    resources_->unknown = {6, 17};
+    StartLoads loads;
+    loads.BeginResources();
+    resources_->FinishAll();
+    resources_->TakeAsked();
+    EXPECT_TRUE(updates->AreDone()) << "an update that brings nothing for them ends";
+
+    resources_->unknown = {};
+    for (const auto& task : updates->tasks) task->OnResInfoUpdated();
+    EXPECT_THAT(resources_->TakeAsked(), ElementsAre("6:1", "17:1")) << "whoever asks for them gets his answer at once";
+    EXPECT_FALSE(updates->AreDone());
+    resources_->FinishAll();
+    EXPECT_TRUE(updates->AreDone());
+    EngineServices::SetFactory(core::eVersionManager, {});
 }
 
 TEST_F(Loading, BringsTheTablesOnceTheyAreWanted) {
