@@ -12,13 +12,21 @@ using Json = nlohmann::json;
 /// How deep an entry lies in the document, and the values of its fields' members.
 constexpr int kEntry = 2, kDeepest = 5;
 
+/// What isn't there may also be given as null.
+template <class T>
+T Read(const Json& entry, const char* name) {
+    if (!entry.is_object()) throw engine::DataError("a definition is no object");
+    const auto found = entry.find(name);
+    return found == entry.end() || found->is_null() ? T() : found->get<T>();
+}
+
 PoolFirstTypeCCAttr ReadEntry(const Json& entry) {
-    PoolFirstTypeCCAttr message{entry.value("mid", 0), {}};
+    PoolFirstTypeCCAttr message{Read<int>(entry, "mid"), {}};
     const auto fields = entry.find("attr");
     if (fields == entry.end()) return message;
     for (const Json& field : *fields)
-        message.attr.push_back(
-            {field.value("name", ""), field.value("type", 0), field.value("kt", 0), field.value("vt", 0)});
+        message.attr.push_back({Read<std::string>(field, "name"), Read<int>(field, "type"), Read<int>(field, "kt"),
+                                Read<int>(field, "vt")});
     return message;
 }
 

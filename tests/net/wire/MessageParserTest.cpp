@@ -135,6 +135,8 @@ TEST(PoolFirstTypeCC, ReadsTheServersText) {
     const PoolFirstTypeCCAttrEx& field = table->Find(5)->front();
     EXPECT_THAT((std::array{field.type, field.kt, field.vt}), ElementsAre(-12, -6, -18));
     EXPECT_TRUE(PoolFirstTypeCC::FromJson(R"({"poolFirstTypeCCAttrs":[]})"));
+    EXPECT_TRUE(PoolFirstTypeCC::FromJson(
+        R"({"poolFirstTypeCCAttrs":[{"mid":5,"attr":[{"name":null,"type":-6,"kt":null,"vt":null}]}]})"));
     for (const char* text :
          {"", "[]", R"({"mid":5})", R"({"poolFirstTypeCCAttrs":[5]})", R"({"poolFirstTypeCCAttrs":[{"mid":"five"}]})"})
         EXPECT_EQ(PoolFirstTypeCC::FromJson(text), nullptr) << text;
