@@ -18,6 +18,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collider2D.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Node.h"
 #include "render/graph/MeshWrapper.h"
 #include "render/option/CustomAnimationController.h"
@@ -238,6 +239,15 @@ void GameObjectOption::CheckBones() const {
     }
 }
 
+void GameObjectOption::TakeLook(bool (*fits)(const engine::Renderer&)) {
+    if (_op->renderer) return;
+    const auto lender =
+        std::ranges::find_if(*_child, [&](const auto& node) { return node->renderer && fits(*node->renderer); });
+    if (lender == _child->end()) return;
+    _op->MoveLookFrom(**lender);
+    _rootName = (*lender)->nodeName;
+}
+
 void GameObjectOption::CompactNodes() {
     auto moveFirst = [this](auto GameObjectOptionNode::*part) {
         for (const GameObjectOptionNodePtr& node : *_child) {
@@ -245,13 +255,7 @@ void GameObjectOption::CompactNodes() {
             _op.get()->*part = Exchanged(node.get()->*part);
         }
     };
-    if (!_op->renderer) {
-        const auto lender = std::ranges::find_if(*_child, [](const auto& node) { return bool(node->renderer); });
-        if (lender != _child->end()) {
-            _op->MoveLookFrom(**lender);
-            _rootName = (*lender)->nodeName;
-        }
-    }
+    TakeLook([](const engine::Renderer&) { return true; });
     moveFirst(&GameObjectOptionNode::particleSystem);
     moveFirst(&GameObjectOptionNode::animation);
     moveFirst(&GameObjectOptionNode::animator);
@@ -293,6 +297,9 @@ GameObjectOption& GameObjectOption::Attach(const resource::TemplateInstance& ins
         }
     option._bHasAnyAnimation = instance.hasAnimation;
     option.SetIsRoot(true);
+    // Sprites stand for the whole object only where there is nothing else.
+    option.TakeLook(
+        [](const engine::Renderer& look) { return !look.GetType().Is(engine::TypeOf<engine::SpriteRenderer>()); });
     option.CompactNodes();
     return option;
 }

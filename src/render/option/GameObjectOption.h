@@ -217,6 +217,8 @@ private:
     void Import(engine::Transform& transform, bool isRoot);
     void TakeOver(GameObjectOption& below);
     void CheckBones() const;
+    /// Gives the root record the look of the first node whose renderer fits, where it has none.
+    void TakeLook(bool (*fits)(const engine::Renderer&));
     /// None where there is none of the name.
     GameObjectOptionNode* Choose(std::string_view nodeName) const;
     bool HasRootRenderer() const;

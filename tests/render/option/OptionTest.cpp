@@ -12,6 +12,7 @@
 #include "engine/physics/Collider2D.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
 #include "render/graph/GraphManager.h"
@@ -97,6 +98,19 @@ TEST_F(OptionTest, TheFirstMeshStandsForTheWholeObject) {
     EXPECT_EQ(option.FindNode("sail")->sameName.at(0)->renderer, sail);
     EXPECT_EQ(option.FindBone("bone"), root.GetTransform().Child(0));
     EXPECT_EQ(option.FindBone("hull"), nullptr);
+}
+
+TEST_F(OptionTest, ASpriteBeforeTheMeshOfATemplateDoesNotStandForIt) {
+    Node& root = AddNode("ship");
+    Node& shadow = AddNode("shadow", &root);
+    auto* sprite = shadow.AddComponent<engine::SpriteRenderer>();
+    MeshRenderer* hull = AddMesh("hull", &root);
+    resource::TemplateInstance instance{.root = &root, .hasAnimation = false, .parts = {}, .bones = {}, .attached = {}};
+    instance.parts = {{&shadow, resource::NodeComponentType::eUnsupportComponent, sprite},
+                      {&hull->GetNode(), resource::NodeComponentType::eMeshRenderer, hull}};
+    GameObjectOption& option = GameObjectOption::Attach(instance);
+    EXPECT_EQ(option.GetRenderer(), hull);
+    EXPECT_THAT(Names(option), ElementsAre("shadow"));
 }
 
 TEST_F(OptionTest, ABoneThatIsThereTwiceIsLogged) {
