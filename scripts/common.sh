@@ -12,7 +12,7 @@ install_packages() {
         <(dpkg-query -W -f='${db:Status-Abbrev}${Package}\n' | sed -n 's/^ii *//p' | sort -u) | tr '\n' ' ')
     [ -n "$missing" ] || return 0
     say "Installing what is missing: $missing"
-    command -v apt-get >/dev/null || fail "This needs Debian 12 or a system with its packages."
+    command -v apt-get >/dev/null || fail "This needs Debian 12 or 13, or a system with its packages."
     local as_root=()
     if [ "$(id -u)" != 0 ]; then
         # Debian's desktop brings sudo along, but not everybody may use it.
