@@ -1,12 +1,11 @@
 #include "packer/AnimEvents.h"
 
 #include <algorithm>
-#include <sstream>
 
 #include "core/stream/QelmarStream.h"
 #include "engine/log/Error.h"
 #include "object/motion/AnimationEvents.h"
-#include "packer/MapText.h"
+#include "packer/Lines.h"
 #include "packer/Names.h"
 
 namespace sample {
@@ -15,7 +14,7 @@ namespace {
 using engine::DataError;
 using object::AnimationEventDef;
 
-AnimationEventDef ReadEvent(MapLine& line, const Numbers& numbers) {
+AnimationEventDef ReadEvent(Line& line, const Numbers& numbers) {
     const auto animation = numbers.animations.find(line.Text("plays"));
     if (animation == numbers.animations.end()) throw DataError("the table has no animation " + line.Text("plays"));
     AnimationEventDef event;
@@ -25,12 +24,11 @@ AnimationEventDef ReadEvent(MapLine& line, const Numbers& numbers) {
     return event;
 }
 
-object::AnimTree ReadTree(MapLine& line, const std::vector<AnimationEventDef>& events) {
+object::AnimTree ReadTree(Line& line, const std::vector<AnimationEventDef>& events) {
     object::AnimTree tree;
     tree.Id = line.NumberedName();
     object::AnimEventLeaf& root = tree.StateLeaves.emplace_back();
-    std::istringstream names(line.Text("events"));
-    for (std::string name; std::getline(names, name, ',');) {
+    for (const std::string& name : line.List("events")) {
         const auto event = std::ranges::find(events, name, &AnimationEventDef::Name);
         if (event == events.end()) throw DataError("there is no event " + name);
         root.Children.emplace_back().EventId = event->Id;
@@ -44,13 +42,13 @@ object::AnimTree ReadTree(MapLine& line, const std::vector<AnimationEventDef>& e
 core::Bytes MakeAnimEvents(std::string_view text, const Numbers& numbers) {
     object::AnimEventFile file;
     file.states = {"any"};
-    ForEachMapLine(text, [&](MapLine& line) {
+    ForEachLine(text, [&](Line& line) {
         if (line.Word() == "event")
             file.definitions.push_back(ReadEvent(line, numbers));
         else if (line.Word() == "tree")
             file.trees.push_back(ReadTree(line, file.definitions));
         else if (line.Word() == "fade")
-            file.fadeTimes = {{0, 0, static_cast<float>(line.NumberedName())}};
+            file.fadeTimes = {{0, 0, line.NumberedName<float>()}};
         else
             throw DataError("there is no " + line.Word() + Only({"event", "fade", "tree"}));
     });

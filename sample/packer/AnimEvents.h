@@ -13,7 +13,7 @@ namespace sample {
 ///     tree 0 events=rest,startle      // the first one is what they do by themselves
 ///     fade 1                          // seconds from one to the next
 ///
-/// "//" begins a remark. Throws engine::DataError, which names what is wrong and the line.
+/// Lines.h tells what all lines have in common. Throws engine::DataError, which names what is wrong and the line.
 core::Bytes MakeAnimEvents(std::string_view text, const Numbers& numbers);
 
 }  // namespace sample

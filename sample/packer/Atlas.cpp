@@ -7,7 +7,7 @@
 #include "engine/bundle/BundleWriter.h"
 #include "engine/graphics/Picture.h"
 #include "engine/log/Error.h"
-#include "engine/strings/Convert.h"
+#include "packer/Lines.h"
 #include "packer/Names.h"
 #include "packer/Trees.h"
 #include "resource/kinds/MaterialLoader.h"
@@ -22,8 +22,9 @@ using engine::Picture::Pixels;
 constexpr int kGap = 2;
 
 struct Sprite {
-    std::string name, border;
-    Pixels pixels;
+    std::string name{};
+    std::vector<int> border{};  ///< left, right, top and bottom
+    Pixels pixels{};
     int left = 0, bottom = 0, right = 0, top = 0;  ///< what was cut off
     int x = 0, y = 0;                              ///< of its upper left corner, from the top
 };
@@ -58,46 +59,24 @@ void Trim(Sprite& sprite) {
     from = std::move(rest);
 }
 
-/// The rest of its line.
-void ReadSprite(const Sources& sources, std::istringstream& words, Sprite& sprite) {
-    std::string file;
-    if (!(words >> file)) throw DataError(sprite.name + " needs a picture's file");
-    if (!engine::Picture::Decode(sources.Read(file), sprite.pixels)) throw DataError(file + kNoPicture);
-    for (std::string word; words >> word;) {
-        if (!word.starts_with("border=")) throw DataError(sprite.name + " has no " + word);
-        sprite.border = word.substr(7);
-        int sides[4] = {}, count = 0;
-        std::istringstream all(sprite.border);
-        for (std::string side; std::getline(all, side, ','); ++count)
-            if (const auto pixels = engine::ParseNumber<int>(side); pixels && *pixels >= 0 && count < 4)
-                sides[count] = *pixels;
-            else
-                count = 4;
-        if (count != 4) throw DataError("a border is four numbers: left, right, top, bottom");
-        if (sides[0] + sides[1] > sprite.pixels.width || sides[2] + sides[3] > sprite.pixels.height)
-            throw DataError("the border is larger than the picture");
-    }
-    if (sprite.border.empty()) Trim(sprite);
+void ReadBorder(Line& line, Sprite& sprite) {
+    const std::vector<int>& border = sprite.border = line.Numbers<int>("border", 4, 4);
+    if (std::ranges::min(border) < 0) throw DataError("a border can't be below 0");
+    if (border[0] + border[1] > sprite.pixels.width || border[2] + border[3] > sprite.pixels.height)
+        throw DataError("the border is larger than the picture");
 }
 
 std::vector<Sprite> ReadSprites(const Sources& sources, std::string_view text) {
     std::vector<Sprite> sprites;
-    std::istringstream lines{std::string(text)};
-    int number = 0;
-    for (std::string line; std::getline(lines, line);) {
-        ++number;
-        std::istringstream words(line.substr(0, line.find("//")));
-        Sprite sprite;
-        if (!(words >> sprite.name)) continue;
-        try {
-            if (std::ranges::find(sprites, sprite.name, &Sprite::name) != sprites.end())
-                throw DataError("there is another " + sprite.name + " above");
-            ReadSprite(sources, words, sprite);
-        } catch (const std::exception& error) {
-            throw DataError("line " + std::to_string(number) + ": " + error.what());
-        }
+    ForEachLine(text, [&](Line& line) {
+        if (std::ranges::find(sprites, line.Word(), &Sprite::name) != sprites.end())
+            throw DataError("there is another " + line.Word() + " above");
+        Sprite sprite{.name = line.Word()};
+        const std::string& file = line.Name(0, "a picture's file");
+        if (!engine::Picture::Decode(sources.Read(file), sprite.pixels)) throw DataError(file + kNoPicture);
+        line.Has("border") ? ReadBorder(line, sprite) : Trim(sprite);
         sprites.push_back(std::move(sprite));
-    }
+    });
     if (sprites.empty()) throw DataError("there is no picture in it");
     return sprites;
 }
@@ -150,11 +129,9 @@ std::string DescribeSprites(const std::vector<Sprite>& sprites) {
         list << "{name=" << sprite.name << " x=" << sprite.x << " y=" << sprite.y << " width=" << sprite.pixels.width
              << " height=" << sprite.pixels.height << " paddingLeft=" << sprite.left << " paddingRight=" << sprite.right
              << " paddingTop=" << sprite.top << " paddingBottom=" << sprite.bottom;
-        std::istringstream border(sprite.border);
-        for (const char* side : {"Left", "Right", "Top", "Bottom"}) {
-            std::string pixels;
-            if (std::getline(border, pixels, ',')) list << " border" << side << "=" << pixels;
-        }
+        constexpr const char* kSides[] = {"Left", "Right", "Top", "Bottom"};
+        for (std::size_t i = 0; i < sprite.border.size(); ++i)
+            list << " border" << kSides[i] << "=" << sprite.border[i];
         list << "} ";
     }
     return list.str();
@@ -164,9 +141,7 @@ std::string DescribeSprites(const std::vector<Sprite>& sprites) {
 
 std::set<std::string> ListSprites(std::string_view text) {
     std::set<std::string> names;
-    std::istringstream lines{std::string(text)};
-    for (std::string line, name; std::getline(lines, line);)
-        if (std::istringstream(line.substr(0, line.find("//"))) >> name) names.insert(name);
+    ForEachText(text, [&](const std::string& line, int) { names.insert(Line(line).Word()); });
     return names;
 }
 

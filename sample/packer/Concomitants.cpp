@@ -5,14 +5,14 @@
 #include "core/stream/QelmarStream.h"
 #include "engine/log/Error.h"
 #include "object/motion/Concomitants.h"
-#include "packer/MapText.h"
+#include "packer/Lines.h"
 
 namespace sample {
 namespace {
 
 using resource::ResType;
 
-object::ConcomitantDef ReadConcomitant(MapLine& line, const Numbers& numbers) {
+object::ConcomitantDef ReadConcomitant(Line& line, const Numbers& numbers) {
     object::ConcomitantDef event;
     event.Name = line.Word() + " " + line.Name();
     event.EndWithOwner = true;
@@ -31,7 +31,7 @@ object::ConcomitantDef ReadConcomitant(MapLine& line, const Numbers& numbers) {
 
 core::Bytes MakeConcomitants(std::string_view text, const Numbers& numbers) {
     object::ConcomitantFile file;
-    ForEachMapLine(text, [&](MapLine& line) {
+    ForEachLine(text, [&](Line& line) {
         const int model = numbers.Resource(ResType::eModel, line.Word());
         const auto animation = numbers.animations.find(line.Name());
         if (animation == numbers.animations.end()) throw engine::DataError("the table has no animation " + line.Name());

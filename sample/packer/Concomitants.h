@@ -14,7 +14,7 @@ namespace sample {
 /// `effect`, `sound` and `shake`, which takes seconds, may stand together. `at` is the effect's place as seen from the
 /// model. `after` and `seconds` are for effect and sound.
 ///
-/// "//" begins a remark. Throws engine::DataError, which names what is wrong and the line.
+/// Lines.h tells what all lines have in common. Throws engine::DataError, which names what is wrong and the line.
 core::Bytes MakeConcomitants(std::string_view text, const Numbers& numbers);
 
 }  // namespace sample

@@ -1,140 +1,47 @@
 #include "packer/CutScenes.h"
 
 #include <algorithm>
-#include <sstream>
 
 #include "core/stream/QelmarStream.h"
 #include "cutscene/data/CutSceneData.h"
+#include "data/table/ConvertUtil.h"
 #include "engine/log/Error.h"
-#include "engine/strings/Convert.h"
 #include "packer/Figures.h"
+#include "packer/Lines.h"
 #include "packer/Names.h"
 
 namespace sample {
 namespace {
 
+using data::ConvertUtil::Split;
 using engine::DataError;
 using engine::Vector3;
 using resource::ResType;
 using namespace cutscene;
 using enum CutSceneKeyType;
 
-std::vector<std::string> Split(const std::string& text, char separator) {
-    std::vector<std::string> pieces;
-    std::istringstream all(text);
-    for (std::string piece; std::getline(all, piece, separator);) pieces.push_back(piece);
-    return pieces;
-}
-
-float ToNumber(const std::string& text) {
-    const auto number = engine::ParseNumber<float>(text);
-    if (!number) throw DataError("this is no number: " + text);
-    return *number;
-}
-
-Vector3 ToPlace(const std::string& text) {
-    const std::vector<std::string> pieces = Split(text, ',');
-    if (pieces.size() != 3) throw DataError("this isn't three numbers: " + text);
-    return {ToNumber(pieces[0]), ToNumber(pieces[1]), ToNumber(pieces[2])};
-}
-
-engine::Color ToColor(const std::string& text) {
-    if (text.size() != 7 || text[0] != '#' || text.find_first_not_of("0123456789abcdefABCDEF", 1) != text.npos)
-        throw DataError("this is no colour: " + text);
-    const auto part = [&](std::size_t at) {
-        return static_cast<float>(std::stoi(text.substr(at, 2), nullptr, 16)) / 255;
-    };
-    return {part(1), part(3), part(5), 1};
-}
-
-/// The settings of one line. Each has to be asked for.
-class FilmLine {
-public:
-    explicit FilmLine(const std::string& text) : isBelow(text.starts_with(' ')) {
-        std::istringstream all(text.substr(0, text.find("//")));
-        for (std::string word; all >> word;) {
-            const std::size_t equals = word.find('=');
-            if (equals == word.npos)
-                words.push_back(word);
-            else
-                settings_[word.substr(0, equals)] = word.substr(equals + 1);
-        }
-    }
-
-    bool IsEmpty() const { return words.empty() && settings_.empty(); }
-    const std::string& Word(std::size_t place, const char* what) const {
-        if (place >= words.size()) throw DataError(std::string(what) + " is missing");
-        return words[place];
-    }
-    /// Puts it into the value where it is set.
-    bool Take(const char* name, std::string& value) {
-        asked_.insert(name);
-        const auto found = settings_.find(name);
-        if (found == settings_.end()) return false;
-        value = found->second;
-        settings_.erase(found);
-        return true;
-    }
-    bool Take(const char* name, auto& value, auto convert) {
-        std::string text;
-        if (!Take(name, text)) return false;
-        value = convert(text);
-        return true;
-    }
-    bool Take(const char* name, float& value) { return Take(name, value, &ToNumber); }
-    bool Take(const char* name, Vector3& value) { return Take(name, value, &ToPlace); }
-    bool Take(const char* name, int& value) {
-        return Take(name, value, [](const std::string& text) { return static_cast<int>(ToNumber(text)); });
-    }
-    /// True where the setting has this one value.
-    bool Is(const char* name, std::string_view wanted) {
-        std::string value;
-        if (!Take(name, value)) return false;
-        if (value != wanted) throw DataError(std::string(name) + " can only be " + std::string(wanted));
-        return true;
-    }
-    void ExpectNoMore() const {
-        if (!settings_.empty()) throw DataError("nobody knows " + settings_.begin()->first + " here" + Only(asked_));
-    }
-
-    bool isBelow;
-    std::vector<std::string> words;
-
-private:
-    std::map<std::string, std::string> settings_;
-    std::set<std::string> asked_;
-};
-
 class FilmReader {
 public:
     FilmReader(const Sources& sources, const Numbers& numbers) : sources_(sources), numbers_(numbers) {}
 
     core::Bytes Read(std::string_view text) {
-        std::istringstream lines{std::string(text)};
-        for (std::string line; std::getline(lines, line);) {
-            ++number_;
-            FilmLine parsed(line);
-            if (parsed.IsEmpty()) continue;
-            try {
-                parsed.isBelow ? ReadKey(parsed) : ReadItem(parsed);
-                parsed.ExpectNoMore();
-            } catch (const std::exception& error) {
-                throw DataError("line " + std::to_string(number_) + ": " + error.what());
-            }
-        }
+        ForEachLine(text, [this](Line& line) {
+            number_ = line.LineNumber();
+            line.Indent() > 0 ? ReadKey(line) : ReadItem(line);
+        });
         return Finish();
     }
 
 private:
     // ---- Whole lines ----
 
-    void ReadItem(FilmLine& line) {
-        const std::string& kind = line.words[0];
+    void ReadItem(Line& line) {
+        const std::string& kind = line.Word();
         if (kind == "film") return ReadFilm(line);
         struct Row {
             const char* kind;
             bool hasName;
-            std::unique_ptr<CutSceneItemBaseData> (FilmReader::*read)(FilmLine&, const std::string& name);
+            std::unique_ptr<CutSceneItemBaseData> (FilmReader::*read)(Line&);
         };
         static constexpr Row kRows[] = {
             {"camera", false, &FilmReader::ReadCamera}, {"role", true, &FilmReader::ReadRole},
@@ -143,106 +50,103 @@ private:
         };
         const Row* row = std::ranges::find(kRows, kind, &Row::kind);
         if (row == std::end(kRows))
-            throw DataError("a film has no " + kind + Only({"camera", "role", "shake", "skill", "sound", "window"}));
-        const std::size_t times = row->hasName ? 2 : 1;
-        auto item = (this->*row->read)(line, row->hasName ? line.Word(1, "its name") : "");
-        item->BeginTime = ToNumber(line.Word(times, "when it begins"));
-        item->EndTime = ToNumber(line.Word(times + 1, "when it ends"));
+            throw DataError("a film has no " + kind +
+                            Only({"camera", "film", "role", "shake", "skill", "sound", "window"}));
+        auto item = (this->*row->read)(line);
+        item->BeginTime = line.NumberedName<float>(row->hasName, "a time to begin");
+        item->EndTime = line.NumberedName<float>(row->hasName + 1, "a time to end");
         if (item->EndTime < item->BeginTime) throw DataError("it ends before it begins");
         film_.items.push_back(std::move(item));
     }
 
-    void ReadFilm(FilmLine& line) {
+    void ReadFilm(Line& line) {
         CutSceneData::Settings& film = film_.settings;
-        film.TotalTime = ToNumber(line.Word(1, "its length"));
-        film.IsTrueWold = line.Is("world", "game");
-        film.bNeedGameUI = line.Is("windows", "game");
-        film.bCutSceneSoundOnly = line.Is("sound", "own");
-        film.IsFog = !line.Is("fog", "off");
-        film.bOnlyCutScene = line.Is("alone", "yes");
+        film.TotalTime = line.NumberedName<float>(0, "its length");
+        film.IsTrueWold = line.Has("world", "game");
+        film.bNeedGameUI = line.Has("windows", "game");
+        film.bCutSceneSoundOnly = line.Has("sound", "own");
+        film.IsFog = !line.Has("fog", "off");
+        film.bOnlyCutScene = line.Has("alone", "yes");
     }
 
-    std::unique_ptr<CutSceneItemBaseData> ReadCamera(FilmLine& line, const std::string&) {
+    std::unique_ptr<CutSceneItemBaseData> ReadCamera(Line& line) {
         auto camera = std::make_unique<CameraCutSceneData>();
-        const auto mark = [&](bool isSet, int property) { camera->CamProperty |= isSet ? property : 0; };
-        float value = 0;
-        if (line.Take("view", value)) camera->SetFov(value);
-        if (line.Take("height", value)) {
-            camera->SetOrthSize(value / 2);
+        if (line.Has("view")) camera->SetFov(line.Number("view"));
+        if (line.Has("height")) {
+            camera->SetOrthSize(line.Number("height") / 2);
             camera->bOrthographic = true;
         }
+        camera->NearClip = line.Number("near", camera->NearClip);
+        camera->FarClip = line.Number("far", camera->FarClip);
+        camera->color = line.Color("color", camera->color);
         camera->CamProperty |= CameraPropertyFlags::Orthographic;
-        mark(line.Take("near", camera->NearClip), CameraPropertyFlags::NearClip);
-        mark(line.Take("far", camera->FarClip), CameraPropertyFlags::FarClip);
-        mark(line.Take("color", camera->color, &ToColor), CameraPropertyFlags::Color);
+        if (line.Has("near")) camera->CamProperty |= CameraPropertyFlags::NearClip;
+        if (line.Has("far")) camera->CamProperty |= CameraPropertyFlags::FarClip;
+        if (line.Has("color")) camera->CamProperty |= CameraPropertyFlags::Color;
         return camera;
     }
 
-    std::unique_ptr<CutSceneItemBaseData> ReadRole(FilmLine& line, const std::string& name) {
+    std::unique_ptr<CutSceneItemBaseData> ReadRole(Line& line) {
         auto role = std::make_unique<ObjectCutSceneData>();
-        role->DisplayName = name;
-        role->RoleEditID = RoleNamed(name);
-        if (!known_.insert(role->RoleEditID).second) throw DataError("there is a role " + name + " already");
-        int player = 0;
-        if (line.Take("player", player))
-            players_[role->RoleEditID] = player - 1;
-        else if (!line.Take("figure", role->DisplayID))
-            throw DataError("it has neither a figure nor a player");
+        role->DisplayName = line.Name();
+        role->RoleEditID = RoleNamed(line.Name());
+        if (!known_.insert(role->RoleEditID).second) throw DataError("there is a role " + line.Name() + " already");
+        if (line.Has("player"))
+            players_[role->RoleEditID] = line.Number<int>("player") - 1;
+        else if (line.Has("figure"))
+            role->DisplayID = ReadFigure(line, "figure");
         else
-            CheckFigure(role->DisplayID);
-        role->IsUseClone = !line.Is("copy", "no");
+            throw DataError("it has neither a figure nor a player");
+        role->IsUseClone = !line.Has("copy", "no");
         return role;
     }
 
-    std::unique_ptr<CutSceneItemBaseData> ReadSkill(FilmLine& line, const std::string& name) {
+    std::unique_ptr<CutSceneItemBaseData> ReadSkill(Line& line) {
         auto skill = std::make_unique<ElementCutSceneData>();
-        skill->ElementID = static_cast<int>(ToNumber(name));
-        if (!numbers_.elements.contains(skill->ElementID)) throw DataError("there is no element " + name);
-        const auto take = [&](const char* end, int& role, Vector3& place) {
-            std::string value;
-            if (!line.Take(end, value)) throw DataError(std::string(end) + " is missing");
-            if (value.find(',') == value.npos)
-                role = RoleNamed(value);
+        skill->ElementID = line.NumberedName();
+        if (!numbers_.elements.contains(line.Name())) throw DataError("there is no element " + line.Name());
+        const auto read = [&](const char* end, int& role, Vector3& place) {
+            if (line.List(end).size() == 1)
+                role = RoleNamed(line.Text(end));
             else
-                place = ToPlace(value);
+                place = line.Triple(end);
         };
-        take("from", skill->SrcRoleID, skill->SrcPos);
-        take("to", skill->DestRoleID, skill->DestPos);
+        read("from", skill->SrcRoleID, skill->SrcPos);
+        read("to", skill->DestRoleID, skill->DestPos);
         return skill;
     }
 
-    std::unique_ptr<CutSceneItemBaseData> ReadWindow(FilmLine& line, const std::string& name) {
+    std::unique_ptr<CutSceneItemBaseData> ReadWindow(Line& line) {
         auto window = std::make_unique<UICutSceneData>();
-        window->UIName = name;
-        window->UIResID = numbers_.Resource(ResType::eUIPanelResource, name);
-        line.Take("id", window->UserDefID);
+        window->UIName = line.Name();
+        window->UIResID = numbers_.Resource(ResType::eUIPanelResource, line.Name());
+        window->UserDefID = line.Number<int>("id", window->UserDefID);
         film_.settings.IsNeedUIRoot = true;
         return window;
     }
 
-    std::unique_ptr<CutSceneItemBaseData> ReadSound(FilmLine& line, const std::string& name) {
+    std::unique_ptr<CutSceneItemBaseData> ReadSound(Line& line) {
         auto sound = std::make_unique<SoundCutSceneData>();
-        sound->SoundName = name;
-        numbers_.CheckSound(name);
-        sound->SoundVolume = 1;
-        sound->bLoop = line.Is("loop", "yes");
-        line.Take("volume", sound->SoundVolume);
-        if (line.Take("in", sound->FadeInTime) && !sound->bLoop) throw DataError("in= needs loop=yes");
+        sound->SoundName = line.Name();
+        numbers_.CheckSound(line.Name());
+        sound->bLoop = line.Has("loop", "yes");
+        if (line.Has("in") && !sound->bLoop) throw DataError("in= needs loop=yes");
+        sound->SoundVolume = line.Number("volume", 1);
+        sound->FadeInTime = line.Number("in", sound->FadeInTime);
+        sound->FadeOutTime = line.Number("out", sound->FadeOutTime);
         // What fades out ends with its item, all others with themselves.
-        if (line.Take("out", sound->FadeOutTime)) sound->bUseFadeIn = sound->bLoop;
+        if (line.Has("out")) sound->bUseFadeIn = sound->bLoop;
         return sound;
     }
 
-    std::unique_ptr<CutSceneItemBaseData> ReadShake(FilmLine& line, const std::string&) {
+    std::unique_ptr<CutSceneItemBaseData> ReadShake(Line& line) {
         auto shake = std::make_unique<ShakeCutSceneData>();
         data::CameraShakeParam& by = shake->ShakeData;
-        Vector3 amplitude{by.amplitudeX, by.amplitudeY, by.amplitudeZ};
-        line.Take("by", amplitude);
+        const Vector3 amplitude = line.Triple("by", {by.amplitudeX, by.amplitudeY, by.amplitudeZ});
         by.amplitudeX = amplitude.x;
         by.amplitudeY = amplitude.y;
         by.amplitudeZ = amplitude.z;
-        line.Take("less", by.decayX);
-        by.decayY = by.decayZ = by.decayX;
+        by.decayX = by.decayY = by.decayZ = line.Number("less", by.decayX);
         return shake;
     }
 
@@ -254,17 +158,15 @@ private:
 
     // ---- Keys ----
 
-    void ReadKey(FilmLine& line) {
+    void ReadKey(Line& line) {
         if (film_.items.empty()) throw DataError("it belongs to nothing");
         CutSceneItemBaseData& item = *film_.items.back();
-        const float time = ToNumber(line.Word(0, "its time"));
+        const float time = ReadSeconds(line.Word());
         const bool ofCamera = item.ItemType() == CutSceneItemType::eCSI_Camera;
         auto mode = CutSceneTransitionMode::eSmooth;
-        std::string go;
-        if (line.Take("go", go)) {
-            if (go != "now" && go != "late") throw DataError("one can go now or late, but not " + go);
-            mode = go == "now" ? CutSceneTransitionMode::eImmediately : CutSceneTransitionMode::eLazy;
-        }
+        if (line.Has("go"))
+            mode = line.Choice("go", {"now", "late"}) == 0 ? CutSceneTransitionMode::eImmediately
+                                                           : CutSceneTransitionMode::eLazy;
         CutScenePositionKey place;
         if (ReadPlace(line, place)) {
             place.TransitionMode = mode;
@@ -276,9 +178,12 @@ private:
             ofCamera ? Add(item, eRotation, time, OfCamera(facing)) : Add(item, eRotation, time, facing);
         }
         if (ofCamera) return ReadClip(line, item, time);
-        CutSceneScaleKey size;
-        size.TransitionMode = mode;
-        if (line.Take("scale", size.Scale)) Add(item, eScale, time, size);
+        if (line.Has("scale")) {
+            CutSceneScaleKey size;
+            size.TransitionMode = mode;
+            size.Scale = line.Triple("scale");
+            Add(item, eScale, time, size);
+        }
         CutSceneAnimKey play;
         const auto* role = dynamic_cast<const ObjectCutSceneData*>(&item);
         if (ReadPlay(line, play, role ? role->DisplayID : 0)) Add(item, eAnim, time, play);
@@ -308,43 +213,47 @@ private:
         keys.push_back(std::move(key));
     }
 
-    static bool ReadPlace(FilmLine& line, CutScenePositionKey& key) {
-        Vector3 place;
-        if (!line.Take("at", place)) return false;
-        key.Points = {place};
-        std::string text;
-        if (line.Take("bend", text))
-            for (const std::string& each : Split(text, '/')) key.Points.push_back(ToPlace(each));
+    static bool ReadPlace(Line& line, CutScenePositionKey& key) {
+        if (!line.Has("at")) return false;
+        key.Points = {line.Triple("at")};
+        if (line.Has("bend"))
+            for (const std::string& each : Split(line.Text("bend"), '/')) {
+                const std::vector<float> point = SplitNumbers("bend", each, 3, 3);
+                key.Points.push_back({point[0], point[1], point[2]});
+            }
         if (!key.IsValid()) throw DataError("a way bends twice at most");
-        if (line.Take("halts", text))
-            for (const std::string& each : Split(text, '/')) {
-                const std::vector<std::string> times = Split(each, '+');
-                if (times.size() != 2) throw DataError("a halt has a time and a length, as in 3+1.5");
-                key.StopNodes.push_back({ToNumber(times[0]), ToNumber(times[1])});
-                key.TotalStopTime += key.StopNodes.back().Duration;
+        if (line.Has("halts"))
+            for (const std::string& each : Split(line.Text("halts"), '/')) {
+                const std::vector<float> times = SplitNumbers("a halt, such as 3+1.5,", each, 2, 2, '+');
+                key.StopNodes.push_back({times[0], times[1]});
+                key.TotalStopTime += times[1];
             }
         return true;
     }
 
-    bool ReadFacing(FilmLine& line, CutSceneRotateKey& key) {
-        std::string text;
-        if (line.Take("look", text)) {
+    bool ReadFacing(Line& line, CutSceneRotateKey& key) {
+        if (line.Has("look")) {
             key.DirType = CutSceneDirType::eTargetObject;
-            key.LookRoleID = RoleNamed(text);
-            line.Take("offset", key.LookOffset);
-            return true;
+            key.LookRoleID = RoleNamed(line.Text("look"));
+            key.LookOffset = line.Triple("offset", key.LookOffset);
+        } else if (line.Has("face")) {
+            key.DirType =
+                line.Choice("face", {"way", "level"}) == 0 ? CutSceneDirType::eTangent : CutSceneDirType::eLevelTangent;
+        } else if (line.Has("turn")) {
+            key.EulerAngles.y = line.Number("turn");
+        } else if (line.Has("angles")) {
+            key.EulerAngles = line.Triple("angles");
+        } else {
+            return false;
         }
-        if (line.Take("face", text)) {
-            if (text != "way" && text != "level") throw DataError("one can face the way or level, but not " + text);
-            key.DirType = text == "way" ? CutSceneDirType::eTangent : CutSceneDirType::eLevelTangent;
-            return true;
-        }
-        return line.Take("turn", key.EulerAngles.y) || line.Take("angles", key.EulerAngles);
+        return true;
     }
 
-    void CheckFigure(int figure) const {
+    int ReadFigure(Line& line, const char* setting) const {
+        const int figure = line.Number<int>(setting);
         if (!numbers_.clips.contains(figure))
-            throw DataError("tables/client/displayconfig.csv has no figure " + std::to_string(figure));
+            throw DataError("tables/client/displayconfig.csv has no figure " + line.Text(setting));
+        return figure;
     }
     /// A player's own figure is 0, and may have any. All others stand, also without a clip for it.
     int Animation(const std::string& name, int figure) const {
@@ -355,14 +264,13 @@ private:
             throw DataError("the figure " + std::to_string(figure) + " has no clip for " + name);
         return animation->second;
     }
-    bool ReadPlay(FilmLine& line, CutSceneAnimKey& key, int figure) const {
-        const auto of = [this](int who) { return [=, this](const std::string& name) { return Animation(name, who); }; };
-        bool isThere = line.Take("ride", key.RideDisplayID);
-        if (isThere) CheckFigure(key.RideDisplayID);
-        isThere |= line.Take("gait", key.RideAnimID, of(key.RideDisplayID));
-        line.Take("fade", key.AnimBlendTime);
-        line.Take("for", key.PlayLength);
-        return line.Take("play", key.AnimID, of(figure)) || isThere;
+    bool ReadPlay(Line& line, CutSceneAnimKey& key, int figure) const {
+        if (line.Has("ride")) key.RideDisplayID = ReadFigure(line, "ride");
+        if (line.Has("gait")) key.RideAnimID = Animation(line.Text("gait"), key.RideDisplayID);
+        if (line.Has("play")) key.AnimID = Animation(line.Text("play"), figure);
+        key.AnimBlendTime = line.Number("fade", key.AnimBlendTime);
+        key.PlayLength = line.Number("for", key.PlayLength);
+        return line.Has("ride") || line.Has("gait") || line.Has("play");
     }
 
     /// The client only knows what somebody drops by its name there.
@@ -373,7 +281,7 @@ private:
         return feature->second;
     }
 
-    void ReadClothes(FilmLine& line, CutSceneEquipKey& key) const {
+    void ReadClothes(Line& line, CutSceneEquipKey& key) const {
         using core::eBoneName;
         static const std::map<std::string, eBoneName> kPieces = {{"coat", eBoneName::ePart_body},
                                                                  {"hat", eBoneName::ePart_helmet},
@@ -383,8 +291,8 @@ private:
                                                       kHands = {{"left", eBoneName::eWeapon_l},
                                                                 {"right", eBoneName::eWeapon_r}};
         const auto read = [&](const char* setting, EquipKeyAction action, const auto& places) {
-            std::string text;
-            if (!line.Take(setting, text)) return;
+            if (!line.Has(setting)) return;
+            const std::string& text = line.Text(setting);
             const std::size_t colon = text.find(':');
             const std::string place = text.substr(0, colon);
             const std::string name = colon == text.npos ? text : text.substr(colon + 1);
@@ -401,17 +309,18 @@ private:
         read("wear", EquipKeyAction::eChangePart, kPieces);
         read("hold", EquipKeyAction::eAttachRes, kHands);
         read("drop", EquipKeyAction::eDetachRes, kHands);
-        std::string piece;
-        if (!line.Take("off", piece)) return;
+        if (!line.Has("off")) return;
+        const std::string& piece = line.Text("off");
         if (!kPieces.contains(piece)) throw DataError("nobody wears a " + piece);
         key.EquipActions.push_back({EquipKeyAction::eChangePart, kPieces.at(piece), "", 0});
     }
 
     // ---- Recorded flights ----
 
-    void ReadClip(FilmLine& line, CutSceneItemBaseData& camera, float time) {
+    void ReadClip(Line& line, CutSceneItemBaseData& camera, float time) {
+        if (!line.Has("clip")) return;
         CutSceneCamAnimClipKey key;
-        if (!line.Take("clip", key.AnimClipName)) return;
+        key.AnimClipName = line.Text("clip");
         key.AnimClipID = numbers_.Resource(ResType::eAnim, key.AnimClipName);
         const std::string& source = numbers_.sources.at({ResType::eAnim, key.AnimClipName});
         for (const core::AnimClipData& clip :

@@ -44,8 +44,8 @@ namespace sample {
 ///
 /// With `sound=own` only those sounds are heard whose bus belongs to sound group 8, as Sounds.lua arranges it.
 ///
-/// "//" begins a remark. Throws engine::DataError, which names what is wrong and the line. Adds the resources that the
-/// film needs at once.
+/// Lines.h tells what all lines have in common. Throws engine::DataError, which names what is wrong and the line. Adds
+/// the resources that the film needs at once.
 core::Bytes MakeCutScene(const Sources& sources, std::string_view text, const Numbers& numbers);
 
 }  // namespace sample

@@ -30,7 +30,7 @@ namespace sample {
 /// lying=yes pictures lie, and mesh=Cube, Sphere, Capsule, Cylinder, Plane or Quad throws such things. dissolve=yes
 /// lets them fall apart as they grow old.
 ///
-/// Throws engine::DataError, which names what is wrong and the line.
+/// Lines.h tells what all lines have in common. Throws engine::DataError, which names what is wrong and the line.
 core::Bytes MakeEffect(std::string_view text, const std::string& name, const Numbers& numbers, std::vector<int>& needs);
 
 }  // namespace sample

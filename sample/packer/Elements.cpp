@@ -2,14 +2,13 @@
 
 #include <algorithm>
 #include <set>
-#include <sstream>
 
 #include "core/enums/ModelParts.h"
 #include "core/stream/QelmarStream.h"
 #include "element/data/ElementFile.h"
 #include "element/manager/Types.h"
 #include "engine/log/Error.h"
-#include "engine/strings/Convert.h"
+#include "packer/Lines.h"
 #include "packer/Names.h"
 
 namespace sample {
@@ -21,12 +20,6 @@ using element::TrackData;
 using engine::DataError;
 using resource::ResType;
 using Settings = element::ElementDataRecord::Settings;
-
-float ToSeconds(const std::string& text) {
-    const auto number = engine::ParseNumber<float>(text);
-    if (!number) throw DataError("this is no time: " + text);
-    return *number;
-}
 
 /// What numbers are called, where people need not know them.
 struct Word {
@@ -60,16 +53,16 @@ public:
     explicit ElementReader(const Numbers& numbers) : numbers_(numbers) {}
 
     core::Bytes Read(std::string_view text) {
-        std::istringstream lines{std::string(text)};
-        int number = 0;
-        for (std::string line; std::getline(lines, line);) {
-            ++number;
-            try {
-                ReadLine(line.substr(0, line.find("//")));
-            } catch (const std::exception& error) {
-                throw DataError("line " + std::to_string(number) + ": " + error.what());
-            }
-        }
+        ForEachLine(text, [&](Line& line) {
+            if (line.Word() == "element")
+                BeginElement(line);
+            else if (!element_)
+                throw DataError("the first line names an element");
+            else if (std::isdigit(static_cast<unsigned char>(line.Word()[0])))
+                AddKey(line);
+            else
+                AddTrack(line);
+        });
         Finish();
         core::QelmarStream stream;
         file_.Save(stream);
@@ -77,96 +70,70 @@ public:
     }
 
 private:
-    void ReadLine(const std::string& line) {
-        std::vector<std::string> words;
+    /// Sets the fields that the line names.
+    static void Fill(element::ElementDataRecord& record, Line& line) {
         Settings settings;
-        std::istringstream all(line);
-        for (std::string word; all >> word;) {
-            const std::size_t equals = word.find('=');
-            if (equals == word.npos)
-                words.push_back(word);
-            else
-                settings[word.substr(0, equals)] = ToNumberText(word.substr(0, equals), word.substr(equals + 1));
-        }
-        if (words.empty() && settings.empty()) return;
-        if (words.empty()) throw DataError("a line begins with what it is about");
-        if (words[0] == "element")
-            BeginElement(words, settings);
-        else if (!element_)
-            throw DataError("the first line names an element");
-        else if (std::isdigit(static_cast<unsigned char>(words[0][0])))
-            AddKey(ToSeconds(words[0]), settings);
-        else
-            AddTrack(words, settings);
-        if (!settings.empty()) throw DataError("nobody knows " + settings.begin()->first + " here" + Only(known_));
+        for (const auto& [name, text] : line.Others()) settings[name] = ToNumberText(name, text);
+        line.Allow(record.Set(settings));
     }
 
-    void BeginElement(const std::vector<std::string>& words, Settings& settings) {
+    void BeginElement(Line& line) {
         Finish();
-        const auto number = words.size() == 3 ? engine::ParseNumber<int>(words[1]) : std::nullopt;
-        if (!number) throw DataError("an element has a number and a name");
-        if (std::ranges::any_of(file_.elements, [&](const auto& other) { return other->Id == *number; }))
-            throw DataError("there is another element " + words[1]);
+        const int number = line.NumberedName();
+        if (std::ranges::find(file_.elements, number, &ElementData::Id) != file_.elements.end())
+            throw DataError("there is another element " + line.Name());
         element_ = std::make_shared<ElementData>();
-        element_->Id = *number;
-        element_->Name = words[2];
-        known_ = element_->Set(settings);
+        element_->Id = number;
+        element_->Name = line.Name(1, "a number and a name");
+        Fill(*element_, line);
     }
 
-    void AddTrack(const std::vector<std::string>& words, Settings& settings) {
+    void AddTrack(Line& line) {
         using Names = element::ElementTrackTypeNames;
         int kind = 1;
         std::set<std::string> others;
         for (; Names::ToKind(kind) != element::ElementTrackType::eNone; ++kind) {
             const std::string name(Names::KeyName(Names::ToKind(kind)));
-            if (name == words[0]) break;
+            if (name == line.Word()) break;
             if (TrackData::Create(Names::ToKind(kind))) others.insert(name);
         }
         const std::shared_ptr<TrackData> track = TrackData::Create(Names::ToKind(kind));
-        if (!track) throw DataError("there are no tracks of the kind " + words[0] + Only(others));
-        if (words.size() != 3) throw DataError("a track has a time to begin and one to end");
-        track->StartTime = ToSeconds(words[1]);
-        track->EndTime = ToSeconds(words[2]);
+        if (!track) throw DataError("there are no tracks of the kind " + line.Word() + Only(others));
+        track->StartTime = line.NumberedName<float>(0, "a time to begin");
+        track->EndTime = line.NumberedName<float>(1, "a time to end");
         track->TrackIndex = static_cast<int>(element_->Tracks.size()) + 1;
-        if (const auto shown = settings.extract("show")) Show(*track, shown.mapped());
-        known_ = track->Set(settings);
-        if (const auto* shown = dynamic_cast<element::ObjectTrackData*>(track.get())) {
-            known_.insert("show");
-            if (track->Kind == element::ElementTrackType::eSound) numbers_.CheckSound(shown->ResName);
-        }
+        auto* shown = dynamic_cast<element::ObjectTrackData*>(track.get());
+        if (shown && line.Has("show")) Show(*shown, line.Text("show"));
+        Fill(*track, line);
+        if (track->Kind == element::ElementTrackType::eSound) numbers_.CheckSound(shown->ResName);
         element_->Tracks.push_back(track);
         keys_ = std::make_shared<element::TrackFrameKeys>();
         element_->FrameKeys.push_back(keys_);
     }
 
-    void Show(TrackData& track, const std::string& name) const {
-        auto* record = dynamic_cast<element::ObjectTrackData*>(&track);
-        if (!record) throw DataError("this track shows nothing of its own");
+    void Show(element::ObjectTrackData& track, const std::string& name) const {
         using enum element::ElementTrackType;
         const bool isPicture = track.Kind == eBlur || track.Kind == eDistortion || track.Kind == ePostEffect;
         const bool isModel = numbers_.resources.contains({ResType::eModel, name});
-        record->ResId = numbers_.Resource(track.Kind == eSound ? ResType::eSound
-                                          : isPicture          ? ResType::eTex
-                                          : isModel            ? ResType::eModel
-                                                               : ResType::eEffect,
-                                          name);
-        record->ResName = name;
+        track.ResId = numbers_.Resource(track.Kind == eSound ? ResType::eSound
+                                        : isPicture          ? ResType::eTex
+                                        : isModel            ? ResType::eModel
+                                                             : ResType::eEffect,
+                                        name);
+        track.ResName = name;
     }
 
-    void AddKey(float time, Settings& settings) {
+    void AddKey(Line& line) {
         if (element_->Tracks.empty()) throw DataError("keys stand below a track");
+        const float time = ReadSeconds(line.Word());
         const std::pair<const char*, FrameKeyChannel*> channels[] = {
             {"offset", &keys_->Offset}, {"rotation", &keys_->Rotation}, {"scale", &keys_->Scale}};
         for (const auto& [name, channel] : channels) {
-            auto setting = settings.extract(name);
-            if (!setting) continue;
+            if (!line.Has(name)) continue;
             if (!channel->Keys.empty() && channel->Keys.back().Time > time)
                 throw DataError("keys stand by their times");
-            setting.key() = "Value";
-            settings.insert(std::move(setting));
-            channel->Keys.emplace_back(time, engine::Vector3()).Set(settings);
+            channel->Keys.emplace_back(time, line.Triple(name));
         }
-        known_ = {"offset", "rotation", "scale"};
     }
 
     void Finish() {
@@ -177,7 +144,6 @@ private:
     element::ElementFile file_;
     std::shared_ptr<ElementData> element_;
     std::shared_ptr<element::TrackFrameKeys> keys_;  ///< of the latest track
-    std::set<std::string> known_;                    ///< settings of the latest line
 };
 
 }  // namespace

@@ -27,7 +27,7 @@ namespace sample {
 ///
 /// Shakes and sounds act only where the camera looks at the caster or at the target, as at a player's own figure.
 ///
-/// "//" begins a remark. Throws engine::DataError, which names what is wrong and the line.
+/// Lines.h tells what all lines have in common. Throws engine::DataError, which names what is wrong and the line.
 core::Bytes MakeElements(std::string_view text, const Numbers& numbers);
 
 }  // namespace sample

@@ -5,7 +5,6 @@
 #include <functional>
 #include <map>
 #include <numbers>
-#include <sstream>
 
 #include "core/animation/AnimRecords.h"
 #include "core/stream/QelmarStream.h"
@@ -15,6 +14,7 @@
 #include "engine/scene/Node.h"
 #include "engine/strings/Convert.h"
 #include "object/floating/FlowEffects.h"
+#include "packer/Lines.h"
 #include "packer/Names.h"
 #include "resource/template/TemplateWriter.h"
 
@@ -26,77 +26,6 @@ using core::AnimCurveData;
 using engine::DataError;
 using engine::Vector3;
 using resource::TemplateWriter;
-
-// ---- Lines ----
-
-struct FigureLine {
-    std::size_t indent = 0;
-    std::string word{};
-    std::vector<std::string> more{};
-};
-struct FigureSetting {
-    std::string name, value;
-};
-
-/// Says the line with whatever is wrong in it.
-void ForEachFigureLine(std::string_view text, const std::function<void(FigureLine&)>& use) {
-    std::map<std::string, std::string> shorts;
-    std::istringstream lines{std::string(text)};
-    int number = 0;
-    try {
-        for (std::string line; std::getline(lines, line);) {
-            ++number;
-            std::istringstream words(line.substr(0, line.find("//")));
-            FigureLine read{.indent = line.find_first_not_of(' ')};
-            if (!(words >> read.word)) continue;
-            for (std::string word; words >> word;) {
-                if (const std::size_t mark = word.find('$'); mark != word.npos) {
-                    const auto known = shorts.find(word.substr(mark));
-                    if (known == shorts.end()) throw DataError("nothing is known as " + word.substr(mark));
-                    word = word.substr(0, mark) + known->second;
-                }
-                read.more.push_back(std::move(word));
-            }
-            if (!read.word.starts_with('$'))
-                use(read);
-            else if (read.more.size() == 2 && read.more[0] == "=")
-                shorts[read.word] = read.more[1];
-            else
-                throw DataError("this should be: " + read.word + " = something");
-        }
-    } catch (const std::exception& error) {
-        throw DataError("line " + std::to_string(number) + ": " + error.what());
-    }
-}
-
-FigureSetting SplitSetting(const std::string& word) {
-    const std::size_t equals = word.find('=');
-    if (equals == word.npos) throw DataError("a value is missing: " + word);
-    return {word.substr(0, equals), word.substr(equals + 1)};
-}
-
-float ReadFloat(const std::string& text) {
-    const auto number = engine::ParseNumber<float>(text);
-    if (!number) throw DataError("this is no number: " + text);
-    return *number;
-}
-
-Vector3 ReadTriple(const std::string& text) {
-    const std::size_t first = text.find(','), second = text.find(',', first + 1);
-    if (first == text.npos || second == text.npos) throw DataError("these are no three numbers: " + text);
-    return {ReadFloat(text.substr(0, first)), ReadFloat(text.substr(first + 1, second - first - 1)),
-            ReadFloat(text.substr(second + 1))};
-}
-
-engine::Color ReadPaint(const std::string& text) {
-    const std::string digits = text.size() == 7 ? text + "ff" : text;
-    if (digits.size() != 9 || digits[0] != '#' || digits.find_first_not_of("0123456789abcdefABCDEF", 1) != digits.npos)
-        throw DataError("this is no colour: " + text);
-    const auto part = [&](std::size_t i) {
-        return static_cast<float>(std::stoi(digits.substr(i, 2), nullptr, 16)) / 255;
-    };
-    return {part(1), part(3), part(5), part(7)};
-}
 
 // ---- Shapes ----
 
@@ -269,7 +198,7 @@ class FigureReader {
 public:
     static Figure Read(std::string_view text) {
         FigureReader reader;
-        ForEachFigureLine(text, [&](FigureLine& line) { reader.Add(line); });
+        ForEachLine(text, [&](Line& line) { reader.Add(line); });
         if (reader.figure_.material.empty()) throw DataError("it names no material");
         if (reader.figure_.pieces.empty()) throw DataError("there is no shape in it");
         return std::move(reader.figure_);
@@ -279,63 +208,43 @@ public:
     }
 
 private:
-    void Add(const FigureLine& line) {
-        if (line.word == "material" || line.word == "copies") {
-            if (line.more.size() != 1) throw DataError(line.word + " needs one value");
-            if (line.word == "material")
-                figure_.material = line.more[0];
-            else
-                figure_.copies = static_cast<int>(ReadFloat(line.more[0]));
+    void Add(Line& line) {
+        if (line.Word() == "material") {
+            figure_.material = line.Name();
             return;
         }
-        while (!above_.empty() && above_.back().first >= line.indent) above_.pop_back();
-        CheckIndent(above_, line.indent);
+        if (line.Word() == "copies") {
+            figure_.copies = line.NumberedName();
+            return;
+        }
+        StepBack(above_, line.Indent());
         const int above = above_.empty() ? 0 : above_.back().second;
-        if (line.word == "box" || line.word == "drum" || line.word == "ball") return AddShape(line, above);
-        above_.emplace_back(line.indent, static_cast<int>(figure_.bones.size()));
+        if (line.Word() == "box" || line.Word() == "drum" || line.Word() == "ball") return AddShape(line, above);
+        above_.emplace_back(line.Indent(), static_cast<int>(figure_.bones.size()));
         AddBone(line, above);
     }
 
-    void AddBone(const FigureLine& line, int above) {
+    void AddBone(Line& line, int above) {
+        const std::string& name = line.Word();
         const FigureBone& parent = figure_.bones[static_cast<std::size_t>(above)];
-        if (std::ranges::find(figure_.bones, line.word, &FigureBone::name) != figure_.bones.end())
-            throw DataError("there are two bones " + line.word);
-        FigureBone bone{line.word, parent.path + "/" + line.word, above};
-        for (const std::string& word : line.more) {
-            const FigureSetting setting = SplitSetting(word);
-            if (setting.name != "at")
-                throw DataError(line.word + " is a bone, which has no " + setting.name + Only({"at"}) +
-                                "; shapes are box, drum and ball");
-            bone.at = ReadTriple(setting.value);
-        }
-        bone.joint = parent.joint + bone.at;
-        figure_.bones.push_back(std::move(bone));
+        if (std::ranges::find(figure_.bones, name, &FigureBone::name) != figure_.bones.end())
+            throw DataError("there are two bones " + name);
+        const Vector3 at = line.Triple("at", {});
+        if (!line.Others().empty())
+            throw DataError(name + " is a bone, which has no " + line.Others()[0].first + Only({"at"}) +
+                            "; shapes are box, drum and ball");
+        figure_.bones.push_back({name, parent.path + "/" + name, above, at, parent.joint + at});
     }
 
-    void AddShape(const FigureLine& line, int bone) {
-        FigureShape shape{.kind = line.word};
-        std::string piece = "body";
-        for (const std::string& word : line.more) {
-            const auto [name, value] = SplitSetting(word);
-            if (name == "size")
-                shape.size = ReadTriple(value);
-            else if (name == "at")
-                shape.at = ReadTriple(value);
-            else if (name == "angles")
-                shape.angles = ReadTriple(value);
-            else if (name == "round")
-                shape.round = ReadFloat(value);
-            else if (name == "top")
-                shape.top = ReadFloat(value);
-            else if (name == "color")
-                shape.color = ReadPaint(value);
-            else if (name == "in")
-                piece = value;
-            else
-                throw DataError("a shape has no " + name +
-                                Only({"angles", "at", "color", "in", "round", "size", "top"}));
-        }
-        shape.AddTo(figure_.pieces[piece], bone, figure_.bones[static_cast<std::size_t>(bone)].joint);
+    void AddShape(Line& line, int bone) {
+        const FigureShape shape{.kind = line.Word(),
+                                .size = line.Triple("size"),
+                                .at = line.Triple("at", {}),
+                                .angles = line.Triple("angles", {}),
+                                .round = line.Number("round", 0),
+                                .top = line.Number("top", 1),
+                                .color = line.Color("color", engine::kWhite)};
+        shape.AddTo(figure_.pieces[line.Text("in", "body")], bone, figure_.bones[static_cast<std::size_t>(bone)].joint);
     }
 
     Figure figure_;
@@ -439,49 +348,43 @@ public:
     /// Without sources, clips are those of floating texts.
     static std::vector<AnimClipData> Read(std::string_view text, const Sources* sources) {
         ClipReader reader(sources);
-        ForEachFigureLine(text, [&](FigureLine& line) { reader.Add(line); });
+        ForEachLine(text, [&](Line& line) { reader.Add(line); });
         return std::move(reader.clips_);
     }
 
 private:
     explicit ClipReader(const Sources* sources) : sources_(sources) {}
 
-    void Add(FigureLine& line) {
-        if (line.indent > 0) return AddTrack(line);
-        if (line.more.empty()) throw DataError(line.word + " needs a name");
-        if (line.word == "figure" && sources_) {
-            figure_ = FigureReader::Read(*sources_, line.more[0]);
+    void Add(Line& line) {
+        if (line.Indent() > 0) return AddTrack(line);
+        if (line.Word() == "figure" && sources_) {
+            figure_ = FigureReader::Read(*sources_, line.Name());
             hasFigure_ = true;
-        } else if (line.word == "clip") {
-            if (std::ranges::find(clips_, line.more[0], &AnimClipData::name) != clips_.end())
-                throw DataError("there is another clip " + line.more[0] + " above");
+        } else if (line.Word() == "clip") {
+            if (std::ranges::find(clips_, line.Name(), &AnimClipData::name) != clips_.end())
+                throw DataError("there is another clip " + line.Name() + " above");
             AnimClipData& clip = clips_.emplace_back();
-            clip.name = line.more[0];
+            clip.name = line.Name();
             clip.frameRate = 30;
             clip.legacy = true;
-            clip.loop = line.more.size() > 1;
-            if (clip.loop && line.more[1] != "loop")
-                throw DataError("a clip can't be " + line.more[1] + Only({"loop"}));
+            clip.loop = line.Is("loop");
             clip.wrapMode = clip.loop ? engine::MotionWrap::Loop : engine::MotionWrap::Once;
         } else {
-            throw DataError("there is no " + line.word + " here" + Only({"clip", "figure"}));
+            throw DataError("there is no " + line.Word() + " here" + Only({"clip", "figure"}));
         }
     }
 
-    void AddTrack(FigureLine& line) {
+    void AddTrack(Line& line) {
         if (clips_.empty()) throw DataError("this belongs to no clip");
         AnimCurveData curve;
         Vector3 rest;
-        std::string word = line.word;
+        const std::string& word = hasFigure_ ? line.Name(0, "at, angles or scale") : line.Word();
         if (sources_) {
             curve.typeName = "Transform";
             curve.targetKind = core::AnimTargetKind::eTransform;
         }
         if (hasFigure_) {
-            const FigureBone& bone = figure_.Bone(line.word);
-            if (line.more.empty()) throw DataError("what changes is missing");
-            word = line.more[0];
-            line.more.erase(line.more.begin());
+            const FigureBone& bone = figure_.Bone(line.Word());
             curve.path = bone.path;
             if (word == "at") rest = bone.at;
         }
@@ -493,7 +396,7 @@ private:
             throw DataError("nothing has " + word + Only(known));
         }
 
-        const std::vector<ClipKey> keys = ReadKeys(line.more, word == "color");
+        const std::vector<ClipKey> keys = ReadKeys(line, word == "color");
         const float rests[] = {rest.x, rest.y, rest.z, 0};
         for (std::size_t part = 0; track->parts[part]; ++part) {
             curve.propertyName = std::string(track->property) + "." + track->parts[part];
@@ -503,17 +406,15 @@ private:
         }
     }
 
-    static std::vector<ClipKey> ReadKeys(const std::vector<std::string>& words, bool areColors) {
+    static std::vector<ClipKey> ReadKeys(Line& line, bool areColors) {
         std::vector<ClipKey> keys;
-        for (const std::string& word : words) {
-            const auto [time, value] = SplitSetting(word);
-            ClipKey& key = keys.emplace_back(ClipKey{ReadFloat(time), {}});
+        for (const auto& [time, value] : line.Others()) {
+            ClipKey& key = keys.emplace_back(ClipKey{ReadSeconds(time), {}});
             if (areColors) {
-                const engine::Color color = ReadPaint(value);
+                const engine::Color color = line.Color(time);
                 key.values = {color.r, color.g, color.b, color.a};
             } else {
-                const Vector3 triple = ReadTriple(value);
-                key.values = {triple.x, triple.y, triple.z};
+                key.values = line.Numbers(time, 3, 3);
             }
             if (keys.size() > 1 && !(key.time > keys[keys.size() - 2].time)) throw DataError("the times don't rise");
         }
@@ -530,17 +431,17 @@ private:
 }  // namespace
 
 std::string ReadFigure(const Sources& sources, const std::string& source) {
-    std::istringstream words(source);
-    std::string file;
-    words >> file;
-    std::string text = sources.ReadText(file);
-    for (std::string word; words >> word;) {
-        const auto [name, value] = SplitSetting(word);
-        const std::size_t start = text.find("\n" + name + " = ");
+    Line given(source);
+    std::string text = sources.ReadText(given.Word());
+    for (const auto& [name, value] : given.Others()) {
+        const std::string meaning = name + " = ";
+        std::size_t start = text.find(meaning);
+        while (start != text.npos && start > 0 && text[start - 1] != '\n') start = text.find(meaning, start + 1);
         if (start == text.npos) throw DataError("nothing is known as " + name);
-        const std::size_t old = start + name.size() + 4;
-        text.replace(old, text.find('\n', old) - old, value);
+        start += meaning.size();
+        text.replace(start, text.find('\n', start) - start, given.Text(name));
     }
+    given.CheckAllUsed();
     return text;
 }
 

@@ -2,17 +2,16 @@
 
 #include <algorithm>
 #include <cmath>
-#include <sstream>
 #include <string>
 #include <vector>
 
 #include "core/stream/QelmarStream.h"
 #include "engine/graphics/Picture.h"
 #include "engine/log/Error.h"
-#include "engine/strings/Convert.h"
 #include "engine/strings/Utf8.h"
 #include "engine/text/Font.h"
 #include "films/FilmFile.h"
+#include "packer/Lines.h"
 #include "packer/Names.h"
 #include "packer/Tune.h"
 
@@ -41,47 +40,40 @@ struct FilmScript {
 };
 
 FilmView ReadView(const std::string& text) {
-    FilmView view;
-    std::istringstream parts(text);
-    std::string part;
-    for (float* number : {&view.x, &view.y, &view.width}) {
-        const auto read = std::getline(parts, part, ',') ? engine::ParseNumber<float>(part) : std::nullopt;
-        if (!read || !(*read > 0 && *read <= 1)) throw DataError("this is no view: " + text);
-        *number = *read;
-    }
-    return view;
+    const std::vector<float> parts = SplitNumbers("a view", text, 3, 3);
+    if (!std::ranges::all_of(parts, [](float part) { return part > 0 && part <= 1; }))
+        throw DataError("this is no view: " + text);
+    return {parts[0], parts[1], parts[2]};
 }
 
-void ReadFilmLine(const std::string& line, int number, FilmScript& film) {
-    std::istringstream words(line);
-    std::string word, file, seconds, from, to;
-    if (!(words >> word)) return;
-    if (line[0] == ' ') {
-        if (film.pictures.empty()) throw DataError("there is no picture for this");
-        film.pictures.back().lines.push_back(line.substr(line.find(word)));
-    } else if (word == "sound" && words >> film.sound) {
-        film.soundLine = number;
-    } else if (word == "picture" && words >> file >> seconds >> from >> to) {
-        const float length = engine::ParseNumber<float>(seconds).value_or(0);
-        if (!(length > 0 && length < 60)) throw DataError("these are no seconds: " + seconds);
-        film.pictures.push_back({file, length, ReadView(from), ReadView(to), number});
+void ReadFilmLine(Line& line, FilmScript& film) {
+    if (line.Word() == "sound") {
+        film.sound = line.Name(0, "a tune");
+        film.soundLine = line.LineNumber();
+    } else if (line.Word() == "picture") {
+        FilmPicture& picture = film.pictures.emplace_back();
+        picture.file = line.Name(0, "a file");
+        picture.seconds = line.NumberedName<float>(1, "its seconds");
+        if (!(picture.seconds > 0 && picture.seconds < 60)) throw DataError("a picture has up to 60 seconds");
+        picture.from = ReadView(line.Name(2, "a view to begin with"));
+        picture.to = ReadView(line.Name(3, "a view to end with"));
+        picture.line = line.LineNumber();
     } else {
-        throw DataError("a film has no such line: " + line);
+        throw DataError("a film has no " + line.Word() + Only({"picture", "sound"}));
     }
+    line.CheckAllUsed();
 }
 
 FilmScript ReadFilm(std::string_view text) {
     FilmScript film;
-    std::istringstream lines{std::string(text)};
-    int number = 0;
-    try {
-        for (std::string line; std::getline(lines, line);) {
-            ++number;
-            ReadFilmLine(line.substr(0, line.find("//")), number, film);
+    ForEachText(text, [&](const std::string& each, int number) {
+        if (each[0] != ' ') {
+            Line line(each, number);
+            return ReadFilmLine(line, film);
         }
-    } catch (const std::exception& error) {
-        throw DataError("line " + std::to_string(number) + ": " + error.what());
-    }
+        if (film.pictures.empty()) throw DataError("there is no picture for this");
+        film.pictures.back().lines.push_back(each.substr(each.find_first_not_of(' ')));
+    });
     if (film.pictures.empty()) throw DataError("there is no picture in it");
     return film;
 }

@@ -52,11 +52,10 @@ void MapGround::LoadPicture(const Sources& sources, const std::string& file) {
     walls_.assign(colors_.size(), false);
 }
 
-void MapGround::AddKind(MapLine& line) {
-    const bool isWall = line.Is("wall");
-    const Kind kind{ReadTerrainType(line.Name()), isWall, static_cast<int>(line.Number("area", 0))};
+void MapGround::AddKind(Line& line) {
+    const Kind kind{ReadTerrainType(line.Name()), line.Is("wall"), line.Number<int>("area", 0)};
     if (kind.area < 0 || kind.area > 127) throw DataError("areas have numbers up to 127");
-    kinds_[ToKey(engine::Color32(ReadMapColor(line.Word())))] = kind;
+    kinds_[ToKey(engine::Color32(ReadColor(line.Word())))] = kind;
 }
 
 int MapGround::AreaCount() const {

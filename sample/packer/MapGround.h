@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/maths/Vector.h"
-#include "packer/MapText.h"
+#include "packer/Lines.h"
 #include "packer/Sources.h"
 #include "scene/blocks/PathBlocks.h"
 #include "scene/package/SceneDataFile.h"
@@ -28,7 +28,7 @@ public:
 
     void LoadPicture(const Sources& sources, const std::string& file);
     /// Of a line that begins with a colour.
-    void AddKind(MapLine& line);
+    void AddKind(Line& line);
     /// Nobody stands within that distance, which counts to the middles of cells.
     void AddWall(engine::Vector2 place, float radius);
 

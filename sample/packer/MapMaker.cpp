@@ -12,7 +12,7 @@ using engine::DataError;
 using engine::Vector2;
 
 core::Bytes MapMaker::Make(std::string_view text) {
-    ForEachMapLine(text, [&](MapLine& line) {
+    ForEachLine(text, [&](Line& line) {
         if (!Read(line)) throw DataError("maps have no " + line.Word());
     });
     Finish();
@@ -21,7 +21,7 @@ core::Bytes MapMaker::Make(std::string_view text) {
     return std::move(*stream.DetachMemoryStream());
 }
 
-bool MapMaker::Read(MapLine& line) {
+bool MapMaker::Read(Line& line) {
     const std::string& word = line.Word();
     if (word == "ground")
         ground_.LoadPicture(sources_, line.Name());
@@ -40,7 +40,7 @@ bool MapMaker::Read(MapLine& line) {
     return true;
 }
 
-void MapMaker::AddGate(MapLine& line) {
+void MapMaker::AddGate(Line& line) {
     auto& gates = file_.dynamicBlocks->records;
     if (std::ranges::any_of(gates, [&](const auto& other) { return other.blockId == line.NumberedName(); }))
         throw DataError("there is another gate " + line.Name() + " above");
@@ -48,7 +48,7 @@ void MapMaker::AddGate(MapLine& line) {
         {.blockId = line.NumberedName(), .runs = ground_.CellsBetween(line.Place("from"), line.Place("to"))});
 }
 
-scene::DisplayInfoPtr MapMaker::MakeThing(MapLine& line, resource::ResType kind) const {
+scene::DisplayInfoPtr MapMaker::MakeThing(Line& line, resource::ResType kind) const {
     auto thing = std::make_shared<render::DisplayInfo>();
     thing->m_strResName = line.Name();
     thing->m_uResID = numbers_.Resource(kind, line.Name());
@@ -75,7 +75,7 @@ MapMaker::ThingPlace MapMaker::Find(const std::string& name) const {
     return found->second;
 }
 
-void MapMaker::AddPoint(MapLine& line) {
+void MapMaker::AddPoint(Line& line) {
     scene::RoadPoint point;
     point.id = static_cast<int>(points_.size()) + 1;
     point.place = line.Place("at");
@@ -93,12 +93,13 @@ int MapMaker::FindPoint(const std::string& name) const {
     return static_cast<int>(found - points_.begin());
 }
 
-void MapMaker::AddRoad(MapLine& line) {
+void MapMaker::AddRoad(Line& line) {
     scene::RoadPointData::Road road{FindPoint(line.Name(0)), FindPoint(line.Name(1)),
                                     std::make_shared<scene::RoadPath>()};
     if (line.Has("by")) {
         const std::vector<float> places = line.Numbers("by", 2);
-        for (std::size_t i = 0; i + 1 < places.size(); i += 2) road.path->points.push_back({places[i], places[i + 1]});
+        if (places.size() % 2 != 0) throw DataError("by wants an x and a z for each place");
+        for (std::size_t i = 0; i < places.size(); i += 2) road.path->points.push_back({places[i], places[i + 1]});
     }
     Vector2 last = file_.roads->points[static_cast<std::size_t>(road.from)].place;
     for (Vector2 place : road.path->points) road.path->length += engine::Distance(std::exchange(last, place), place);

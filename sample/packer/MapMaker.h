@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "core/stream/Bytes.h"
+#include "packer/Lines.h"
 #include "packer/MapGround.h"
-#include "packer/MapText.h"
 #include "packer/Models.h"
 #include "packer/Sources.h"
 #include "scene/blocks/EntityBlocks.h"
@@ -25,13 +25,13 @@ public:
 
 protected:
     /// False for what such maps don't have.
-    virtual bool Read(MapLine& line);
-    virtual void AddThing(MapLine& line) = 0;
+    virtual bool Read(Line& line);
+    virtual void AddThing(Line& line) = 0;
     /// After the last line.
     virtual void Finish() { ground_.Fill(file_); }
 
     /// What a thing of a model or a texture has on both kinds of map.
-    scene::DisplayInfoPtr MakeThing(MapLine& line, resource::ResType kind) const;
+    scene::DisplayInfoPtr MakeThing(Line& line, resource::ResType kind) const;
 
     /// Where a thing stands in the file's lists.
     struct ThingPlace {
@@ -48,10 +48,10 @@ protected:
     MapGround ground_;
 
 private:
-    void AddPoint(MapLine& line);
+    void AddPoint(Line& line);
     int FindPoint(const std::string& name) const;
-    void AddRoad(MapLine& line);
-    void AddGate(MapLine& line);
+    void AddRoad(Line& line);
+    void AddGate(Line& line);
 
     std::vector<std::string> points_;
     std::map<std::string, ThingPlace> things_;

@@ -34,13 +34,13 @@ public:
         : MapMaker(sources, numbers, map, file), island_(file), merges_(sources, numbers) {}
 
 private:
-    using Reader = void (IslandMaker::*)(MapLine&);
+    using Reader = void (IslandMaker::*)(Line&);
     struct Word {
         const char* word;
         Reader read;
     };
 
-    bool Read(MapLine& line) override {
+    bool Read(Line& line) override {
         static constexpr Word kWords[] = {{"wood", &IslandMaker::AddWood},       {"single", &IslandMaker::AddSingle},
                                           {"grass", &IslandMaker::AddGrass},     {"item", &IslandMaker::AddItem},
                                           {"area", &IslandMaker::AddArea},       {"light", &IslandMaker::SetLight},
@@ -57,14 +57,14 @@ private:
 
     // -- Things --
 
-    void AddThing(MapLine& line) override {
+    void AddThing(Line& line) override {
         const DisplayInfoPtr thing = MakeThing(line, ResType::eModel);
         thing->m_eObjectType = line.Is("moves") ? core::ObjectType::eModelObject : core::ObjectType::eSceneObject3D;
         thing->m_pos = line.Point("at", map_.baseHeight);
         thing->m_euler = {0, line.Number("turn", 0), 0};
         const Vector3 box = line.Triple("box", {4, 4, 4});
         const bool isFar = line.Is("far");
-        Place(thing, {.minDeviceLevel = static_cast<int>(line.Number("level", 0))},
+        Place(thing, {.minDeviceLevel = line.Number<int>("level", 0)},
               BoundsOf(*thing, {{0, box.y / 2, 0}, box * 0.5f}), isFar);
     }
 
@@ -79,7 +79,7 @@ private:
         if (!isFar) boxes_.push_back(bounds);
     }
 
-    static MergedLook ReadLook(MapLine& line) {
+    static MergedLook ReadLook(Line& line) {
         return {.mesh = line.Name(),
                 .texture = line.Text("texture"),
                 .shader = line.Text("shader", "Hidden/merge/static/diffuse"),
@@ -90,16 +90,16 @@ private:
         return least + (most - least) * static_cast<float>(random_() % 10000) / 10000;
     }
 
-    void AddWood(MapLine& line) {
+    void AddWood(Line& line) {
         MergedLook look = ReadLook(line);
         if (look.isLit) look.shader = line.Text("shader", "Hidden/merge/scenelight/shadow_branch_opaque");
         const scene::TerrainTypeId on = ReadTerrainType(line.Text("on"));
         const Vector2 from = line.Has("from") ? line.Place("from") : Vector2{},
                       to = line.Has("to") ? line.Place("to")
                                           : Vector2{static_cast<float>(map_.width), static_cast<float>(map_.height)};
-        const std::vector<float> sizes = line.Has("size") ? line.Numbers("size", 2) : std::vector<float>{1, 1};
+        const std::vector<float> sizes = line.Has("size") ? line.Numbers("size", 2, 2) : std::vector<float>{1, 1};
         const float gap = line.Number("gap", 1);
-        const int count = static_cast<int>(line.Number("count"));
+        const int count = line.Number<int>("count");
         if (count < 1) throw DataError("count is 1 at least");
         const bool isWall = line.Is("wall");
         std::vector<Vector2> places;
@@ -125,16 +125,16 @@ private:
             throw DataError("only " + std::to_string(places.size()) + " find room there");
     }
 
-    void AddSingle(MapLine& line) {
+    void AddSingle(Line& line) {
         const float size = line.Number("size", 1);
         merges_.AddSingle(ReadLook(line), {.position = line.Point("at", map_.baseHeight),
                                            .scale = {size, size, size},
                                            .rotation = engine::Quaternion::Euler({0, line.Number("turn", 0), 0})});
     }
 
-    void AddGrass(MapLine& line) {
+    void AddGrass(Line& line) {
         scene::TerrainDetailData& detail = island_.plants->detail;
-        detail.detailDistance = detail.secondDistance = static_cast<int>(line.Number("seen", 30));
+        detail.detailDistance = detail.secondDistance = line.Number<int>("seen", 30);
         detail.facesAnywhere = true;
         detail.terrain.wavingGrassAmount = line.Number("wind", 0.3f);
         detail.terrain.wavingGrassSpeed = detail.terrain.wavingGrassStrength = 0.5f;
@@ -144,7 +144,7 @@ private:
         scene::TerrainGrassLayer layer;
         layer.textureName = line.Name();
         layer.textureResourceId = numbers_.Resource(ResType::eTex, line.Name());
-        const std::vector<float> widths = line.Numbers("width", 2), heights = line.Numbers("height", 2);
+        const std::vector<float> widths = line.Numbers("width", 2, 2), heights = line.Numbers("height", 2, 2);
         layer.minWidth = widths[0], layer.maxWidth = widths[1];
         layer.minHeight = heights[0], layer.maxHeight = heights[1];
         layer.noiseSpread = 0.1f;
@@ -153,7 +153,7 @@ private:
         detail.terrain.layers.push_back(layer);
 
         const scene::TerrainTypeId on = ReadTerrainType(line.Text("on"));
-        const int count = static_cast<int>(line.Number("count", 2));
+        const int count = line.Number<int>("count", 2);
         scene::DetailLayerMap blades{.rows = map_.width, .columns = map_.height};
         for (int x = 0; x < map_.width; ++x)
             for (int z = 0; z < map_.height; ++z) {
@@ -165,25 +165,25 @@ private:
 
     // -- What happens --
 
-    void AddItem(MapLine& line) {
+    void AddItem(Line& line) {
         scene::InteractiveItem item{.itemId = line.NumberedName(), .boxSize = line.Triple("size", {1, 1, 1})};
         if (std::ranges::find(island_.items->items, item.itemId, &scene::InteractiveItem::itemId) !=
             island_.items->items.end())
             throw DataError("there is another item " + line.Name() + " above");
         item.position = item.boxCenter = line.Point("at", map_.baseHeight);
         item.rotation = item.boxRotation = engine::Quaternion::Euler({0, line.Number("turn", 0), 0});
-        item.pickWeight = static_cast<int>(line.Number("weight", 20));
+        item.pickWeight = line.Number<int>("weight", 20);
         island_.items->items.push_back(item);
     }
 
-    void AddArea(MapLine& line) {
+    void AddArea(Line& line) {
         const Vector2 from = line.Place("from"), to = line.Place("to");
         scene::TriggerArea area{.corners = {from, {to.x, from.y}, {from.x, to.y}, to}};
         area.FitCorners();
         island_.triggers->areas.push_back(std::move(area));
     }
 
-    void AddAction(MapLine& line) {
+    void AddAction(Line& line) {
         if (island_.triggers->areas.empty()) throw DataError("only what happens in an area stands further right");
         const ThingPlace thing = Find(line.Word());
         scene::TriggerAction action;
@@ -199,15 +199,14 @@ private:
         island_.triggers->areas.back().actions.push_back(action);
     }
 
-    int Event(MapLine& line, const char* setting) const {
-        const int event = static_cast<int>(line.Number(setting));
-        if (!numbers_.events.contains(event)) throw DataError("there is no event " + line.Text(setting));
-        return event;
+    int Event(Line& line, const char* setting) const {
+        if (!numbers_.events.contains(line.Text(setting))) throw DataError("there is no event " + line.Text(setting));
+        return line.Number<int>(setting);
     }
 
     // -- Light and picture --
 
-    void SetLight(MapLine& line) {
+    void SetLight(Line& line) {
         const bool isForFigures = line.Name() == "figures";
         if (!isForFigures && line.Name() != "scenery") throw DataError("there is light for figures and for scenery");
         scene::DirectionalLightData& light = isForFigures ? *island_.figureLight : *island_.sceneryLight;
@@ -216,7 +215,7 @@ private:
         light.direction = line.Triple("angles", {50, -30, 0});
     }
 
-    void AddLamp(MapLine& line) {
+    void AddLamp(Line& line) {
         island_.pointLights->lights.push_back({.light = {.color = line.Color("color", engine::kWhite),
                                                          .intensity = line.Number("intensity", 1),
                                                          .cullingMask = -1},
@@ -224,7 +223,7 @@ private:
                                                .position = line.Point("at", map_.baseHeight)});
     }
 
-    void SetFollow(MapLine& line) {
+    void SetFollow(Line& line) {
         scene::SceneLight& light = *island_.objectLight;
         light.enabled = true;
         light.color = line.Color("color", engine::kWhite);
@@ -233,36 +232,36 @@ private:
         light.offset = line.Triple("at", {0, 2, 0});
     }
 
-    void SetAmbient(MapLine& line) {
+    void SetAmbient(Line& line) {
         scene::RenderSetting& settings = *island_.rendering;
         settings.ambientLight = line.Color("color", engine::kWhite);
         settings.ambientEquator = line.Color("sides", settings.ambientLight);
         settings.ambientGround = line.Color("below", settings.ambientLight);
         settings.ambientIntensity = line.Number("intensity", 1);
-        settings.ambientMode = static_cast<int>(line.Number("mode", 3));
+        settings.ambientMode = line.Number<int>("mode", 3);
         hasRendering_ = true;
     }
 
-    void SetFog(MapLine& line) {
+    void SetFog(Line& line) {
         scene::RenderSetting& settings = *island_.rendering;
         settings.fog = true;
         settings.fogColor = line.Color("color", engine::kWhite);
         settings.fogStart = line.Number("from", 10);
         settings.fogEnd = line.Number("to", 100);
         settings.fogDensity = line.Number("density", 0.02f);
-        settings.fogMode = static_cast<int>(line.Number("mode", 1));
+        settings.fogMode = line.Number<int>("mode", 1);
         hasRendering_ = true;
     }
 
-    void SetSky(MapLine& line) {
+    void SetSky(Line& line) {
         island_.sky->name = line.Name();
         island_.sky->resourceId =
             line.Name() == scene::SkyBoxData::kNoSky ? 0 : numbers_.Resource(ResType::eMaterial, line.Name());
-        island_.sky->clearMode = static_cast<int>(line.Number("clear", 1));
+        island_.sky->clearMode = line.Number<int>("clear", 1);
         hasSky_ = true;
     }
 
-    void SetCamera(MapLine& line) {
+    void SetCamera(Line& line) {
         scene::CameraData& camera = *island_.camera;
         camera.fieldOfView = line.Number("view", 45);
         camera.nearClip = line.Number("near", 0.3f);
@@ -272,16 +271,14 @@ private:
         hasCamera_ = true;
     }
 
-    void SetShadow(MapLine& line) {
+    void SetShadow(Line& line) {
         const Vector3 to = line.Triple("to", {0, -1, 0});
         island_.shadow->direction = {to.x, to.y, to.z, map_.baseHeight};
     }
 
-    void AddEffect(MapLine& line) {
-        scene::ExtendInfoList effect{.worldType = static_cast<int>(line.Number("world", 0)),
-                                     .effectKind = line.NumberedName()};
-        for (const std::string& name : line.Settings())
-            if (name != "world") effect.items.push_back({name, line.Number(name)});
+    void AddEffect(Line& line) {
+        scene::ExtendInfoList effect{.worldType = line.Number<int>("world", 0), .effectKind = line.NumberedName()};
+        for (const auto& [name, value] : line.Others()) effect.items.push_back({name, line.Number(name)});
         island_.postEffects->effects.push_back(std::move(effect));
     }
 
@@ -331,7 +328,7 @@ public:
         : MapMaker(sources, numbers, map, file), chart_(file) {}
 
 private:
-    bool Read(MapLine& line) override {
+    bool Read(Line& line) override {
         if (line.Word() == "paper") {
             chart_.background->image = MakeThing(line, ResType::eTex);
             chart_.background->image->m_eObjectType = core::ObjectType::eSceneBackground2D;
@@ -345,12 +342,10 @@ private:
         return true;
     }
 
-    void AddThing(MapLine& line) override {
-        const std::string kind = line.Text("kind", "terrain");
-        if (kind != "terrain" && kind != "object") throw DataError("there is no kind " + kind);
-        const DisplayInfoPtr thing = MakeThing(line, kind == "terrain" ? ResType::eTex : ResType::eModel);
-        thing->m_eObjectType =
-            kind == "terrain" ? core::ObjectType::eTerrainObject2D : core::ObjectType::eSceneObject2D;
+    void AddThing(Line& line) override {
+        const bool isObject = line.Has("kind") && line.Choice("kind", {"terrain", "object"}) == 1;
+        const DisplayInfoPtr thing = MakeThing(line, isObject ? ResType::eModel : ResType::eTex);
+        thing->m_eObjectType = isObject ? core::ObjectType::eSceneObject2D : core::ObjectType::eTerrainObject2D;
         const Vector2 at = line.Place("at");
         thing->m_pos = {at.x, at.y, 0};
         thing->m_euler = {0, 0, line.Number("turn", 0)};
@@ -360,17 +355,15 @@ private:
         thing->m_boundsCenter = bounds.center;
         thing->m_boundsSize = bounds.Size();
 
-        constexpr const char* kLayers[] = {"far", "terrain", "scene", "default", "top"};
-        const std::string layer = line.Text("layer", "scene");
-        const auto found = std::ranges::find(kLayers, layer);
-        if (found == std::end(kLayers))
-            throw DataError("there is no layer " + layer + Only({std::begin(kLayers), std::end(kLayers)}));
+        auto layer = core::SceneLayer2DKind::eSceneEntity;
+        if (line.Has("layer"))
+            layer = static_cast<core::SceneLayer2DKind>(
+                line.Choice("layer", {"far", "terrain", "scene", "default", "top"}));
         const bool isFar = line.Is("far");
         auto& list = isFar ? chart_.farEntities->objects : chart_.entities->objects;
         Remember(thing->m_strName, {isFar, static_cast<int>(list.size())});
         list.push_back(thing);
-        (isFar ? chart_.staticInfo->far : chart_.staticInfo->near)
-            .push_back({.layerKind = static_cast<core::SceneLayer2DKind>(found - kLayers)});
+        (isFar ? chart_.staticInfo->far : chart_.staticInfo->near).push_back({.layerKind = layer});
         if (!isFar) boxes_.push_back({bounds.Min().x, bounds.Min().y, bounds.Size().x, bounds.Size().y});
     }
 

@@ -61,7 +61,7 @@ namespace sample {
 /// - paper (texture): what lies behind all
 /// - cut (pixels): how large the part of a texture is that `terrain` shows
 ///
-/// "//" begins a remark. Throws engine::DataError, which names what is wrong and the line.
+/// Lines.h tells what all lines have in common. Throws engine::DataError, which names what is wrong and the line.
 core::Bytes MakeMap(const Sources& sources, std::string_view text, int resourceId, const Numbers& numbers);
 
 }  // namespace sample

@@ -1,14 +1,12 @@
 #include "packer/Models.h"
 
-#include <sstream>
-
 #include "core/stream/QelmarStream.h"
-#include "data/table/ConvertUtil.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/ShaderRecipe.h"
 #include "engine/log/Error.h"
 #include "engine/strings/Convert.h"
+#include "packer/Lines.h"
 #include "packer/Names.h"
 #include "packer/Obj.h"
 #include "resource/kinds/MaterialLoader.h"
@@ -18,7 +16,6 @@
 namespace sample {
 
 using engine::DataError;
-using engine::Vector3;
 using resource::ResType;
 using resource::StoredMaterial;
 using resource::TemplateWriter;
@@ -30,36 +27,6 @@ int Find(const Map& numbers, const Key& key, const std::string& what) {
     const auto found = numbers.find(key);
     if (found == numbers.end()) throw DataError("there is no " + what);
     return found->second;
-}
-
-/// Each line without its remark, and its words.
-template <class Use>
-void ForEachLine(std::string_view text, Use use) {
-    std::istringstream lines{std::string(text)};
-    int number = 0;
-    for (std::string line; std::getline(lines, line);) {
-        ++number;
-        line = line.substr(0, line.find("//"));
-        std::istringstream words(line);
-        std::string first;
-        if (!(words >> first)) continue;
-        try {
-            use(line.find_first_not_of(' '), first, words);
-        } catch (const std::exception& error) {
-            throw DataError("line " + std::to_string(number) + ": " + error.what());
-        }
-    }
-}
-
-Vector3 ReadVector(const std::string& text) {
-    const std::vector<std::string> pieces = data::ConvertUtil::Split(text, ',');
-    float values[3];
-    for (std::size_t i = 0; i < 3; ++i) {
-        const auto value = pieces.size() == 3 ? engine::ParseNumber<float>(pieces[i]) : std::nullopt;
-        if (!value) throw DataError("these are no three numbers: " + text);
-        values[i] = *value;
-    }
-    return {values[0], values[1], values[2]};
 }
 
 }  // namespace
@@ -92,21 +59,19 @@ core::Bytes ReadTexture(const Sources& sources, const std::string& source) {
 core::Bytes MakeMaterial(std::string_view text, const std::string& name, const Numbers& numbers,
                          std::vector<int>& needs) {
     StoredMaterial material{.name = name};
-    ForEachLine(text, [&](std::size_t, const std::string& key, std::istringstream& words) {
-        std::vector<std::string> values;
-        for (std::string word; words >> word;) values.push_back(word);
-        if (values.empty()) throw DataError(key + " has no value");
+    ForEachLine(text, [&](Line& line) {
+        const std::string& key = line.Word();
         if (key == "shader") {
-            material.shaderId = numbers.Shader(values[0]);
-            material.renderQueue = engine::FindShaderRecipe(values[0])->queue;
+            material.shaderId = numbers.Shader(line.Name());
+            material.renderQueue = engine::FindShaderRecipe(line.Name())->queue;
             return;
         }
         if (key == "queue") {
-            const auto queue = engine::ParseNumber<int>(values[0]);
-            if (!queue) throw DataError("this is no number: " + values[0]);
-            material.renderQueue = *queue;
+            material.renderQueue = line.NumberedName();
             return;
         }
+        const std::vector<std::string> values = line.NamesFrom(0);
+        if (values.empty()) throw DataError(key + " has no value");
         StoredMaterial::Property property{
             .key = numbers.Property(key), .kind = StoredMaterial::Property::eVector, .value = {}};
         if (values.size() == 1 && !engine::ParseNumber<float>(values[0])) {
@@ -139,37 +104,28 @@ core::Bytes MakeMaterial(std::string_view text, const std::string& name, const N
 core::Bytes MakeModel(const Sources& sources, std::string_view text, const Numbers& numbers, std::vector<int>& needs) {
     TemplateWriter writer;
     std::vector<std::pair<std::size_t, int>> parents;  // how far they stand from the left, and their numbers
-    ForEachLine(text, [&](std::size_t indent, const std::string& name, std::istringstream& words) {
-        TemplateWriter::Node node{.name = name};
+    ForEachLine(text, [&](Line& line) {
+        StepBack(parents, line.Indent());
+        const int node = writer.AddNode({.name = line.Word(),
+                                         .parent = parents.empty() ? -1 : parents.back().second,
+                                         .position = line.Triple("position", {}),
+                                         .eulerAngles = line.Triple("angles", {}),
+                                         .scale = line.Triple("scale", engine::kOne)});
+        parents.emplace_back(line.Indent(), node);
+
         TemplateWriter::Renderer renderer;
-        for (std::string word; words >> word;) {
-            const std::size_t mark = std::min(word.find('='), word.size() - 1);
-            const std::string key = word.substr(0, mark), value = word.substr(mark + 1);
-            if (key == "position") {
-                node.position = ReadVector(value);
-            } else if (key == "angles") {
-                node.eulerAngles = ReadVector(value);
-            } else if (key == "scale") {
-                node.scale = ReadVector(value);
-            } else if (key == "material" || key == "sprite") {
-                if (key == "sprite") renderer.kind = TemplateWriter::Renderer::eSprite;
-                renderer.material = numbers.Resource(ResType::eMaterial, value);
-                needs.push_back(renderer.material);
-            } else if (key == "mesh") {
-                engine::Handle<engine::Mesh> mesh = ReadObj(sources, value);
-                mesh->name = name;
-                renderer.mesh = writer.AddMesh(*mesh);
-                engine::DestroyImmediate(mesh);
-            } else {
-                throw DataError("a node has no " + key);
-            }
+        if (line.Has("sprite")) renderer.kind = TemplateWriter::Renderer::eSprite;
+        if (const char* material = line.Has("sprite") ? "sprite" : "material"; line.Has(material)) {
+            renderer.material = numbers.Resource(ResType::eMaterial, line.Text(material));
+            needs.push_back(renderer.material);
         }
-        while (!parents.empty() && parents.back().first >= indent) parents.pop_back();
-        CheckIndent(parents, indent);
-        if (!parents.empty()) node.parent = parents.back().second;
-        parents.emplace_back(indent, writer.AddNode(node));
-        if (renderer.mesh >= 0 || renderer.kind == TemplateWriter::Renderer::eSprite)
-            writer.AddRenderer(parents.back().second, renderer);
+        if (line.Has("mesh")) {
+            engine::Handle<engine::Mesh> mesh = ReadObj(sources, line.Text("mesh"));
+            mesh->name = line.Word();
+            renderer.mesh = writer.AddMesh(*mesh);
+            engine::DestroyImmediate(mesh);
+        }
+        if (renderer.mesh >= 0 || line.Has("sprite")) writer.AddRenderer(node, renderer);
     });
     return writer.Write();
 }

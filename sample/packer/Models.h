@@ -21,8 +21,7 @@ struct Numbers {
     std::map<int, std::set<std::string>> clips;            ///< animations that each figure has, by rows of their table
     std::map<int, std::string> features;                   ///< what can hang on figures is called, by its resource
 
-    std::set<std::string> sounds;
-    std::set<int> elements, events;  ///< events are those of maps
+    std::set<std::string> sounds, elements, events;  ///< the last two by number; events are those of maps
 
     /// These throw engine::DataError for an unknown name.
     void CheckSound(const std::string& name) const;

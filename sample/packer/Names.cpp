@@ -1,6 +1,6 @@
 #include "packer/Names.h"
 
-#include <sstream>
+#include "engine/objects/Type.h"
 
 namespace sample {
 
@@ -10,13 +10,12 @@ std::string Only(const std::set<std::string>& names) {
     return list;
 }
 
-std::set<int> ListNumbers(std::string_view text, std::string_view word) {
-    std::set<int> numbers;
-    std::istringstream lines{std::string(text)};
-    for (std::string line, first; std::getline(lines, line);)
-        if (std::istringstream words(line); words >> first && first == word)
-            if (int number = 0; words >> number) numbers.insert(number);
-    return numbers;
+std::set<std::string> FieldsOf(const engine::Type& type) {
+    std::set<std::string> names;
+    for (const engine::Type* each = &type; each; each = each->base)
+        for (const engine::Field& field : each->fields)
+            if (field.stored) names.insert(field.name);
+    return names;
 }
 
 }  // namespace sample

@@ -2,22 +2,26 @@
 
 #include <set>
 #include <string>
-#include <string_view>
 
 #include "engine/log/Error.h"
+
+namespace engine {
+class Type;
+}
 
 namespace sample {
 
 /// ", only at, box, size": the end of a message about something that isn't among them. Empty for none.
 std::string Only(const std::set<std::string>& names);
 
-/// Those of all lines that begin with this word, as "element 3 flare" does.
-std::set<int> ListNumbers(std::string_view text, std::string_view word);
+/// What a class keeps in files.
+std::set<std::string> FieldsOf(const engine::Type& type);
 
-/// `above` are those that a line would belong to, from the left, each with its indent. Throws engine::DataError where
-/// the line stands a single blank further right, unless all do.
+/// `above` are the latest line and those that it belongs to, from the left, each with its indent. Only those stay that
+/// the next line belongs to. Throws engine::DataError where it stands a single blank further right, unless all do.
 template <class Above>
-void CheckIndent(const Above& above, std::size_t indent) {
+void StepBack(Above& above, std::size_t indent) {
+    while (!above.empty() && above.back().first >= indent) above.pop_back();
     if (above.size() > 1 && indent == above.back().first + 1 && above[1].first > above[0].first + 1)
         throw engine::DataError("this line or the one above begins with a blank too many or too few");
 }

@@ -5,7 +5,6 @@
 #include <functional>
 #include <memory>
 #include <set>
-#include <sstream>
 
 #include "core/files/Md5Util.h"
 #include "core/stream/QelmarStream.h"
@@ -27,6 +26,7 @@
 #include "packer/Elements.h"
 #include "packer/Figures.h"
 #include "packer/Films.h"
+#include "packer/Lines.h"
 #include "packer/Maps.h"
 #include "packer/Models.h"
 #include "packer/Names.h"
@@ -209,10 +209,7 @@ Bytes MakeBank(Job& job) {
 
 Bytes MakeFloating(Job& job) {
     const std::string text = job.sources.ReadText(job.source);
-    std::set<std::string> clips;
-    std::istringstream words(text);
-    for (std::string last, word; words >> word; last = word)
-        if (last == "clip") clips.insert(word);
+    const std::set<std::string> clips = ListNames(text, "clip");
     if (fs::exists(job.sources.Path(kFloatTable))) {
         const auto kinds = LoadTable(job.sources, kFloatTable);
         for (int row = 0; row < kinds->GetRowCount(); ++row)
@@ -266,14 +263,13 @@ Numbers ReadNumbers(const Sources& sources, const std::vector<Resource>& resourc
     for (const Resource& resource : resources) {
         numbers.resources[{resource.kind, resource.name}] = resource.id;
         numbers.sources[{resource.kind, resource.name}] = resource.source;
-        if (resource.kind == ResType::eUIAtlas)
-            numbers.sprites[resource.name] = ListSprites(sources.ReadText(resource.source));
-        if (resource.kind == ResType::eElement)
-            numbers.elements = ListNumbers(sources.ReadText(resource.source), "element");
-        if (resource.kind == ResType::eAnimEvent)
-            numbers.events = ListNumbers(sources.ReadText(resource.source), "event");
-        if (resource.kind == ResType::eSoundConfig)
-            numbers.sounds = InSource(resource.source, [&] { return ListSounds(sources.ReadText(resource.source)); });
+        InSource(resource.source, [&] {
+            const auto text = [&] { return sources.ReadText(resource.source); };
+            if (resource.kind == ResType::eUIAtlas) numbers.sprites[resource.name] = ListSprites(text());
+            if (resource.kind == ResType::eElement) numbers.elements = ListNames(text(), "element");
+            if (resource.kind == ResType::eAnimEvent) numbers.events = ListNames(text(), "event");
+            if (resource.kind == ResType::eSoundConfig) numbers.sounds = ListSounds(text());
+        });
     }
     const auto shaders = LoadTable(sources, kShaderTable);
     std::set<std::string> properties;

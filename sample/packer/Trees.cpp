@@ -16,6 +16,7 @@
 #include "engine/scene/Node.h"
 #include "engine/strings/Convert.h"
 #include "engine/text/Font.h"
+#include "packer/Lines.h"
 #include "packer/Names.h"
 #include "render/picking/Types.h"
 #include "resource/kinds/StoredTree.h"
@@ -121,16 +122,6 @@ Vector4 ReadVector4(const std::string& word) {
 const std::string& CheckCommas(const std::string& word) {
     if (word.find(',') == word.npos) throw DataError("there should be several numbers, with commas: " + word);
     return word;
-}
-
-Vector4 ReadColor(const std::string& word) {
-    const std::string digits = word.size() == 7 ? word.substr(1) + "ff" : word.substr(1);
-    if (digits.size() != 8 || digits.find_first_not_of("0123456789abcdefABCDEF") != digits.npos)
-        throw DataError("this is no colour: " + word);
-    const auto part = [&](std::size_t i) {
-        return static_cast<float>(std::stoi(digits.substr(2 * i, 2), nullptr, 16)) / 255;
-    };
-    return {part(0), part(1), part(2), part(3)};
 }
 
 std::int64_t ReadMember(const std::string& word) {
@@ -248,9 +239,8 @@ private:
     }
 
     Node& AddNode(std::size_t indent, const std::string& name) {
-        while (!parents_.empty() && parents_.back().first >= indent) parents_.pop_back();
+        StepBack(parents_, indent);
         if (parents_.empty() && root_) throw DataError("there can be only one first node");
-        CheckIndent(parents_, indent);
         auto* node = engine::Create<Node>(name);
         node->GetTransform().SetParent(
             parents_.empty() ? &engine::TemplateRoot() : &parents_.back().second->GetTransform(), false);
@@ -285,14 +275,6 @@ private:
         return more_ && more_(node, key, [&] { return words.Take('"') ? words.Quoted() : words.Word(); });
     }
 
-    static std::string FieldsOf(const Type& type) {
-        std::set<std::string> names;
-        for (const Type* each = &type; each; each = each->base)
-            for (const engine::Field& field : each->fields)
-                if (field.stored) names.insert(field.name);
-        return Only(names);
-    }
-
     static bool Keeps(const Component* component, const std::string& name) {
         const engine::Field* field = component ? component->GetType().FindField(name) : nullptr;
         return field && field->stored;
@@ -302,7 +284,8 @@ private:
         if (!component) throw DataError("no component stands before " + name);
         if (name == "enabled") return component->SetEnabled(words.Word() != "no");
         const Type& type = component->GetType();
-        if (!Keeps(component, name)) throw DataError(std::string(type.name) + " keeps no " + name + FieldsOf(type));
+        if (!Keeps(component, name))
+            throw DataError(std::string(type.name) + " keeps no " + name + Only(FieldsOf(type)));
         waits_ = false;
         const Value value = ReadValue(*type.FindField(name)->kind, words);
         // What names other nodes of the tree is filled when all of them stand.
@@ -382,7 +365,7 @@ private:
             }
             if (!record) record = MakeRecord(type);
             const engine::Field* field = type->FindField(name);
-            if (!field) throw DataError(std::string(type->name) + " has no " + name + FieldsOf(*type));
+            if (!field) throw DataError(std::string(type->name) + " has no " + name + Only(FieldsOf(*type)));
             const Value value = ReadValue(*field->kind, words);
             if (const Path* path = AsPath(value)) {
                 later_.emplace_back(

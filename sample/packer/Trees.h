@@ -39,7 +39,7 @@ using TreeSetting =
 /// - 12, -0.5, yes, no: numbers and switches
 /// - word, "more \"words\"\nof text": texts
 /// - 1,2,3: vectors and rectangles
-/// - #rrggbbaa: colours
+/// - #rrggbb, #rrggbbaa: colours
 /// - Enum.eMember: numbers that have names
 /// - @name: a resource. The game needs it from then on
 /// - /frame/title, /: a component or node of this tree, by its path below the first node

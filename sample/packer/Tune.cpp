@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
-#include <sstream>
 #include <string>
 #include <vector>
 
 #include "core/stream/QelmarStream.h"
 #include "engine/log/Error.h"
+#include "packer/Lines.h"
 
 namespace sample {
 namespace {
@@ -83,31 +83,25 @@ core::Bytes PlayTune(std::string_view text) {
     std::vector<Heard> heard;
     double place = 0;
     bool isStereo = false;
-    std::istringstream lines{std::string(text)};
-    int number = 0;
     const Instrument* instrument = kInstruments;
-    for (std::string line; std::getline(lines, line);) {
-        ++number;
-        std::istringstream words(line.substr(0, line.find("//")));
-        std::string note;
-        double seconds = 0;
-        if (!(words >> note)) continue;
-        if (std::string name; note == "with" && words >> name) {
-            instrument = std::ranges::find(kInstruments, name, &Instrument::name);
-            if (instrument == std::end(kInstruments))
-                throw engine::DataError("line " + std::to_string(number) + ": there is no instrument " + name);
-            continue;
+    ForEachLine(text, [&](Line& line) {
+        if (line.Word() == "with") {
+            instrument = std::ranges::find(kInstruments, line.Name(), &Instrument::name);
+            if (instrument == std::end(kInstruments)) throw engine::DataError("there is no instrument " + line.Name());
+            return;
         }
-        if (note == "at" && words >> place && std::abs(place) <= 1) {
+        if (line.Word() == "at") {
+            place = line.NumberedName<double>();
+            if (!(std::abs(place) <= 1)) throw engine::DataError("a place goes from -1 to 1");
             isStereo = true;
-            continue;
+            return;
         }
-        const double frequency = Frequency(note);
-        if (frequency < 0 || !(words >> seconds) || !(seconds > 0 && seconds < 60))
-            throw engine::DataError("line " + std::to_string(number) + " is no note: " + line);
+        const double frequency = Frequency(line.Word()), seconds = line.NumberedName<double>(0, "its seconds");
+        if (frequency < 0) throw engine::DataError("there is no note " + line.Word());
+        if (!(seconds > 0 && seconds < 60)) throw engine::DataError("a note has up to 60 seconds");
         for (int i = 0; i < seconds * kRate; ++i)
             heard.push_back({frequency > 0 ? instrument->play({frequency, i / double{kRate}, seconds}) : 0, place});
-    }
+    });
     core::QelmarStream samples;
     const auto write = [&](double value) { samples.WriteShort(static_cast<std::int16_t>(32000 * value)); };
     for (const Heard& moment : heard) {

@@ -1,9 +1,8 @@
 #include "packer/Weather.h"
 
 #include "core/stream/QelmarStream.h"
-#include "core/text/TextHelper.h"
 #include "engine/log/Error.h"
-#include "packer/MapText.h"
+#include "packer/Lines.h"
 #include "scene/environment/EnvironmentData.h"
 #include "scene/tables/MapTable.h"
 
@@ -20,17 +19,17 @@ public:
     }
 
     core::Bytes Make(std::string_view text) {
-        ForEachMapLine(text, [this](MapLine& line) { Read(line); });
+        ForEachLine(text, [this](Line& line) { Read(line); });
         core::QelmarStream stream;
         weather_.Transfer(stream);
         return *stream.GetMemoryStream();
     }
 
 private:
-    void Read(MapLine& line) {
+    void Read(Line& line) {
         constexpr struct {
             const char* word;
-            void (WeatherMaker::*read)(MapLine&);
+            void (WeatherMaker::*read)(Line&);
         } kWords[] = {{"particles", &WeatherMaker::AddParticles},
                       {"picture", &WeatherMaker::AddPicture},
                       {"view", &WeatherMaker::AddView},
@@ -42,7 +41,7 @@ private:
     }
 
     template <class Record>
-    Record& Add(MapLine& line) {
+    Record& Add(Line& line) {
         auto record = std::make_shared<Record>();
         record->Name = line.Name();
         if (!weather_.records.emplace(record->Name, record).second)
@@ -50,7 +49,7 @@ private:
         return *record;
     }
 
-    void AddParticles(MapLine& line) {
+    void AddParticles(Line& line) {
         auto& weather = Add<scene::WorldWeatherRecord>(line);
         weather.effectName = line.Text("effect");
         weather.effectId = numbers_.Resource(ResType::eEffect, weather.effectName);
@@ -62,13 +61,13 @@ private:
         weather.margin = line.Number("margin", 0);
     }
 
-    void AddPicture(MapLine& line) {
+    void AddPicture(Line& line) {
         auto& weather = Add<scene::ScreenWeatherRecord>(line);
         weather.textureName = line.Text("texture");
         weather.textureId = numbers_.Resource(ResType::eTex, weather.textureName);
         weather.placement = {0, 0, 1.5f, 1};
         if (line.Has("frames")) {
-            const std::vector<float> frames = line.Numbers("frames", 3);
+            const std::vector<float> frames = line.Numbers("frames", 3, 3);
             if (frames[0] < 1 || frames[1] < 1) throw DataError("frames has columns, rows and seconds");
             weather.animation = scene::EnvironmentAnimType::eUVAnimate;
             weather.frameGrid = {frames[0], frames[1], 1 / frames[0], 1 / frames[1]};
@@ -80,26 +79,26 @@ private:
             if (weather.scrolls) weather.scrollSpeed = line.Place("scroll");
         }
         if (!line.Has("place")) return;
-        const std::vector<float> place = line.Numbers("place", 4);
+        const std::vector<float> place = line.Numbers("place", 4, 4);
         weather.placement = {place[0], place[1], place[2], place[3]};
     }
 
-    void AddView(MapLine& line) {
+    void AddView(Line& line) {
         auto& weather = Add<scene::CameraEnvironmentRecord>(line);
         weather.angle = line.Number("angle");
         weather.rotation = line.Number("turn", 0);
         weather.distance = line.Number("distance");
     }
 
-    std::vector<std::string> ReadShown(MapLine& line) const {
+    std::vector<std::string> ReadShown(Line& line) const {
         if (!line.Has("shows")) return {};
-        std::vector<std::string> names = core::TextHelper::Split(line.Text("shows"), ",");
+        std::vector<std::string> names = line.List("shows");
         for (const std::string& name : names)
             if (!weather_.records.contains(name)) throw DataError("there is no " + name + " above");
         return names;
     }
 
-    void AddMap(MapLine& line) {
+    void AddMap(Line& line) {
         const auto row = maps_.GetRow(line.NumberedName());
         if (!row) throw DataError("tables/game/map.csv has no map " + line.Name());
         const auto [map, isNew] = weather_.areaMaps.try_emplace(row->name);
@@ -108,7 +107,7 @@ private:
         map_->defaultNames = ReadShown(line);
     }
 
-    void AddArea(MapLine& line) {
+    void AddArea(Line& line) {
         if (!map_) throw DataError("an area stands below its map");
         const engine::Vector2 from = line.Place("from"), size = line.Place("to") - from;
         if (!(size.x > 0 && size.y > 0)) throw DataError("from is the lower left corner of an area, and to the other");

@@ -27,8 +27,8 @@ namespace sample {
 /// - map (number): shows, which is for the map outside of its areas
 /// - area: from, to, shows. The first one counts where two lie over each other
 ///
-/// What an area doesn't show ends there, but the camera stays where it is. "//" begins a remark. Throws
-/// engine::DataError, which names what is wrong and the line.
+/// What an area doesn't show ends there, but the camera stays where it is. Lines.h tells what all lines have in common.
+/// Throws engine::DataError, which names what is wrong and the line.
 core::Bytes MakeWeather(const Sources& sources, std::string_view text, const Numbers& numbers);
 
 }  // namespace sample

@@ -27,7 +27,7 @@ Numbers GameNumbers() {
         numbers
             .resources[{resource::ResKindUtil::GetKindByName(table->GetData(row, 3), true), table->GetData(row, 1)}] =
             table->GetIntData(row, 0);
-    numbers.events = {1, 2, 3};
+    numbers.events = {"1", "2", "3"};
     numbers.shaders = {{"Hidden/merge/static/diffuse", 1}, {"Hidden/merge/scenelight/shadow_branch_opaque", 2}};
     return numbers;
 }

@@ -406,15 +406,10 @@ private:
 /// What is more than it was, with some room for what is kept for the next time: clothes, faces in the rows of the
 /// book, tweens of buttons, shaders, and what the driver made of them.
 std::string Growth(const Books& before, const Books& now) {
-    static const Books kRoom = {{"MB", 60},
-                                {"KB of Lua", 100},
-                                {"callbacks", 100},
-                                {"Shader", 1000},
-                                {"Mesh", 150},
-                                {"SkinnedMeshRenderer", 40},
-                                {"Node", 150},
-                                {"Transform", 150},
-                                {"Tessark.CommonSystem.UICommon.Tweening.TweenScale", 60}};
+    static const Books kRoom = {
+        {"MB", 60},       {"KB of Lua", 100}, {"callbacks", 100},
+        {"Shader", 1000}, {"Mesh", 150},      {"SkinnedMeshRenderer", 40},
+        {"Node", 150},    {"Transform", 150}, {"Tessark.CommonSystem.UICommon.Tweening.TweenScale", 60}};
     std::string text;
     for (const auto& [name, count] : now) {
         const auto known = before.find(name);
