@@ -39,7 +39,7 @@ void ReloadWithUpdates(int id) {
     if (ResUpdateManager::Instance) ResUpdateManager::Instance->AddReloadResource(id);
 }
 
-/// The start doesn't wait for it. What the installed game lacks, an update can bring, which then ends once it is loaded.
+/// The start doesn't wait for it. An update may bring it only later, and then ends once it is loaded.
 class LoadBeside : public core::PreloadTask {
 public:
     explicit LoadBeside(const StartLoad& load) : load_(load) {}

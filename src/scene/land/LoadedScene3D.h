@@ -24,7 +24,7 @@ protected:
     std::unique_ptr<SceneMap> Open(std::shared_ptr<const MapInfo> map, const SceneDataFile& file) override;
 
 private:
-    const SceneDataFile3D* file_ = nullptr;  ///< the base's; null until the map is loaded
+    const SceneDataFile3D* file_ = nullptr;                            ///< the base's; null until the map is loaded
     std::optional<resource::LoadedAsset<engine::Texture>> heightMap_;  ///< once somebody has asked for it
 };
 

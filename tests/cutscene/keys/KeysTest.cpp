@@ -20,7 +20,8 @@ struct Played {
             auto& [callBack, current] = tracks[type];
             if (!callBack) callBack = CreateKeyCallBack(type, item);
             const CutSceneKeyBase* key = nullptr;
-            for (const auto* each = data->GetHeadKey(type); each && each->KeyTime <= time; each = each->Next) key = each;
+            for (const auto* each = data->GetHeadKey(type); each && each->KeyTime <= time; each = each->Next)
+                key = each;
             if (!key) continue;
             if (key != current) {
                 if (current) callBack->KeyExit();
