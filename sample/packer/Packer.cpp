@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <map>
 #include <memory>
+#include <ranges>
 #include <sstream>
 #include <utility>
 
@@ -43,10 +44,8 @@ constexpr bool kIs64 = sizeof(void*) == 8;
 /// Who has an older release than these gets everything.
 constexpr int kOfferedReleases = 10;
 
-void CopyFiles(const Sources& sources, const std::string& from, const std::string& to) {
-    for (const std::string& name : sources.List(from))
-        engine::File::Copy(sources.Path(name), to + name.substr(from.size()));
-}
+/// All that belongs to one release 1. The list of releases leaves first and comes last: it is never there alone.
+constexpr const char* kParts[] = {"/releases", "/server", "/package", "/player"};
 
 std::string ReadIfThere(const std::string& path) {
     return fs::exists(path) ? engine::File::ReadText(path) : "";
@@ -101,6 +100,15 @@ std::string ReadSettings(const Sources& sources, const std::string& name) {
     return text;
 }
 
+/// The settings get more lines.
+void CopyFiles(const Sources& sources, const std::string& from, const std::string& to, const std::string& settings,
+               const std::string& more) {
+    const std::string changed = from + "/" + settings, text = ReadSettings(sources, changed) + more;
+    for (const std::string& name : sources.List(from))
+        if (name != changed) engine::File::Copy(sources.Path(name), to + name.substr(from.size()));
+    Write(to + "/" + settings, text);
+}
+
 }  // namespace
 
 Packer::Packer(std::string game, std::string release1, std::string folder)
@@ -110,6 +118,7 @@ Packer::Packer(std::string game, std::string release1, std::string folder)
       package_(folder_ + "/package"),
       server_(folder_ + "/server"),
       aside_(folder_ + "/aside"),
+      unfinished_(folder_ + "/unfinished"),
       key_(BesideFolder(folder_, ".key")) {
     resource::RegisterKindTypes();
     core::GameConfig::SetUseDevelop(false);
@@ -144,80 +153,102 @@ std::string Packer::SecretKey() const {
     return engine::File::ReadText(key_);
 }
 
-// The list of releases goes first and comes back last, so that both can end anywhere and be repeated.
-void Packer::PutAside() const {
-    fs::create_directories(aside_);
-    for (const std::string& each : {folder_ + "/releases", server_, package_})
-        if (fs::exists(each)) fs::rename(each, aside_ + each.substr(folder_.size()));
+void Packer::TakeIn() const {
+    fs::remove_all(unfinished_);
+    if (!fs::exists(folder_ + "/releases/installed.txt"))
+        for (const char* part : std::views::reverse(kParts)) {
+            if (!fs::exists(aside_ + part)) continue;
+            fs::remove_all(folder_ + part);
+            fs::rename(aside_ + part, folder_ + part);
+        }
+    KeepAside();  // somebody's own files may lie in it
 }
 
-void Packer::TakeBack() const {
-    for (const std::string& each : {package_, server_, folder_ + "/releases"}) {
-        const std::string former = aside_ + each.substr(folder_.size());
-        if (!fs::exists(former)) continue;
-        fs::remove_all(each);
-        fs::rename(former, each);
+void Packer::KeepAside() const {
+    if (!fs::exists(aside_)) return;
+    int number = 1;
+    while (fs::exists(folder_ + "/former" + std::to_string(number))) ++number;
+    if (fs::is_empty(aside_))
+        fs::remove(aside_);
+    else
+        fs::rename(aside_, folder_ + "/former" + std::to_string(number));
+}
+
+std::string Packer::FindFormer(const std::string& installed) const {
+    std::string found;
+    int newest = -1;
+    std::error_code none;
+    for (const fs::directory_entry& entry : fs::directory_iterator(folder_, none)) {
+        const std::string releases = entry.path().string() + "/releases/";
+        if (!entry.path().filename().string().starts_with("former") ||
+            ReadIfThere(releases + "installed.txt") != installed)
+            continue;
+        const int release = engine::ParseNumber<int>(ReadIfThere(releases + "newest.txt")).value_or(0);
+        if (release > newest) found = entry.path().string(), newest = release;
     }
-    fs::remove(aside_);
+    return found;
+}
+
+void Packer::ChangeRelease1(const std::string& installed) {
+    const bool hasPlayers = HasKey();
+    std::string next = FindFormer(installed);
+    if (next.empty()) {
+        next = unfinished_;
+        InSource("release 1, which is game/ with the files of release1/", [&] { Install(next); });
+        Write(next + "/releases/newest.txt", std::string_view("1"));
+        Write(next + "/releases/installed.txt", installed);
+        if (hasPlayers)
+            engine::Log::Warning("The releases in " + folder_ + " begin anew with number 2: there are none for" +
+                                 " release1/ as it is now. Players who have the game already get no updates from" +
+                                 " them. If there are any, put release1/ back, or your copy of " + folder_ + ".");
+    }
+    fs::create_directories(aside_);
+    for (const char* part : kParts)
+        if (fs::exists(folder_ + part)) fs::rename(folder_ + part, aside_ + part);
+    KeepAside();
+    fs::rename(next, aside_);
+    TakeIn();
 }
 
 bool Packer::Run() {
-    TakeBack();  // a slip that is mended changes nothing, nor does a run that was cut off
-    const std::string installed = kFormat + installed_.OlderSum(),
-                      before = ReadIfThere(folder_ + "/releases/installed.txt");
-    if (before != installed) {
-        const bool hasPlayers = HasKey();
-        std::string former;
-        if (hasPlayers && !before.empty()) {
-            for (int number = 1; former.empty() || fs::exists(former); ++number)
-                former = folder_ + "/former" + std::to_string(number);
-            PutAside();
-        }
-        for (const std::string& each : {package_, server_, folder_ + "/releases"}) fs::remove_all(each);
-        InSource("release 1, which is game/ with the files of release1/", [this] { Install(); });
-        fs::remove_all(PlayerFolder());
-        Write(folder_ + "/releases/newest.txt", std::string_view("1"));
-        Write(folder_ + "/releases/installed.txt", installed);
-        if (hasPlayers)
-            engine::Log::Warning("The releases in " + folder_ + " begin anew with number 2, because " +
-                                 (former.empty() ? "those that were made with " + key_ + " are gone"
-                                                 : "the installed game has changed, see release1/") +
-                                 ". Players who have the game already get no updates from them. If there are any, put" +
-                                 " release1/ and " +
-                                 (former.empty() ? "your copy of that folder" : "all that lies in " + former) +
-                                 " back.");
-        if (!former.empty()) fs::rename(aside_, former);
-    }
-    const std::string publicKey = core::Signature::PublicKey(SecretKey());
-    CopyFiles(installed_, "package", package_);
-    Write(package_ + "/buildconfig.txt",
-          ReadSettings(installed_, "package/buildconfig.txt") + "\nupdateKey=" + publicKey);
+    TakeIn();
+    const std::string installed = kFormat + installed_.OlderSum();
+    if (ReadIfThere(folder_ + "/releases/installed.txt") != installed) ChangeRelease1(installed);
     const int release = Release();
+    if (release < 1 || !fs::exists(package_))
+        throw engine::DataError(folder_ + " is damaged: package/ or the number in releases/newest.txt is gone. Put" +
+                                " your copy of " + folder_ + " back, or delete it to begin anew.");
+    CopyFiles(installed_, "package", package_, "buildconfig.txt",
+              "\nupdateKey=" + core::Signature::PublicKey(SecretKey()));
+    Serve();
     const std::string sum = newest_.Sum();
-    if (ReadIfThere(Remembered("sources.txt", release)) == sum) return false;
+    if (ReadIfThere(Remembered("sources.txt", release)) == sum && fs::exists(server_)) return false;
     Publish(release + 1);
     Write(Remembered("sources.txt", release + 1), sum);
     Write(folder_ + "/releases/newest.txt", std::to_string(release + 1));
+    Serve();
     return true;
 }
 
 // ---- What players install ----
 
-void Packer::Install() {
-    PackScripts(installed_, 1);
-    engine::File::Copy(Remembered("scripts.zip", 1), package_ + (kIs64 ? "/origin_lua64.zip" : "/origin_lua32.zip"));
+void Packer::Install(const std::string& folder) const {
+    const std::string package = folder + "/package", releases = folder + "/releases";
+    const std::string scripts = releases + "/1_scripts.zip";
+    PackScripts(installed_, scripts);
+    engine::File::Copy(scripts, package + (kIs64 ? "/origin_lua64.zip" : "/origin_lua32.zip"));
 
-    const std::vector<Resource> resources = MakeResources(installed_, 1, folder_ + "/releases");
+    const std::vector<Resource> resources = MakeResources(installed_, 1, releases);
     std::map<std::string, std::vector<const Resource*>> packs;
     for (const Resource& resource : resources) {
         if (resource.pack.empty())
-            Write(package_ + "/" + resource.PackedName() + resource.Extension(), resource.file);
+            Write(package + "/" + resource.PackedName() + resource.Extension(), resource.file);
         else
             packs[resource.pack].push_back(&resource);
     }
     resource::PackDescription description;
     for (const auto& [name, contents] : packs) {
-        resource::PackWriter pack(package_ + "/" + name + ".zip", resource::PACK_HEAD);
+        resource::PackWriter pack(package + "/" + name + ".zip", resource::PACK_HEAD);
         resource::PackDescription::Pack& described = description.packs.emplace_back(name);
         for (const Resource* resource : contents) {
             pack.Add(resource->PackedName(), resource->PackedVersion(), resource->kind, resource->file);
@@ -225,11 +256,12 @@ void Packer::Install() {
         }
         pack.Finish();
     }
-    Write(package_ + "/" + resource::PackDescription::PACK_DESC_NAME, description.Write());
+    Write(package + "/" + resource::PackDescription::PACK_DESC_NAME, description.Write());
 }
 
-void Packer::PackScripts(const Sources& sources, int release) const {
-    const std::string staging = folder_ + "/releases/staging";
+void Packer::PackScripts(const Sources& sources, const std::string& path) const {
+    const std::string staging = path + ".staging";
+    fs::remove_all(staging);
     for (const std::string& name : sources.List("scripts")) {
         const std::string text = sources.ReadScript(name);
         CheckScript(text, name);
@@ -238,28 +270,31 @@ void Packer::PackScripts(const Sources& sources, int release) const {
         core::CipherUtil::XorEncrypt(script);
         Write(staging + "/Scripts" + name.substr(std::string_view("scripts").size()), script);
     }
-    script::ScriptPackFile::Pack(staging, Remembered("scripts.zip", release));
+    script::ScriptPackFile::Pack(staging, path);
     fs::remove_all(staging);
 }
 
 // ---- What the content server offers ----
 
-void Packer::Publish(int release) {
-    // The release before stays until this one is whole.
-    const std::string server = folder_ + "/releases/server";
+void Packer::Publish(int release) const {
+    const std::string server = Remembered("server", release), scripts = Remembered("scripts.zip", release);
     fs::remove_all(server);
-    PackScripts(newest_, release);
+    PackScripts(newest_, scripts);
     std::map<int, std::string> olderPacks;
     for (int older = std::max(1, release - kOfferedReleases); older < release; ++older)
         olderPacks[older] = Remembered("scripts.zip", older);
-    startup::PackRelease::Scripts(release, kIs64).Publish(server, Remembered("scripts.zip", release), olderPacks);
+    startup::PackRelease::Scripts(release, kIs64).Publish(server, scripts, olderPacks);
     PublishResources(release, server);
     SignLists(server);
 
-    CopyFiles(newest_, "server", server);
     const std::string version = std::to_string(release);
-    Write(server + "/start_config.txt", ReadSettings(newest_, "server/start_config.txt") + "luaVersion=" + version +
-                                            "\nresVersion=" + version + "\n");
+    CopyFiles(newest_, "server", server, "start_config.txt",
+              "luaVersion=" + version + "\nresVersion=" + version + "\n");
+}
+
+void Packer::Serve() const {
+    const std::string server = Remembered("server", Release());
+    if (!fs::exists(server)) return;
     fs::remove_all(server_);
     fs::rename(server, server_);
 }

@@ -17,8 +17,9 @@ namespace sample {
 ///     <folder>/player     for what the client writes
 ///     <folder>.key        the publisher's secret key, for its owner alone
 ///
-/// A change of release 1 itself is another installation, with which all folders begin anew, and a warning says so and
-/// where the former ones are. The key stays: what players have installed takes updates from no other. Main thread only.
+/// A change of release 1 itself is another installation, with which all folders begin anew, and a warning says so.
+/// The former ones come back once it is as it was. The key stays: what players have installed takes updates from no
+/// other. Main thread only.
 class Packer {
 public:
     /// `release1` holds the files that were different in the installed release.
@@ -34,13 +35,19 @@ public:
     int Release() const;
 
 private:
-    /// What was published waits in a folder of its own until release 1 is made anew.
-    void PutAside() const;
-    void TakeBack() const;
-    void Install();
-    void Publish(int release);
+    /// All that belongs to another release 1 lies in a folder `former…` and comes back with it. What is on its way
+    /// there or back is in the folder `aside`, out of which TakeIn goes on after a run that was cut off.
+    void ChangeRelease1(const std::string& installed);
+    void TakeIn() const;
+    void KeepAside() const;
+    /// The one with the newest release of this release 1. Empty where there is none.
+    std::string FindFormer(const std::string& installed) const;
+    void Install(const std::string& folder) const;
+    void Publish(int release) const;
+    /// Players see a release once it has its number, so that no other one ever gets the same.
+    void Serve() const;
     void PublishResources(int release, const std::string& server) const;
-    void PackScripts(const Sources& sources, int release) const;
+    void PackScripts(const Sources& sources, const std::string& path) const;
     /// Players' clients take only what the lists name, and only lists with a signature.
     void SignLists(const std::string& server) const;
     /// False before the first release. Throws engine::DataError where installed games need one that is gone.
@@ -50,7 +57,7 @@ private:
     std::string Remembered(const std::string& what, int release) const;
 
     Sources newest_, installed_;
-    std::string folder_, package_, server_, aside_, key_;
+    std::string folder_, package_, server_, aside_, unfinished_, key_;
 };
 
 }  // namespace sample
