@@ -1,14 +1,9 @@
-#include <cerrno>
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
-#include <thread>
 #include <utility>
 
-#include <fcntl.h>
 #include <malloc.h>
-#include <sys/file.h>
 
 #include "Console.h"
 #include "Options.h"
@@ -25,6 +20,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
 #include "host/Game.h"
+#include "packer/FolderLock.h"
 
 namespace {
 
@@ -75,18 +71,6 @@ std::string GameFolder() {
     return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "game";
 }
 
-/// Two clients would spoil each other's updates. The system takes the lock back however the program ends.
-void LockFolder(const std::string& folder) {
-    std::filesystem::create_directories(folder);
-    const int lock = open(folder.c_str(), O_RDONLY | O_CLOEXEC);
-    // One that was closed just now needs a moment to end.
-    for (int tries = 0; flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; ++tries) {
-        if (tries == 80) throw engine::Error("it already runs in " + folder + "; --folder names another place");
-        if (tries == 10) std::puts("Waiting for another client that runs in the same folder...");
-        std::this_thread::sleep_for(std::chrono::milliseconds(100));
-    }
-}
-
 /// What one frame gives back, the next one needs again: the system would take it and clear it each time.
 void KeepMemory() {
     mallopt(M_TRIM_THRESHOLD, 32 << 20);
@@ -110,7 +94,7 @@ int main(int count, char** arguments) {
     int result = 0;
     try {
         const std::string folder = options.folder.empty() ? GameFolder() : options.folder;
-        LockFolder(folder);
+        sample::LockFolder(folder);
         KeepMemory();
         StartConsole(folder + "/log.txt");
         client::CrashLog crashes;

@@ -1,6 +1,7 @@
 #include <cstdio>
 
 #include "engine/log/Error.h"
+#include "packer/FolderLock.h"
 #include "packer/Packer.h"
 
 int main(int count, char** arguments) {
@@ -9,6 +10,7 @@ int main(int count, char** arguments) {
         return 2;
     }
     try {
+        sample::LockFolder(arguments[3]);
         sample::Packer packer(arguments[1], arguments[2], arguments[3]);
         const bool isNew = packer.Run();
         std::printf("%s release %d\n", isNew ? "Packed" : "Nothing is new in", packer.Release());
