@@ -39,15 +39,16 @@ const std::map<std::string_view, StartField>& StartFields() {
 }
 
 /// False where the value is no number but has to be one.
-bool Set(const StartField& field, const std::string& value) {
-    if (const auto* text = std::get_if<std::string*>(&field)) {
+bool Fits(const StartField& field, const std::string& value) {
+    const auto* number = std::get_if<Number>(&field);
+    return !number || !number->isStrict || engine::ParseNumber<std::int32_t>(value);
+}
+
+void Set(const StartField& field, const std::string& value) {
+    if (const auto* text = std::get_if<std::string*>(&field))
         **text = value;
-        return true;
-    }
-    const Number& number = std::get<Number>(field);
-    if (number.isStrict && !engine::ParseNumber<std::int32_t>(value)) return false;
-    *number.field = data::ConvertUtil::ParseIntOrKeyword(value);
-    return true;
+    else
+        *std::get<Number>(field).field = data::ConvertUtil::ParseIntOrKeyword(value);
 }
 
 }  // namespace
@@ -66,7 +67,6 @@ std::vector<std::string> StartConfig::Urls(const std::string& fileName) {
 }
 
 std::optional<int> StartConfig::Parse(const std::string& text) {
-    content = text;
     const std::vector<ConfigLine> lines = SplitConfig(text);
     if (lines.empty()) {
         engine::Log::Error(FileName() + "格式不正确 it is empty");
@@ -74,10 +74,13 @@ std::optional<int> StartConfig::Parse(const std::string& text) {
     }
     for (const ConfigLine& line : lines) {
         auto field = StartFields().find(line.key);
-        if (line.isWhole && (field == StartFields().end() || Set(field->second, line.value))) continue;
+        if (line.isWhole && (field == StartFields().end() || Fits(field->second, line.value))) continue;
         engine::Log::Error(FileName() + "格式不正确 行：" + std::to_string(line.index));
         return line.index;
     }
+    for (const ConfigLine& line : lines)
+        if (auto field = StartFields().find(line.key); field != StartFields().end()) Set(field->second, line.value);
+    content = text;
     loadedConfig = true;
     return std::nullopt;
 }

@@ -261,18 +261,20 @@ TEST_F(BuildConfigTest, AddressesOfFiles) {
     EXPECT_EQ(B::ToUrlPath("http://a"), "http://a");
 }
 
-TEST_F(BuildConfigTest, TheStartConfigurationStopsAtABrokenLine) {
+TEST_F(BuildConfigTest, NothingCountsOfABrokenStartConfiguration) {
     StartConfig::loadedConfig = false;
+    StartConfig::codeVersion = 0;
     EXPECT_EQ(StartConfig::Parse("codeVersion=TRUE\nserverVersion=1.2=3\ngarbage\ntag=4"), 2);
-    EXPECT_EQ(StartConfig::codeVersion, 1);
-    EXPECT_EQ(StartConfig::serverVersion, "1.2");
-    EXPECT_EQ(StartConfig::tag, 0);
+    EXPECT_EQ(StartConfig::codeVersion, 0);
     EXPECT_EQ(StartConfig::Parse("luaVersion=abc"), 0);
     EXPECT_TRUE(StartConfig::IsKaoShiDefault());
 
     EXPECT_EQ(
-        StartConfig::Parse("csvVersion=abc\r\n\r\nluaVersion= 12 \r\ndownload_no_alert_size=9\nlanguage=\nlater=1"),
+        StartConfig::Parse("csvVersion=abc\r\n\r\nluaVersion= 12 \r\ndownload_no_alert_size=9\nlanguage=\nlater=1\n"
+                           "codeVersion=TRUE\nserverVersion=1.2=3"),
         std::nullopt);
+    EXPECT_EQ(StartConfig::codeVersion, 1);
+    EXPECT_EQ(StartConfig::serverVersion, "1.2");
     EXPECT_EQ(StartConfig::csvVersion, 0);
     EXPECT_EQ(StartConfig::luaVersion, 12);
     EXPECT_EQ(B::DOWNLOAD_NO_ALERT_SIZE, 9);

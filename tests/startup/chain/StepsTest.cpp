@@ -112,10 +112,19 @@ TEST_F(StepsTest, TheStartConfigurationIsAskedForUntilItIsGood) {
     EXPECT_EQ(StartConfig::luaVersion, 7);
     EXPECT_EQ(completed, 1);
 
+    core::ServerConfig::s_sourceAddress = {"http://a", "http://b"};
+    StartConfig::codeVersion = 1;
+    Run<StartConfigStep>(140000);
+    Answer("codeVersion=3\ngarbage");
+    EXPECT_EQ(screen.alert, "") << "the other one may be good";
+    Answer("luaVersion=8");
+    EXPECT_EQ(completed, 2);
+    EXPECT_EQ(StartConfig::codeVersion, 1) << "nothing counts of a broken one";
+
     BuildConfig::fuhua = false;
     Run<StartConfigStep>(140000);
     EXPECT_THAT(screen.urls, IsEmpty());
-    EXPECT_EQ(completed, 2);
+    EXPECT_EQ(completed, 3);
 }
 
 TEST_F(StepsTest, NewsOnTheServersEndInARestart) {
