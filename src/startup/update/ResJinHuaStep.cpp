@@ -1,5 +1,6 @@
 #include "startup/update/ResJinHuaStep.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "bridge/engine/EngineUpdates.h"
@@ -51,8 +52,12 @@ void ResJinHuaStep::OnChecked(bool isNeeded, int version, int sizeKB) {
     const int milliseconds = static_cast<int>((engine::Time::RealSeconds() - checkTime_) * 1000);
     client::CLog::Info("检测资源jinhua新耗时 " + std::to_string(milliseconds) + "毫秒  资源版本号：" +
                        std::to_string(version));
-    resVersion_ = version;
-    if (!isNeeded) return Repair();
+    // A release can bring nothing for the resources. They count as its own: else each later check asks for a restart.
+    resVersion_ = std::max(version, StartConfig::resVersion);
+    if (!isNeeded) {
+        BuildConfig::CacheNewResVersion(resVersion_);
+        return Repair();
+    }
     SendClick(100);
     Screen().AskForDownload(std::int64_t{sizeKB} * 1024, On(&ResJinHuaStep::StartUpdate));
 }

@@ -47,9 +47,11 @@ TEST_F(ResJinHuaStepTest, TheVersionsAreRecordedWithTheUpdate) {
     EXPECT_THAT(shown, testing::ElementsAre("正在更新资源，请勿关闭游戏：82KB/s", "正在解压文件中", "正在更新配置中"));
 
     updates.sizeKB = 0;
+    StartConfig::resVersion = 13;
     Begin<ResJinHuaStep>(190000);
     EXPECT_EQ(Take(), "190001 199999 ");
-    EXPECT_EQ(updates.checks, "12 all 12 all 12 new ");
+    EXPECT_EQ(updates.checks, "12 all 12 all 13 new ");
+    EXPECT_EQ(BuildConfig::resVersion(), 13) << "or each new line to the server would ask for a restart";
 }
 
 TEST_F(ResJinHuaStepTest, DamagedFilesAreLookedForAtTheNextStartUntilThatGoesWell) {
