@@ -23,6 +23,7 @@ engine::Node* SkeletonObject2D::CopyOf(resource::ResourceItem& model, core::Came
         render::GameObjectOption& option = SceneObjectUtil::EnsureOption(*copy);
         const bool isFirst = !option._op->renderer || option._op->renderer == renderer;
         (isFirst ? *option._op : option.AddNode(figure->GetNode().name)).AddPart(*renderer);
+        option.PutSpritesLast();
     }
     return copy;
 }

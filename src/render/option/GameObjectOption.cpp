@@ -239,13 +239,21 @@ void GameObjectOption::CheckBones() const {
     }
 }
 
-void GameObjectOption::TakeLook(bool (*fits)(const engine::Renderer&)) {
-    if (_op->renderer) return;
-    const auto lender =
-        std::ranges::find_if(*_child, [&](const auto& node) { return node->renderer && fits(*node->renderer); });
-    if (lender == _child->end()) return;
-    _op->MoveLookFrom(**lender);
-    _rootName = (*lender)->nodeName;
+void GameObjectOption::TakeLook(bool (*fits)(const Renderer&)) {
+    if (_op->renderer && fits(*_op->renderer)) return;
+    GameObjectOptionNode* lender = nullptr;
+    for (const GameObjectOptionNodePtr& node : *_child)
+        node->ForEach([&](GameObjectOptionNode& each) {
+            if (!lender && each.renderer && fits(*each.renderer)) lender = &each;
+        });
+    if (!lender) return;
+    if (_op->renderer) AddNode(_op->renderer->Name()).MoveLookFrom(*_op);
+    _op->MoveLookFrom(*lender);
+    _rootName = lender->nodeName;
+}
+
+void GameObjectOption::PutSpritesLast() {
+    TakeLook([](const Renderer& look) { return !look.GetType().Is(engine::TypeOf<engine::SpriteRenderer>()); });
 }
 
 void GameObjectOption::CompactNodes() {
@@ -255,7 +263,7 @@ void GameObjectOption::CompactNodes() {
             _op.get()->*part = Exchanged(node.get()->*part);
         }
     };
-    TakeLook([](const engine::Renderer&) { return true; });
+    TakeLook([](const Renderer&) { return true; });
     moveFirst(&GameObjectOptionNode::particleSystem);
     moveFirst(&GameObjectOptionNode::animation);
     moveFirst(&GameObjectOptionNode::animator);
@@ -297,9 +305,7 @@ GameObjectOption& GameObjectOption::Attach(const resource::TemplateInstance& ins
         }
     option._bHasAnyAnimation = instance.hasAnimation;
     option.SetIsRoot(true);
-    // Sprites stand for the whole object only where there is nothing else.
-    option.TakeLook(
-        [](const engine::Renderer& look) { return !look.GetType().Is(engine::TypeOf<engine::SpriteRenderer>()); });
+    option.PutSpritesLast();
     option.CompactNodes();
     return option;
 }

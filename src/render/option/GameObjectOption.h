@@ -45,6 +45,8 @@ public:
     void BuildNodes(engine::Transform& transform, bool isRoot = true);
     /// Fills the root record from the first nodes that have what it lacks, and drops what is left empty.
     void CompactNodes();
+    /// A sprite stands for the whole object only where nothing else can. Copies of templates come so.
+    void PutSpritesLast();
     /// Gives a new copy of a template its option, built. Copies of other templates below are shown and hidden with it.
     static GameObjectOption& Attach(const resource::TemplateInstance& instance);
 
@@ -217,7 +219,7 @@ private:
     void Import(engine::Transform& transform, bool isRoot);
     void TakeOver(GameObjectOption& below);
     void CheckBones() const;
-    /// Gives the root record the look of the first node whose renderer fits, where it has none.
+    /// Gives the root record the look of the first node whose renderer fits, unless its own does.
     void TakeLook(bool (*fits)(const engine::Renderer&));
     /// None where there is none of the name.
     GameObjectOptionNode* Choose(std::string_view nodeName) const;

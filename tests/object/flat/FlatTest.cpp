@@ -297,6 +297,9 @@ protected:
             "walk": {"bones": {"hip": {"angle": [[0, 0], [2, 90]]}}}}})";
         figure.settings.atlasText = "8 8";
         writer.AddComponent(root, figure);
+        writer.AddRenderer(writer.AddNode({.name = "shadow", .parent = root}),
+                           {.kind = resource::TemplateWriter::Renderer::eSprite,
+                            .material = writer.AddMaterial({.name = "paint", .shaderId = 40001})});
         Add(420 + kBones, nullptr, "", ResType::eSkeletonModel2D)->m_ResExr = 1;
         resource::s_files[table->GetResInfo(420 + kBones)->GetFullUrl()] = writer.Write();
     }
@@ -403,6 +406,8 @@ TEST_F(FlatTest, FiguresWithBonesPlayAndLean) {
 TEST_F(FlatTest, FiguresWithBonesCanBeHiddenAndColoured) {
     const auto keeper = ShowFlat(kBones);
     const auto* renderer = keeper->GetRootNode()->GetNode()->GetComponentInChildren<engine::MeshRenderer>(true);
+    EXPECT_EQ(keeper->GetRootNode()->GetOption()->GetRenderer(), renderer) << "and not the sprite of its shadow";
+    EXPECT_TRUE(keeper->GetRootNode()->GetOption()->GetRenderer("shadow"));
     keeper->SetVecColor(1, 0.5f, 0);
     EXPECT_EQ(renderer->SharedMaterial()->MainColor(), (engine::Color{1, 0.5f, 0, 1}));
     keeper->SetShow(false);

@@ -101,16 +101,22 @@ TEST_F(OptionTest, TheFirstMeshStandsForTheWholeObject) {
 }
 
 TEST_F(OptionTest, ASpriteBeforeTheMeshOfATemplateDoesNotStandForIt) {
-    Node& root = AddNode("ship");
-    Node& shadow = AddNode("shadow", &root);
-    auto* sprite = shadow.AddComponent<engine::SpriteRenderer>();
-    MeshRenderer* hull = AddMesh("hull", &root);
-    resource::TemplateInstance instance{.root = &root, .hasAnimation = false, .parts = {}, .bones = {}, .attached = {}};
-    instance.parts = {{&shadow, resource::NodeComponentType::eUnsupportComponent, sprite},
-                      {&hull->GetNode(), resource::NodeComponentType::eMeshRenderer, hull}};
-    GameObjectOption& option = GameObjectOption::Attach(instance);
-    EXPECT_EQ(option.GetRenderer(), hull);
-    EXPECT_THAT(Names(option), ElementsAre("shadow"));
+    for (const char* place : {"shadow", "hull", "ship"}) {
+        SCOPED_TRACE(place);
+        Node& root = AddNode("ship");
+        Node& shadow = place == root.name ? root : AddNode(place, &root);
+        auto* sprite = shadow.AddComponent<engine::SpriteRenderer>();
+        MeshRenderer* hull = AddMesh("hull", &root);
+        resource::TemplateInstance instance{
+            .root = &root, .hasAnimation = false, .parts = {}, .bones = {}, .attached = {}};
+        instance.parts = {{&shadow, resource::NodeComponentType::eUnsupportComponent, sprite},
+                          {&hull->GetNode(), resource::NodeComponentType::eMeshRenderer, hull}};
+        GameObjectOption& option = GameObjectOption::Attach(instance);
+        EXPECT_EQ(option.GetRenderer(), hull);
+        EXPECT_THAT(Names(option), ElementsAre(place));
+        option.SetVisible(false);
+        EXPECT_FALSE(sprite->IsEnabled());
+    }
 }
 
 TEST_F(OptionTest, ABoneThatIsThereTwiceIsLogged) {
