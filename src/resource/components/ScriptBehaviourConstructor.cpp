@@ -29,10 +29,15 @@ constexpr std::size_t kSmallestField = 2 + 4 + 1, kSmallestSet = 2 + 4;
 constexpr std::string_view kAtlas = "Tessark.CommonSystem.UICommon.UI.UIAtlas",
                            kUIFont = "Tessark.CommonSystem.UICommon.UI.UIFont";
 
-/// An unknown class stands for one without fields, so that the rest of the template can be used.
+/// What stands for an unknown class, so that the rest of the template can be used. It has no fields, and whoever
+/// refers to it finds none.
+const Type& Unknown() {
+    return engine::TypeOf<Component>();
+}
+
 const Type* ReadClass(QelmarStream& stream) {
     const Type* type = FindClass(stream.ReadString());
-    return type ? type : &engine::TypeOf<Component>();
+    return type ? type : &Unknown();
 }
 
 /// Reads fields of a component, or without a script's name those of a data object.
@@ -46,7 +51,8 @@ public:
         for (int left = ReadCount(stream_, kSmallestField); left > 0; --left) {
             Field field{.name = stream_.ReadString(), .token = stream_.ReadInt()};
             const bool isKnown = script.type->FindField(field.name);
-            if (!isKnown) engine::Log::Warning("脚本" + std::string(script.type->name) + "不存在属性 " + field.name);
+            if (!isKnown && script.type != &Unknown())
+                engine::Log::Warning("脚本" + std::string(script.type->name) + "不存在属性 " + field.name);
             if (!ReadField(script, field, depth)) return false;
             if (isKnown) script.fields.push_back(std::move(field));
         }
@@ -161,10 +167,11 @@ void ScriptFields::SetObjects(void* self, const InstantiateContext& context, con
             if (auto object = ScriptDataSetConstructor::BuildDataObject(set, context)) values.push_back(object);
         for (int id : field.ids) {
             auto object = context.objects.find(id);
-            if (object != context.objects.end())
-                values.push_back(object->second);
-            else if (id == -1)
+            const engine::Object* found = object == context.objects.end() ? nullptr : object->second.Peek();
+            if (id == -1 || (found && &found->GetType() == &Unknown()))
                 values.emplace_back();
+            else if (object != context.objects.end())
+                values.push_back(object->second);
             else
                 engine::Log::Error(selfName + "中" + field.name + "引用了外部UI实例id（" + std::to_string(id) + ")");
         }
@@ -214,6 +221,7 @@ bool ScriptDataSetConstructor::ReadDataSet(QelmarStream& stream, ScriptFields& s
 
 std::shared_ptr<core::UIDataObject> ScriptDataSetConstructor::BuildDataObject(const ScriptFields& set,
                                                                               const InstantiateContext& context) {
+    if (set.type == &Unknown()) return nullptr;
     if (!set.type->make || !set.type->Is(engine::TypeOf<core::UIDataObject>())) {
         engine::Log::Error(set.type->name + std::string(" is no data object"));
         return nullptr;

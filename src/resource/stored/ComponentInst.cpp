@@ -27,10 +27,11 @@ engine::Component* ComponentInst::Instantiate(engine::Node&, core::CameraLayer, 
 }
 
 engine::Component* BehaviourInst::Instantiate(engine::Node& node, core::CameraLayer, InstantiateContext&) {
-    const bool isComponent = behaviourType && behaviourType->Is(engine::TypeOf<engine::Component>());
+    if (!behaviourType) return nullptr;  // the file's reader has told which
+    const bool isComponent = behaviourType->Is(engine::TypeOf<engine::Component>());
     engine::Component* component = isComponent ? node.AddComponent(*behaviourType) : nullptr;
     if (!component || !behaviourType->Is(engine::TypeOf<core::QelmarBehaviour>())) {
-        engine::Log::Error((behaviourType ? behaviourType->name : "") + std::string(" script missing"));
+        engine::Log::Error(behaviourType->name + std::string(" script missing"));
         return nullptr;
     }
     for (const auto& [field, value] : fields) engine::SetStored(*behaviourType, component, field, value);

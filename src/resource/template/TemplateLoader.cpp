@@ -419,7 +419,8 @@ void TemplateLoader::ReadBehaviour(BehaviourInst& behaviour) {
             value = TypedValue::Read(*m_stream, token);
         }
         if (!value) throw BadTemplate("读取反射脚本kq错误");
-        if (behaviour.behaviourType && behaviour.behaviourType->FindField(field))
+        if (!behaviour.behaviourType) continue;
+        if (behaviour.behaviourType->FindField(field))
             behaviour.fields.emplace_back(std::move(field), std::move(*value));
         else
             engine::Log::Warning(type + " has no field " + field);

@@ -28,6 +28,7 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::UnorderedElementsAre;
 
 class Anchor : public core::UIDataObject {
     ENGINE_TYPE(Anchor);
@@ -81,6 +82,7 @@ public:
     Handle<Panel> next;
     Handle<Node> home;
     std::vector<Handle<engine::Component>> parts;
+    std::vector<Handle<Panel>> panels;
     std::shared_ptr<Anchor> left;
     std::vector<std::shared_ptr<Anchor>> anchors;
     Handle<engine::Material> material;
@@ -97,11 +99,17 @@ ENGINE_DEFINE(Panel, engine::Component, "Test.Panel") {
         .Stored("next", &Panel::next)
         .Stored("home", &Panel::home)
         .Stored("parts", &Panel::parts)
+        .Stored("panels", &Panel::panels)
         .Stored("left", &Panel::left)
         .Stored("anchors", &Panel::anchors)
         .Stored("material", &Panel::material)
         .Stored("atlas", &Panel::atlas);
 }
+
+class Drawer : public Panel {
+    ENGINE_TYPE(Drawer);
+};
+ENGINE_DEFINE(Drawer, Panel, "Test.Drawer") {}
 
 class ComponentsTest : public TemplateFixture {
 protected:
@@ -216,6 +224,24 @@ TEST_F(ComponentsTest, LiveTreesComeBack) {
     EXPECT_EQ(particles->emission.bursts.size(), 2u);
     EXPECT_EQ(particles->GetRenderer().mesh, renderer->SharedMesh());
     EXPECT_TRUE(particles->IsPlaying());
+}
+
+TEST_F(ComponentsTest, AnUnknownClassLeavesItsPlaceInListsEmpty) {
+    Node* root = engine::Create<Node>("window");
+    auto* panel = root->AddComponent<Panel>();
+    panel->panels = {root->AddComponent<Drawer>(), panel};
+    panel->next = panel->panels[0];
+    panel->left = std::make_shared<Anchor>();
+    core::Bytes bytes = TreeWriter::Write(*root, [](const engine::Object&) { return -1; });
+    for (std::string_view name : {"Test.Drawer", "Test.Anchor"}) std::ranges::search(bytes, name).front() = 'B';
+
+    ASSERT_TRUE(Make(bytes));
+    panel = ToNode(resources_.back()->CreateInstance())->GetComponent<Panel>();
+    EXPECT_THAT(panel->panels, ElementsAre(nullptr, panel));
+    EXPECT_FALSE(panel->next);
+    EXPECT_FALSE(panel->left);
+    EXPECT_THAT(log_.Take(), UnorderedElementsAre("Best.Drawer script missing", "Best.Anchor script missing"))
+        << "once, whatever fields and copies they have";
 }
 
 TEST_F(ComponentsTest, ScriptsGetTheirFieldsFromAFile) {

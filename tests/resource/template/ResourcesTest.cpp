@@ -233,6 +233,7 @@ TEST_F(Loads, OnWebPlatformsWindowsComeOutOfOneFile) {
     EXPECT_EQ(instance->name, "window");
     EXPECT_TRUE(instance->GetComponent<engine::MeshRenderer>()->SharedMaterial()) << "with what it needs itself";
     window->ReleaseInstance(instance);
+    engine::Frame::Clear();
 }
 
 /// The whole road, from an id to a tree that has another one in its hand.
