@@ -80,10 +80,10 @@ void UIToggle::Set(bool state, bool notify) {
         if (activeSprite) activeSprite->SetAlpha(state != invertSpriteState ? 1 : 0);
         return;
     }
-    if (isActive_ == state) return;
     const engine::Handle<UIToggle> self = this;
-    if (group != 0 && state) SwitchOthersOff();
-    if (!self) return;
+    const bool isNew = isActive_ != state;
+    if (group != 0 && state) SwitchOthersOff();  // also where it is on: one that hasn't started may be, too
+    if (!self || !isNew) return;
     isActive_ = state;
     ShowMark();
     if (notify && !current) Tell();

@@ -56,6 +56,9 @@ TEST_F(ToggleTest, OneToggleOfAGroupIsOn) {
     panel->GetNode().SetActive(true);
     UIToggle *c = add({-20, -20}, "c", false), *d = add({20, -20}, "d", true);
     c->SetValue(true);
+    a->SetValue(true);
+    EXPECT_FALSE(c->value()) << "the latest choice counts";
+    c->SetValue(true);
     EXPECT_TRUE(a->value()) << "until the other one is there";
     Wait();
     EXPECT_FALSE(a->value());
