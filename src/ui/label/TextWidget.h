@@ -124,6 +124,8 @@ public:
                            engine::Color highlightColor);
     /// Breaks any text as this label would. False where it doesn't fit the height.
     bool Wrap(const std::string& text, std::string& finalText, int height = TextLayout::kNoLimit);
+    /// The same for all of a text, where the label shows a part of it. In a label for one line it has one.
+    std::string BreakLines(const std::string& text);
     /// From where on the end of the text fits into one line.
     int CalculateOffsetToFit(std::u16string_view text);
     /// Codes are kept and don't count.

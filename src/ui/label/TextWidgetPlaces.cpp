@@ -145,6 +145,15 @@ bool TextWidget::Wrap(const std::string& text, std::string& finalText, int heigh
     return fits;
 }
 
+std::string TextWidget::BreakLines(const std::string& text) {
+    UpdateLayoutSettings();
+    TextLayout::rectHeight = TextLayout::regionHeight = TextLayout::kNoLimit;
+    if (multiLine()) TextLayout::maxLines = 0;
+    TextLayout::WrapText(engine::ToUtf16(text), {});
+    ClearFonts();
+    return engine::ToUtf8(TextLayout::wrappedText);
+}
+
 int TextWidget::CalculateOffsetToFit(std::u16string_view text) {
     UpdateLayoutSettings();
     int offset = TextLayout::CalculateOffsetToFit(text);

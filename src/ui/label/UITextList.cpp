@@ -51,12 +51,9 @@ void UITextList::OnDrag(engine::Vector2 delta) {
 void UITextList::Turn(float lines) {
     auto* label = GetNode().GetComponent<TextWidget>();
     if (!label) return;
-    std::string text;
     std::vector<std::string> all;
     for (const std::string& one : texts_) {
-        text.clear();
-        if (!one.empty()) label->Wrap(one, text);  // each by itself, since the label may have a limit of lines
-        std::istringstream stream(text + '\n');
+        std::istringstream stream((one.empty() ? one : label->BreakLines(one)) + '\n');
         for (std::string line; std::getline(stream, line);) all.push_back(line);
     }
     const int count = static_cast<int>(all.size());
@@ -66,7 +63,7 @@ void UITextList::Turn(float lines) {
     const int most = std::max(count - room, 0);
     turned_ = std::clamp(turned_ + lines, 0.0f, static_cast<float>(most));
     const int turned = static_cast<int>(turned_), first = style == TextListStyle::eChat ? most - turned : turned;
-    text.clear();
+    std::string text;
     for (int i = first; i < std::min(first + room, count); ++i)
         text += (i > first ? "\n" : "") + all[static_cast<std::size_t>(i)];
     label->SetText(text);

@@ -340,6 +340,8 @@ TEST_F(LabelTest, ShowsAsManyLinesOfAListAsFit) {
     label->SetMaxLineCount(2);
     for (const char* line : {"1", "2", "3"}) list->Add(line);
     EXPECT_EQ(label->text(), "2\n3") << "also in a label with a limit of lines";
+    list->Add("one two three four five six seven eight nine ten");
+    EXPECT_EQ(label->text(), "five six seven eight\nnine ten") << "and of a text with more of them";
 }
 
 TEST_F(LabelTest, FindsWords) {
