@@ -353,6 +353,7 @@ UIDrawCall* UIPanel::FindDrawCall(UIWidget& widget) {
         drawCall->depthStart = std::min(drawCall->depthStart, widget.depth());
         drawCall->depthEnd = std::max(drawCall->depthEnd, widget.depth());
         widget.drawCall = drawCall;
+        widget.firstVertex = -1;  // what stands at its former place is another widget's
         drawCall->isDirty |= widget.hasVertices();
         return drawCall;
     }

@@ -209,6 +209,25 @@ TEST_F(Interface, WhatJoinsLaterLooksAsAfterARebuild) {
     EXPECT_TRUE(Picture() == before);
 }
 
+TEST_F(Interface, AWidgetThatWasEmptyWhenItWasHiddenShowsAgain) {
+    Patch* patches[] = {AddPatch({.x = -20, .color = kRed}), AddPatch({.x = 20, .color = kBlue})};
+    for (Patch* patch : patches) {
+        bool isEmpty = true;
+        patch->onFill = [&](UIGeometry& geometry) {
+            if (isEmpty) geometry.Clear();
+        };
+        patch->MarkAsChanged();
+        engine::Frame::Run();
+        for (bool isShown : {false, true}) {
+            patch->GetNode().SetActive(isShown);
+            isEmpty = !isShown;
+            engine::Frame::Run();
+        }
+        EXPECT_EQ(See({{-20, 0}, {20, 0}}), "rb");
+        patch->onFill = {};
+    }
+}
+
 TEST_F(Interface, AnEffectLiesBetweenTwoWidgets) {
     auto addEffect = [&](int depth, engine::Color color) {
         engine::Node* node = AddNode("effect", panel->GetTransform());
