@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/scene/Node.h"
+#include "engine/strings/Utf8.h"
 #include "ui/label/TextWidget.h"
 #include "ui/widget/UIRoot.h"
 
@@ -20,8 +21,29 @@ ENGINE_DEFINE(UITextList, StreamDataBehaviour, "Tessark.CommonSystem.UICommon.UI
 
 namespace {
 
+struct Line {
+    std::string text;
+    int number;  ///< in its text, from 0
+};
+
 float LineHeight(const TextWidget& label) {
     return std::max(static_cast<float>(label.fontSize()) + label.effectiveSpacingY(), 1.0f);
+}
+
+/// Adds a text's lines, and gives their number.
+int Break(TextWidget& label, const std::string& text, std::vector<Line>& lines) {
+    std::istringstream stream((text.empty() ? text : label.BreakLines(text)) + '\n');
+    int count = 0;
+    for (std::string line; std::getline(stream, line); ++count) lines.push_back({std::move(line), count});
+    return count;
+}
+
+/// The codes of the same text's lines above that one, such as its colour.
+std::string CodesAbove(TextWidget& label, const std::vector<Line>& lines, int line) {
+    std::string above;
+    for (int i = line - lines[static_cast<std::size_t>(line)].number; i < line; ++i)
+        above += lines[static_cast<std::size_t>(i)].text;
+    return engine::ToUtf8(label.SubstringCalculateOffset(engine::ToUtf16(above), 0, 0));
 }
 
 }  // namespace
@@ -29,7 +51,10 @@ float LineHeight(const TextWidget& label) {
 void UITextList::Add(const std::string& text) {
     texts_.push_back(text);
     if (texts_.size() > kMost) texts_.pop_front();
-    Turn(0);
+    // Who reads what was written before goes on reading it.
+    auto* label = turned_ >= 1 && style == TextListStyle::eChat ? GetNode().GetComponent<TextWidget>() : nullptr;
+    std::vector<Line> added;
+    Turn(label ? static_cast<float>(Break(*label, text, added)) : 0);
 }
 
 void UITextList::Clear() {
@@ -51,11 +76,8 @@ void UITextList::OnDrag(engine::Vector2 delta) {
 void UITextList::Turn(float lines) {
     auto* label = GetNode().GetComponent<TextWidget>();
     if (!label) return;
-    std::vector<std::string> all;
-    for (const std::string& one : texts_) {
-        std::istringstream stream((one.empty() ? one : label->BreakLines(one)) + '\n');
-        for (std::string line; std::getline(stream, line);) all.push_back(line);
-    }
+    std::vector<Line> all;
+    for (const std::string& one : texts_) Break(*label, one, all);
     const int count = static_cast<int>(all.size());
     const int limit = label->maxLineCount() > 0 ? label->maxLineCount() : count;
     const int room =
@@ -63,9 +85,9 @@ void UITextList::Turn(float lines) {
     const int most = std::max(count - room, 0);
     turned_ = std::clamp(turned_ + lines, 0.0f, static_cast<float>(most));
     const int turned = static_cast<int>(turned_), first = style == TextListStyle::eChat ? most - turned : turned;
-    std::string text;
+    std::string text = all.empty() ? "" : CodesAbove(*label, all, first);
     for (int i = first; i < std::min(first + room, count); ++i)
-        text += (i > first ? "\n" : "") + all[static_cast<std::size_t>(i)];
+        text += (i > first ? "\n" : "") + all[static_cast<std::size_t>(i)].text;
     label->SetText(text);
 }
 

@@ -342,6 +342,11 @@ TEST_F(LabelTest, ShowsAsManyLinesOfAListAsFit) {
     EXPECT_EQ(label->text(), "2\n3") << "also in a label with a limit of lines";
     list->Add("one two three four five six seven eight nine ten");
     EXPECT_EQ(label->text(), "five six seven eight\nnine ten") << "and of a text with more of them";
+    list->Add("[ff0000]one two three four five six seven eight nine ten[-]");
+    EXPECT_EQ(label->text(), "[ff0000]five six seven eight\nnine ten[-]") << "in its colour";
+    list->OnScroll(0.1f);
+    for (const char* line : {"4", "5"}) list->Add(line);
+    EXPECT_EQ(label->text(), "[ff0000]one two three four\nfive six seven eight") << "while somebody reads it";
 }
 
 TEST_F(LabelTest, FindsWords) {
