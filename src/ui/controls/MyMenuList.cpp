@@ -65,6 +65,7 @@ void MyMenuList::FitBackground() {
     if (!BG || !myUIGrid) return;
     constexpr int kMargin = 5;
     constexpr float kInset = 2;
+    if (myUIGrid->IsEnabled()) myUIGrid->Start();  // its layout is due, as when the menu opens for the first time
     const Vector3 size = MeasureEntries(), grid = myUIGrid->GetTransform().LocalPosition();
     const int width = static_cast<int>(size.x) + kMargin, height = static_cast<int>(size.y) + kMargin;
     BG->GetNode().GetOrAddComponent<render::BoxCollider2DQuick>()->size = {static_cast<float>(width),

@@ -222,12 +222,7 @@ void UIPopupList::PutInPlace(UIPanel& panel, const Place& place) {
     if (place.isAbove) corner.y = place.max.y + height - 2 * border;
     if (panel.clipping() != ClipMode::eNone) {
         const float bottom = place.isAbove ? place.max.y - border : place.min.y + border - height;
-        Vector3 low{place.min.x, bottom, 0}, high{place.min.x + width, bottom + height, 0};
-        if (const engine::Transform* above = panel.GetTransform().Parent()) {
-            low = above->InverseTransformPoint(panel.GetTransform().TransformPoint(low));
-            high = above->InverseTransformPoint(panel.GetTransform().TransformPoint(high));
-        }
-        corner += panel.CalculateConstrainOffset({low.x, low.y}, {high.x, high.y});
+        corner += panel.CalculateConstrainOffset({place.min.x, bottom}, {place.min.x + width, bottom + height});
     }
     list.SetLocalPosition({static_cast<float>(UIMath::RoundToEven(corner.x)),
                            static_cast<float>(UIMath::RoundToEven(corner.y)), corner.z});

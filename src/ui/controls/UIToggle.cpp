@@ -78,6 +78,7 @@ void UIToggle::Set(bool state, bool notify) {
     if (!started_) {
         startsActive = isActive_ = state;
         if (activeSprite) activeSprite->SetAlpha(state != invertSpriteState ? 1 : 0);
+        if (group != 0 && state) SwitchOthersOff();
         return;
     }
     const engine::Handle<UIToggle> self = this;

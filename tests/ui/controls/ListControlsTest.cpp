@@ -80,6 +80,17 @@ TEST_F(PopupTest, AFingerPicksAnItemWhileTheGameStands) {
     EXPECT_EQ(logged, "");
 }
 
+TEST_F(PopupTest, ItOpensInAViewThatHasScrolled) {
+    panel->SetClipping(ClipMode::eSoftClip);
+    panel->SetBaseClipRegion({0, 0, 80, 60});
+    panel->GetTransform().SetLocalPosition({0, 40, 0});
+    panel->SetClipOffset({0, -40});
+    popup->GetTransform().SetLocalPosition({-10, -20, 0});
+    Tap(kPopup);
+    Wait(3);
+    EXPECT_EQ(See({{-12, 8}}), "g");
+}
+
 TEST_F(PopupTest, ItClosesWithWhateverElseHappens) {
     Patch* other = AddTouchable({.x = 30, .y = -20, .width = 10, .height = 10});
     const struct {
@@ -122,7 +133,10 @@ TEST_F(ListControlsTest, AMenuOutlivesTheClickThatOpensIt) {
     auto* menu = node->AddComponent<MyMenuList>();
     menu->myUIGrid = AddNode("grid", node->GetTransform())->AddComponent<UIGrid>();
     menu->isAutoCreatePos = false;
-    AddPatch(menu->myUIGrid->GetTransform(), {.x = 10, .y = -10});
+    menu->myUIGrid->arrangement = GridArrangement::eVertical;
+    menu->myUIGrid->cellHeight = 20;
+    for (int i = 0; i < 2; ++i) AddPatch(menu->myUIGrid->GetTransform(), {.x = 10, .y = -10});
+    menu->BG = AddNode("background", node->GetTransform())->AddComponent<UISprite>();
     Patch* opener = AddTouchable({.x = 30, .y = -20, .width = 10, .height = 10});
     menu->triggerObj = {&opener->GetNode()};
     UIEventListener::Get(opener->GetNode()).RegistonClick([&](engine::Node*, int) { menu->SetMenuActive(true); });
@@ -130,6 +144,7 @@ TEST_F(ListControlsTest, AMenuOutlivesTheClickThatOpensIt) {
 
     Tap({30, -20});
     EXPECT_TRUE(menu->curState) << "the click that opened it is beside it";
+    EXPECT_EQ(menu->BG->height(), 45) << "around both entries";
     Tap({-20, 10});
     EXPECT_TRUE(menu->curState) << "one on it keeps it open";
     Tap({0, -20});

@@ -59,6 +59,9 @@ TEST_F(ToggleTest, OneToggleOfAGroupIsOn) {
     a->SetValue(true);
     EXPECT_FALSE(c->value()) << "the latest choice counts";
     c->SetValue(true);
+    d->Set(true);
+    EXPECT_FALSE(c->value());
+    c->SetValue(true);
     EXPECT_TRUE(a->value()) << "until the other one is there";
     Wait();
     EXPECT_FALSE(a->value());
