@@ -1,5 +1,6 @@
 #include "resource/update/DeepCheckTask.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <utility>
 
@@ -120,7 +121,7 @@ void DeepCheckTask::OnFirstPackUpdated() {
     engine::Guard("csv version", [&] {
         if (BuildConfig::csv() < StartConfig::csvVersion) BuildConfig::CacheNewCSVViersion(StartConfig::csvVersion);
     });
-    BuildConfig::CacheNewResVersion(newVersion_);
+    BuildConfig::CacheNewResVersion(std::max(newVersion_, StartConfig::resVersion));  // a release may bring nothing
     FrameworkLog::Log("DeepCheck 更新首kq包完成，开始检查是否需kq要下载或kq更新weibao");
     Enter(DeepCheckStep::DOWNLOAD_B);
     if (!ResourceConfig::s_bHasExtraPack && !hadExtraPack_) return OnExtraUpdated();

@@ -418,7 +418,11 @@ TEST_F(UpdateTest, RepairsFollowAFinishedUpdate) {
     fs::remove(settings);
     fs::create_directories(settings);
     ResourceConfig::s_bHasExtraPack = false;  // the one that is there comes again all the same
+    client::StartConfig::resVersion = 4;      // has nothing for the resources
+    server.Put("version_list_a_4.txt", ToBytes(game::PutPacks(server, "diff_a_", 1, 3, game::kFirst)));
+    server.Put("version_list_b_4.txt", ToBytes(game::PutPacks(server, "diff_b_", 2, 3, game::kFirstExtra)));
     EXPECT_EQ(repair(&ResUpdateManager::DeepCheck), "done");
+    EXPECT_EQ(client::BuildConfig::resVersion(), 4);
     fs::remove(settings);
     EXPECT_EQ(Player::Missing() + Player::Missing(game::kFirstExtra), "");
     EXPECT_THAT(steps, testing::IsSupersetOf({1, 2, 3, 4}));
