@@ -1,12 +1,13 @@
 #include "net/link/ServerLine.h"
 
+#include <algorithm>
 #include <cerrno>
 #include <cstring>
 #include <utility>
+#include <vector>
 
 #include <netinet/in.h>
 #include <netinet/tcp.h>
-#include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -22,6 +23,70 @@ namespace {
 void SetOption(int socket, int level, int option, int value) {
     setsockopt(socket, level, option, &value, sizeof value);
 }
+
+constexpr std::chrono::milliseconds kForever(-1);
+/// Of each address before the next one is called too.
+constexpr std::chrono::milliseconds kHeadStart(250);
+
+/// Calls to the addresses of one server, until one of them answers.
+class Calls {
+public:
+    explicit Calls(const Signal& wake) : descriptors_{{wake.Descriptor(), POLLIN, 0}} {}
+    Calls(const Calls&) = delete;
+    ~Calls() {
+        for (std::size_t i = 1; i < descriptors_.size(); ++i) close(descriptors_[i].fd);
+    }
+
+    void Begin(const HostAddress& host) {
+        const int call = socket(host.place.ss_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+        if (call < 0) return Fail(errno);
+        SetOption(call, IPPROTO_TCP, TCP_NODELAY, 1);
+        // A server that has gone without a word is noticed within a minute or two.
+        SetOption(call, SOL_SOCKET, SO_KEEPALIVE, 1);
+        SetOption(call, IPPROTO_TCP, TCP_KEEPIDLE, 30);
+        SetOption(call, IPPROTO_TCP, TCP_KEEPINTVL, 10);
+        SetOption(call, IPPROTO_TCP, TCP_KEEPCNT, 3);
+        SetOption(call, IPPROTO_TCP, TCP_USER_TIMEOUT, 60'000);
+        if (connect(call, reinterpret_cast<const sockaddr*>(&host.place), host.length) != 0 && errno != EINPROGRESS) {
+            Fail(errno);
+            close(call);
+        } else {
+            descriptors_.push_back({call, POLLOUT, 0});
+        }
+    }
+
+    /// The socket of one that was answered, as poll() has told; -1 without one.
+    int TakeAnswered() {
+        int answered = -1;
+        std::erase_if(descriptors_, [&](const pollfd& call) {
+            if (call.events != POLLOUT || !call.revents || answered >= 0) return false;
+            int error = 0;
+            socklen_t length = sizeof error;
+            getsockopt(call.fd, SOL_SOCKET, SO_ERROR, &error, &length);
+            if (error == 0) {
+                answered = call.fd;
+            } else {
+                Fail(error);
+                close(call.fd);
+            }
+            return true;
+        });
+        return answered;
+    }
+
+    bool AreOver() const { return descriptors_.size() == 1; }
+    /// Of the first that failed.
+    const SocketError& Failure() const { return *failure_; }
+    std::span<pollfd> Descriptors() { return descriptors_; }
+
+private:
+    void Fail(int error) {
+        if (!failure_) failure_ = SocketError::FromSystem(error);
+    }
+
+    std::vector<pollfd> descriptors_;  ///< that which wakes the line, and those of the calls
+    std::optional<SocketError> failure_;
+};
 
 }  // namespace
 
@@ -71,46 +136,38 @@ void ServerLine::Run() {
 bool ServerLine::Wait(int descriptor, short events) {
     // Without events not even a hang-up counts: it would wake the thread again and again.
     pollfd waiting[] = {{wake_.Descriptor(), POLLIN, 0}, {events ? descriptor : -1, events, 0}};
-    int milliseconds = -1;
-    if (deadline_) {
-        const auto left = std::chrono::ceil<std::chrono::milliseconds>(*deadline_ - std::chrono::steady_clock::now());
-        if (left.count() <= 0) throw SocketError(eSocketTimedOut, "the server says nothing");
-        milliseconds = static_cast<int>(left.count());
-    }
-    poll(waiting, 2, milliseconds);
-    if (waiting[0].revents) wake_.Clear();
+    Wait(waiting, kForever);
     return waiting[1].revents != 0;
 }
 
-void ServerLine::Connect() {
-    HostAddress host = HostAddress::Parse(host_, port_);
-    if (host.length == 0) {
-        std::shared_ptr<const HostLookup> lookup = HostLookup::Start(host_, port_);
-        while (!lookup->done.IsRaised()) {
-            Wait(lookup->done.Descriptor(), POLLIN);
-            if (isStopping_) return;
-        }
-        host = lookup->result;
-        if (host.length == 0) throw SocketError(eSocketRefused, "DNS Error" + host.error);
+void ServerLine::Wait(std::span<pollfd> descriptors, std::chrono::milliseconds atMost) {
+    if (deadline_) {
+        const auto left = std::chrono::ceil<std::chrono::milliseconds>(*deadline_ - std::chrono::steady_clock::now());
+        if (left.count() <= 0) throw SocketError(eSocketTimedOut, "the server says nothing");
+        atMost = atMost == kForever ? left : std::min(atMost, left);
     }
+    poll(descriptors.data(), descriptors.size(), static_cast<int>(atMost.count()));
+    if (descriptors[0].revents) wake_.Clear();
+}
 
-    socket_ = socket(host.place.ss_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
-    if (socket_ < 0) throw SocketError::FromSystem(errno);
-    SetOption(socket_, IPPROTO_TCP, TCP_NODELAY, 1);
-    // A server that has gone without a word is noticed within a minute or two.
-    SetOption(socket_, SOL_SOCKET, SO_KEEPALIVE, 1);
-    SetOption(socket_, IPPROTO_TCP, TCP_KEEPIDLE, 30);
-    SetOption(socket_, IPPROTO_TCP, TCP_KEEPINTVL, 10);
-    SetOption(socket_, IPPROTO_TCP, TCP_KEEPCNT, 3);
-    SetOption(socket_, IPPROTO_TCP, TCP_USER_TIMEOUT, 60'000);
-    if (connect(socket_, reinterpret_cast<const sockaddr*>(&host.place), host.length) == 0) return;
-    if (errno != EINPROGRESS) throw SocketError::FromSystem(errno);
-    while (!Wait(socket_, POLLOUT))
+void ServerLine::Connect() {
+    const std::shared_ptr<const HostLookup> lookup = HostLookup::Start(host_, port_);
+    while (!lookup->done.IsRaised()) {
+        Wait(lookup->done.Descriptor(), POLLIN);
         if (isStopping_) return;
-    int error = 0;
-    socklen_t length = sizeof error;
-    getsockopt(socket_, SOL_SOCKET, SO_ERROR, &error, &length);
-    if (error != 0) throw SocketError::FromSystem(error);
+    }
+    if (lookup->places.empty()) throw SocketError(eSocketRefused, "DNS Error" + lookup->error);
+
+    // From here some of its addresses may be out of reach, such as all of one family, often without a word.
+    Calls calls(wake_);
+    for (auto next = lookup->places.begin(); socket_ < 0 && !isStopping_;) {
+        if (next != lookup->places.end()) calls.Begin(*next++);
+        const bool isLast = next == lookup->places.end();
+        if (calls.AreOver() && isLast) throw calls.Failure();
+        if (calls.AreOver()) continue;
+        Wait(calls.Descriptors(), isLast ? kForever : kHeadStart);
+        socket_ = calls.TakeAnswered();
+    }
 }
 
 void ServerLine::Serve() {

@@ -10,6 +10,8 @@
 #include <string>
 #include <thread>
 
+#include <poll.h>
+
 #include "core/stream/Bytes.h"
 #include "net/link/SocketSystem.h"
 
@@ -54,9 +56,10 @@ private:
     void Run();
     void Connect();
     void Serve();
-    /// Sleeps until the line is woken, or one of the events happens to the descriptor; tells whether it did. Throws
-    /// when the server has used up the line's patience.
+    /// Sleeps until the line is woken, or one of the events happens to the descriptor; tells whether it did.
     bool Wait(int descriptor, short events);
+    /// The first one is that of `wake_`. Throws when the server has used up the line's patience.
+    void Wait(std::span<pollfd> descriptors, std::chrono::milliseconds atMost);
     /// Sends what the system takes. False when nothing is left.
     bool Flush();
 

@@ -12,20 +12,21 @@
 namespace net {
 namespace {
 
-HostAddress Find(const std::string& host, int port, int flags) {
-    HostAddress found;
+/// Tells why where it finds nothing.
+std::string Find(std::string host, int port, int flags, std::vector<HostAddress>& places) {
+    if (host.starts_with('[') && host.ends_with(']')) host = host.substr(1, host.size() - 2);
     addrinfo wanted = {}, *list = nullptr;
     wanted.ai_socktype = SOCK_STREAM;
     wanted.ai_flags = flags | AI_NUMERICSERV;
     int error = getaddrinfo(host.c_str(), std::to_string(port).c_str(), &wanted, &list);
-    if (error != 0) {
-        found.error = gai_strerror(error);
-        return found;
+    if (error != 0) return gai_strerror(error);
+    for (const addrinfo* entry = list; entry; entry = entry->ai_next) {
+        HostAddress& found = places.emplace_back();
+        found.length = entry->ai_addrlen;
+        std::memcpy(&found.place, entry->ai_addr, entry->ai_addrlen);
     }
-    found.length = list->ai_addrlen;
-    std::memcpy(&found.place, list->ai_addr, list->ai_addrlen);
     freeaddrinfo(list);
-    return found;
+    return "";
 }
 
 }  // namespace
@@ -60,13 +61,15 @@ SocketError SocketError::FromSystem(int error) {
 }
 
 HostAddress HostAddress::Parse(const std::string& host, int port) {
-    return Find(host, port, AI_NUMERICHOST);
+    std::vector<HostAddress> places;
+    Find(host, port, AI_NUMERICHOST, places);
+    return places.empty() ? HostAddress() : places[0];
 }
 
 std::shared_ptr<const HostLookup> HostLookup::Start(const std::string& host, int port) {
     auto lookup = std::make_shared<HostLookup>();
     std::thread([lookup, host, port] {
-        lookup->result = Find(host, port, 0);
+        lookup->error = Find(host, port, 0, lookup->places);
         lookup->done.Raise();
     }).detach();
     return lookup;

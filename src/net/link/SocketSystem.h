@@ -3,6 +3,7 @@
 #include <atomic>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include <sys/socket.h>
 
@@ -48,21 +49,25 @@ private:
     std::atomic<bool> isRaised_ = false;
 };
 
-/// Where a server is, or why that isn't known.
+/// Where a server is.
 struct HostAddress {
     sockaddr_storage place = {};
-    socklen_t length = 0;  ///< 0 without a result
-    std::string error;
+    socklen_t length = 0;  ///< 0 for none
 
-    /// At once, for addresses in numbers only.
+    /// At once, for this machine's own addresses in numbers.
     static HostAddress Parse(const std::string& host, int port);
 };
 
 /// A question to the name service. Nothing can break one off, so it has a thread that nobody waits for;
 /// that thread touches nothing but this record.
+///
+/// Numbers are asked for too, IPv6 ones also in brackets: where the network has IPv6 alone, the system may know a way
+/// to an IPv4 number.
 struct HostLookup {
     Signal done;
-    HostAddress result;  ///< once `done` is raised
+    // Once `done` is raised.
+    std::vector<HostAddress> places;  ///< the one that the system likes best comes first
+    std::string error;                ///< why there are none
 
     static std::shared_ptr<const HostLookup> Start(const std::string& host, int port);
 };

@@ -53,11 +53,13 @@ private:
 /// Listens on this machine.
 class GameServer {
 public:
-    explicit GameServer(int family = AF_INET, int backlog = 64) : listener_(socket(family, SOCK_STREAM, 0)) {
+    explicit GameServer(int family = AF_INET, int backlog = 64, int port = 0)
+        : listener_(socket(family, SOCK_STREAM, 0)) {
         sockaddr_in6 address = {};
         socklen_t length = family == AF_INET ? sizeof(sockaddr_in) : sizeof(sockaddr_in6);
         auto* place = reinterpret_cast<sockaddr*>(&address);
         place->sa_family = static_cast<sa_family_t>(family);
+        address.sin6_port = htons(static_cast<std::uint16_t>(port));
         if (family == AF_INET)
             reinterpret_cast<sockaddr_in*>(place)->sin_addr.s_addr = htonl(INADDR_LOOPBACK);
         else

@@ -99,17 +99,23 @@ protected:
     int largestBatch_ = 0;
 };
 
+std::vector<int> FamiliesOfLocalhost() {
+    const auto lookup = HostLookup::Start("localhost", 0);
+    EXPECT_TRUE(core::Until([&] { return lookup->done.IsRaised(); }));
+    std::vector<int> families;
+    for (const HostAddress& each : lookup->places) families.push_back(each.place.ss_family);
+    return families;
+}
+
 TEST_F(SocketTest, TalksOverBothFamiliesAndByName) {
     std::map<std::string, const GameServer*> places = {{"127.0.0.1", &server_}};
     std::optional<GameServer> server6;
     try {
-        places["::1"] = &server6.emplace(AF_INET6);
+        places["::1"] = places["[::1]"] = &server6.emplace(AF_INET6);
     } catch (const std::runtime_error&) {  // a machine without IPv6
     }
-    const auto lookup = HostLookup::Start("localhost", 0);
-    ASSERT_TRUE(core::Until([&] { return lookup->done.IsRaised(); }));
-    const bool isFirst6 = lookup->result.place.ss_family == AF_INET6;
-    if (lookup->result.error.empty()) places["localhost"] = isFirst6 ? &*server6 : &server_;
+    // Where its first address is that of IPv6, nobody listens there.
+    if (std::ranges::count(FamiliesOfLocalhost(), AF_INET) > 0) places["localhost"] = &server_;
     for (const auto& [host, server] : places) {
         EXPECT_FALSE(manager_.IsCreateThread());
         manager_.F_Connect(host, server->Port());
@@ -225,15 +231,38 @@ TEST_F(SocketTest, FailuresToConnectAndToSendBecomeEvents) {
     EXPECT_THAT(NextEvents(), ElementsAre("SocketError 10051"));
 }
 
-TEST_F(SocketTest, ClosingWhileItConnectsLeavesNothing) {
-    GameServer busy(AF_INET, 0);
+/// More visitors than the server lets wait: the last one gets no answer.
+std::vector<std::unique_ptr<SocketConnection>> Queue(const char* host, const GameServer& busy) {
     std::vector<std::unique_ptr<SocketConnection>> queue;
-    do {  // until the server has more visitors than it lets wait
-        ASSERT_LT(queue.size(), 50u);
+    do {
+        if (queue.size() == 50) throw std::runtime_error("the server lets everybody wait");
         queue.push_back(std::make_unique<SocketConnection>(true));
-        queue.back()->F_Connect("127.0.0.1", busy.Port(), false, false);
+        queue.back()->F_Connect(host, busy.Port(), false, false);
         std::this_thread::sleep_for(std::chrono::milliseconds(20));
     } while (!queue.back()->IsConnecting());
+    return queue;
+}
+
+TEST_F(SocketTest, ASilentAddressOfAServerGivesWayToTheNext) {
+    const std::vector<int> families = FamiliesOfLocalhost();
+    if (families.empty() || families[0] != AF_INET6 || std::ranges::count(families, AF_INET) == 0)
+        GTEST_SKIP() << "localhost has one family here";
+    std::optional<GameServer> silent, other;
+    while (!other) try {
+            silent.emplace(AF_INET6, 0);
+            other.emplace(AF_INET, 64, silent->Port());
+        } catch (const std::runtime_error&) {  // somebody has that port
+            ASSERT_TRUE(silent);
+        }
+    const auto queue = Queue("::1", *silent);
+    manager_.F_Connect("localhost", silent->Port());
+    const Visitor visitor = other->Accept();
+    EXPECT_THAT(NextEvents(), ElementsAre("SocketConnect"));
+}
+
+TEST_F(SocketTest, ClosingWhileItConnectsLeavesNothing) {
+    const GameServer busy(AF_INET, 0);
+    const auto queue = Queue("127.0.0.1", busy);
     auto start = std::chrono::steady_clock::now();
     queue.back()->F_Close(false);
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10)) << "it waits for the server";
@@ -385,8 +414,8 @@ TEST_F(SocketTest, HundredsOfReconnectsLeaveNothing) {
     constexpr int kAtOnce = 50;  // they would take long one after the other
     engine::Log::SetEnabled(false);
     Connect(server_);  // opens the log file too
-    manager_.F_Close(false);
     server_.Accept();
+    manager_.F_Close(false);
     std::vector<std::unique_ptr<SocketConnection>> connections;
     while (connections.size() < kAtOnce) connections.push_back(std::make_unique<SocketConnection>(true));
     int descriptors = CountEntries("/proc/self/fd"), threads = CountEntries("/proc/self/task");
@@ -405,8 +434,9 @@ TEST_F(SocketTest, HundredsOfReconnectsLeaveNothing) {
         }));
         events_.clear();
     }
+    // A thread that asked for the host may still be on its way out.
+    EXPECT_TRUE(core::Until([&] { return CountEntries("/proc/self/task") <= threads; }));
     EXPECT_EQ(CountEntries("/proc/self/fd"), descriptors);
-    EXPECT_EQ(CountEntries("/proc/self/task"), threads);
     engine::Log::SetEnabled(true);
 }
 
