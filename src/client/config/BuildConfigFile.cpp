@@ -240,6 +240,11 @@ void Take(const std::string& key, const std::string& value) {
 
 // ---- Servers
 
+/// URLs have IPv6 numbers in brackets.
+std::string InUrl(const std::string& address) {
+    const bool isBare = address.find(':') != address.npos && address[0] != '[' && ServerConfig::IsIPAddress(address);
+    return isBare ? "[" + address + "]" : address;
+}
 std::string BaseUrl(const std::string& address) {
     const std::string catalog = B::cdnIpResCatalog.empty() ? "" : "/" + B::cdnIpResCatalog;
     return (ServerConfig::IsIPAddress(address) ? "http://" + address + ":80" : "https://" + address + ":443") + catalog;
@@ -277,14 +282,15 @@ void SetUpServers() {
         B::cdnIpAddressList.push_back(B::resZLUrl);
         B::cdnIpPortList.push_back(Port(B::resZLUrl));
     }
+    for (std::string& address : B::cdnIpAddressList) address = InUrl(address);
     B::CdnUrl = BaseUrl(B::cdnIpAddressList[0]);
-    B::ZLUrl = BaseUrl(B::resZLUrl);
+    B::ZLUrl = BaseUrl(InUrl(B::resZLUrl));
 
     if (!ServerConfig::s_sourceAddress) {
         ServerConfig::s_sourceAddress = std::vector{B::ZLUrl};
     } else {
         for (std::string& address : *ServerConfig::s_sourceAddress) {
-            if (!B::IsEditor()) address = BaseUrl(address);
+            if (!B::IsEditor()) address = BaseUrl(InUrl(address));
             engine::Log::Info("s_sourceAddress = " + address);
         }
     }

@@ -6,7 +6,9 @@ namespace core {
 
 bool ServerConfig::IsIPAddress(const std::string& text) {
     in6_addr address;
-    return inet_pton(AF_INET, text.c_str(), &address) == 1 || inet_pton(AF_INET6, text.c_str(), &address) == 1;
+    if (inet_pton(AF_INET, text.c_str(), &address) == 1) return true;
+    const bool hasBrackets = text.starts_with('[') && text.ends_with(']');
+    return inet_pton(AF_INET6, (hasBrackets ? text.substr(1, text.size() - 2) : text).c_str(), &address) == 1;
 }
 
 void ServerConfig::NextServerAddress() {

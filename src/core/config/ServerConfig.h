@@ -18,7 +18,7 @@ public:
     /// Whole URLs, without "/" at the end. None where the build names no such list.
     static inline std::optional<std::vector<std::string>> s_sourceAddress;
 
-    /// IPv4 or IPv6. Such servers are asked without TLS.
+    /// IPv4 or IPv6, which may stand in brackets. Such servers are asked without TLS.
     static bool IsIPAddress(const std::string& text);
     static constexpr int HttpPort() { return 80; }
     static constexpr int HttpsPort() { return 443; }

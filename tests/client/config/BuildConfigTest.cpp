@@ -115,6 +115,11 @@ TEST_F(BuildConfigTest, ServersAreTheSameAfterEveryReading) {
 
     Load("cdnIpAddress=10.1.2.3|cdn.example\nresZLUrl=");
     EXPECT_EQ(B::ReplaceNextResUrl("http://cdn.example/a"), "http://10.1.2.3/a") << "there is no main server";
+
+    Load("cdnIpAddress=fd00::1|[fd00::2]\nresZLUrl=fd00::3\ncdnIpResCatalog=");
+    EXPECT_EQ(B::CdnUrl, "http://[fd00::1]:80");
+    EXPECT_EQ(B::ReplaceNextResUrl(B::CdnUrl), "http://[fd00::2]:80");
+    EXPECT_EQ(B::ZLUrl, "http://[fd00::3]:80");
 }
 
 TEST_F(BuildConfigTest, OlderCodeThanThePackagesIsRemovedWithOneRestart) {

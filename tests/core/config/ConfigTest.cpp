@@ -165,8 +165,8 @@ TEST(ScreenConfig, PlacesCameraOnAnOrbit) {
 }
 
 TEST(ServerConfig, AddressesAndTheirKinds) {
-    for (const char* address : {"10.0.0.1", "::1"}) EXPECT_TRUE(ServerConfig::IsIPAddress(address)) << address;
-    for (const char* name : {"", "res.example.com", "10.0.0.300", "10.0.0.1:80"})
+    for (const char* address : {"10.0.0.1", "::1", "[::1]"}) EXPECT_TRUE(ServerConfig::IsIPAddress(address)) << address;
+    for (const char* name : {"", "res.example.com", "10.0.0.300", "10.0.0.1:80", "[::1]:80"})
         EXPECT_FALSE(ServerConfig::IsIPAddress(name)) << name;
 
     ServerConfig::NextServerAddress();
