@@ -42,7 +42,10 @@ object::AnimTree ReadTree(Line& line, const std::vector<AnimationEventDef>& even
 core::Bytes MakeAnimEvents(std::string_view text, const Numbers& numbers) {
     object::AnimEventFile file;
     file.states = {"any"};
+    std::set<std::string> known;
     ForEachLine(text, [&](Line& line) {
+        const std::string name = line.Word() + " " + line.Name();
+        if (!known.insert(name).second) throw DataError("there is another " + name + " above");
         if (line.Word() == "event")
             file.definitions.push_back(ReadEvent(line, numbers));
         else if (line.Word() == "tree")

@@ -141,7 +141,10 @@ std::string DescribeSprites(const std::vector<Sprite>& sprites) {
 
 std::set<std::string> ListSprites(std::string_view text) {
     std::set<std::string> names;
-    ForEachText(text, [&](const std::string& line, int) { names.insert(Line(line).Word()); });
+    ForEachLine(text, [&](Line& line) {
+        names.insert(line.Word());
+        line.AllowAll();
+    });
     return names;
 }
 

@@ -24,6 +24,8 @@ object::ConcomitantDef ReadConcomitant(Line& line, const Numbers& numbers) {
     event.EffectDuration = event.AudioDuration = line.Number("seconds", event.AudioDuration);
     event.CameraShake = line.Has("shake");
     event.ShakeDuration = line.Number("shake", 0);
+    if (event.EffectName.empty() && event.AudioName.empty() && !event.CameraShake)
+        throw engine::DataError("it needs effect=, sound= or shake=");
     return event;
 }
 
@@ -44,6 +46,7 @@ core::Bytes MakeConcomitants(std::string_view text, const Numbers& numbers) {
         const auto place = static_cast<std::size_t>(animation->second);
         table.EventIds.resize(std::max(table.EventIds.size(), place + 1));
         table.Offsets.resize(table.EventIds.size());
+        if (table.EventIds[place] != 0) throw engine::DataError("there is another " + event.Name + " above");
         table.EventIds[place] = event.Id;
         table.Offsets[place] = line.Triple("at", {});
         file.definitions.push_back(std::move(event));

@@ -1,6 +1,7 @@
 #include "packer/CutScenes.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "core/stream/QelmarStream.h"
 #include "cutscene/data/CutSceneData.h"
@@ -92,7 +93,7 @@ private:
         role->RoleEditID = RoleNamed(line.Name());
         if (!known_.insert(role->RoleEditID).second) throw DataError("there is a role " + line.Name() + " already");
         if (line.Has("player"))
-            players_[role->RoleEditID] = line.Number<int>("player") - 1;
+            players_[role->RoleEditID] = static_cast<int>(line.Choice("player", {"1", "2", "3"}));
         else if (line.Has("figure"))
             role->DisplayID = ReadFigure(line, "figure");
         else
@@ -281,6 +282,13 @@ private:
         return feature->second;
     }
 
+    static void CheckPlace(const std::string& setting, const std::string& place,
+                           const std::map<std::string, core::eBoneName>& places) {
+        const auto names = std::views::keys(places);
+        if (!places.contains(place))
+            throw DataError(setting + " can't be " + place + Only({names.begin(), names.end()}));
+    }
+
     void ReadClothes(Line& line, CutSceneEquipKey& key) const {
         using core::eBoneName;
         static const std::map<std::string, eBoneName> kPieces = {{"coat", eBoneName::ePart_body},
@@ -297,21 +305,17 @@ private:
             const std::string place = text.substr(0, colon);
             const std::string name = colon == text.npos ? text : text.substr(colon + 1);
             const int id = name.empty() ? 0 : numbers_.Resource(ResType::eModel, name);
-            bool isKnown = false;
             const std::string& known = action == EquipKeyAction::eDetachRes ? Feature(name, id) : name;
+            if (colon != text.npos) CheckPlace(setting, place, places);
             for (const auto& [each, part] : places)
-                if (colon == text.npos || each == place) {
-                    key.EquipActions.push_back({action, part, known, id});
-                    isKnown = true;
-                }
-            if (!isKnown) throw DataError("nothing can be worn or held at " + place);
+                if (colon == text.npos || each == place) key.EquipActions.push_back({action, part, known, id});
         };
         read("wear", EquipKeyAction::eChangePart, kPieces);
         read("hold", EquipKeyAction::eAttachRes, kHands);
         read("drop", EquipKeyAction::eDetachRes, kHands);
         if (!line.Has("off")) return;
         const std::string& piece = line.Text("off");
-        if (!kPieces.contains(piece)) throw DataError("nobody wears a " + piece);
+        CheckPlace("off", piece, kPieces);
         key.EquipActions.push_back({EquipKeyAction::eChangePart, kPieces.at(piece), "", 0});
     }
 
@@ -371,8 +375,9 @@ private:
     }
 
     core::Bytes Finish() {
-        for (const auto& [role, line] : mentioned_)
-            if (!known_.contains(role)) throw DataError("line " + std::to_string(line) + ": the film has no such role");
+        for (const auto& [name, role] : roles_)
+            if (!known_.contains(role))
+                throw DataError("line " + std::to_string(mentioned_.at(role)) + ": the film has no role " + name);
         if (film_.settings.TotalTime <= 0) throw DataError("the film has no length");
         for (const auto& item : film_.items) {
             if (auto* camera = dynamic_cast<CameraCutSceneData*>(item.get())) LinkClips(*camera);

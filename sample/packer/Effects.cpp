@@ -159,6 +159,7 @@ void ReadParticles(Line& line, resource::ParticleSystemData& data) {
     }
     if (line.Has("lying", "yes")) data.renderMode = data.kLying;
     if (line.Has("mesh")) {
+        line.Choice("mesh", {"Cube", "Sphere", "Capsule", "Cylinder", "Plane", "Quad"});
         data.renderMode = data.kMeshes;
         data.meshName = line.Text("mesh");
     }

@@ -432,17 +432,14 @@ private:
 
 std::string ReadFigure(const Sources& sources, const std::string& source) {
     Line given(source);
-    std::string text = sources.ReadText(given.Word());
+    std::string text = "\n" + sources.ReadText(given.Word());
     for (const auto& [name, value] : given.Others()) {
-        const std::string meaning = name + " = ";
-        std::size_t start = text.find(meaning);
-        while (start != text.npos && start > 0 && text[start - 1] != '\n') start = text.find(meaning, start + 1);
-        if (start == text.npos) throw DataError("nothing is known as " + name);
-        start += meaning.size();
-        text.replace(start, text.find('\n', start) - start, given.Text(name));
+        const std::size_t start = text.find("\n" + name + " ") + 1;
+        if (start == 0) throw DataError("nothing is known as " + name);
+        text.replace(start, text.find('\n', start) - start, name + " = " + given.Text(name));
     }
     given.CheckAllUsed();
-    return text;
+    return text.substr(1);
 }
 
 core::Bytes MakeFigure(std::string_view text, const std::string& name, const Numbers& numbers,

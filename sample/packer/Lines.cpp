@@ -1,7 +1,6 @@
 #include "packer/Lines.h"
 
 #include <algorithm>
-#include <cctype>
 #include <map>
 #include <sstream>
 
@@ -53,12 +52,15 @@ engine::Color ReadColor(const std::string& text) {
 Line::Line(std::string_view text, int number) : number_(number), indent_(text.find_first_not_of(' ')) {
     std::istringstream words{std::string(text)};
     words >> word_;
+    if (word_.find('=') != word_.npos) throw DataError("a line begins with what it is about, not with " + word_);
     for (std::string word; words >> word;) {
         const std::size_t equals = word.find('=');
         if (equals == word.npos) {
             names_.push_back(word);
             continue;
         }
+        if (equals == 0 || word.back() == '=' || word.back() == ',')
+            throw DataError("a setting is written without blanks, such as at=1,2, and not " + word);
         const std::string setting = word.substr(0, equals);
         if (std::ranges::find(settings_, setting, &Setting::first) != settings_.end())
             throw DataError(setting + " is given twice");
@@ -99,6 +101,11 @@ std::vector<Line::Setting> Line::Others() const {
     for (const Setting& setting : settings_)
         if (!asked_.contains(setting.first)) others.push_back(setting);
     return others;
+}
+
+void Line::AllowAll() {
+    usedNames_ = names_.size();
+    for (const auto& [setting, value] : settings_) asked_.insert(setting);
 }
 
 const std::string& Line::Text(const std::string& setting) {
@@ -176,9 +183,8 @@ void ForEachText(std::string_view text, const std::function<void(const std::stri
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
         ++number;
-        // An address keeps its "//".
         std::size_t remark = line.find("//");
-        while (remark != line.npos && remark > 0 && !std::isspace(static_cast<unsigned char>(line[remark - 1])))
+        while (remark != line.npos && remark > 0 && line[remark - 1] == ':')  // an address keeps it
             remark = line.find("//", remark + 2);
         line.resize(std::min(remark, line.size()));
         if (line.find_first_not_of(" \t\r") != line.npos) InLine(number, [&] { use(line, number); });
@@ -191,7 +197,7 @@ void ForEachLine(std::string_view text, const std::function<void(Line&)>& use) {
         const std::size_t first = line.find_first_not_of(" \t");
         const bool isMeaning = line[first] == '$';
         for (std::size_t begin; (begin = line.find('$', first + isMeaning)) != line.npos;) {
-            const std::string word = line.substr(begin, line.find_first_of(" \t\r", begin) - begin);
+            const std::string word = line.substr(begin, line.find_first_of(" \t\r,", begin) - begin);
             if (!meanings.contains(word)) throw DataError("nothing is known as " + word);
             line.replace(begin, word.size(), meanings[word]);
         }
@@ -205,14 +211,15 @@ void ForEachLine(std::string_view text, const std::function<void(Line&)>& use) {
         words >> word >> equals >> meaning;
         if (equals != "=" || meaning.empty() || words >> more)
             throw DataError("this should be: " + word + " = something");
-        meanings[word] = meaning;
+        if (!meanings.emplace(word, meaning).second) throw DataError("there is another " + word + " above");
     });
 }
 
 std::set<std::string> ListNames(std::string_view text, std::string_view word) {
     std::set<std::string> names;
-    ForEachText(text, [&](const std::string& each, int) {
-        if (Line line(each); line.Word() == word) names.insert(line.Name());
+    ForEachLine(text, [&](Line& line) {
+        if (line.Word() == word) names.insert(line.Name());
+        line.AllowAll();
     });
     return names;
 }

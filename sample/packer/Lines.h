@@ -48,6 +48,8 @@ public:
     std::vector<Setting> Others() const;
     /// Somebody else knows these settings.
     void Allow(const std::set<std::string>& settings) { asked_.insert(settings.begin(), settings.end()); }
+    /// Somebody else reads the whole line.
+    void AllowAll();
 
     const std::string& Text(const std::string& setting);
     std::string Text(const std::string& setting, const std::string& otherwise);

@@ -55,7 +55,8 @@ void MapGround::LoadPicture(const Sources& sources, const std::string& file) {
 void MapGround::AddKind(Line& line) {
     const Kind kind{ReadTerrainType(line.Name()), line.Is("wall"), line.Number<int>("area", 0)};
     if (kind.area < 0 || kind.area > 127) throw DataError("areas have numbers up to 127");
-    kinds_[ToKey(engine::Color32(ReadColor(line.Word())))] = kind;
+    if (!kinds_.emplace(ToKey(engine::Color32(ReadColor(line.Word()))), kind).second)
+        throw DataError("there is another " + line.Word() + " above");
 }
 
 int MapGround::AreaCount() const {

@@ -359,6 +359,7 @@ private:
         if (line.Has("layer"))
             layer = static_cast<core::SceneLayer2DKind>(
                 line.Choice("layer", {"far", "terrain", "scene", "default", "top"}));
+        if (layer == core::SceneLayer2DKind::eFarEntity) thing->m_pos.z = -1;  // before the paper
         const bool isFar = line.Is("far");
         auto& list = isFar ? chart_.farEntities->objects : chart_.entities->objects;
         Remember(thing->m_strName, {isFar, static_cast<int>(list.size())});

@@ -59,8 +59,10 @@ core::Bytes ReadTexture(const Sources& sources, const std::string& source) {
 core::Bytes MakeMaterial(std::string_view text, const std::string& name, const Numbers& numbers,
                          std::vector<int>& needs) {
     StoredMaterial material{.name = name};
+    std::set<std::string> known;
     ForEachLine(text, [&](Line& line) {
         const std::string& key = line.Word();
+        if (!known.insert(key).second) throw DataError("there is another " + key + " above");
         if (key == "shader") {
             material.shaderId = numbers.Shader(line.Name());
             material.renderQueue = engine::FindShaderRecipe(line.Name())->queue;
@@ -114,19 +116,21 @@ core::Bytes MakeModel(const Sources& sources, std::string_view text, const Numbe
         parents.emplace_back(line.Indent(), node);
 
         TemplateWriter::Renderer renderer;
-        if (line.Has("sprite")) renderer.kind = TemplateWriter::Renderer::eSprite;
-        if (const char* material = line.Has("sprite") ? "sprite" : "material"; line.Has(material)) {
-            renderer.material = numbers.Resource(ResType::eMaterial, line.Text(material));
-            needs.push_back(renderer.material);
-        }
-        if (line.Has("mesh")) {
+        const bool isSprite = line.Has("sprite");
+        if (!isSprite && !line.Has("mesh") && !line.Has("material")) return;
+        renderer.material = numbers.Resource(ResType::eMaterial, line.Text(isSprite ? "sprite" : "material"));
+        needs.push_back(renderer.material);
+        if (isSprite) {
+            renderer.kind = TemplateWriter::Renderer::eSprite;
+        } else {
             engine::Handle<engine::Mesh> mesh = ReadObj(sources, line.Text("mesh"));
             mesh->name = line.Word();
             renderer.mesh = writer.AddMesh(*mesh);
             engine::DestroyImmediate(mesh);
         }
-        if (renderer.mesh >= 0 || line.Has("sprite")) writer.AddRenderer(node, renderer);
+        writer.AddRenderer(node, renderer);
     });
+    if (parents.empty()) throw DataError("there is no node in it");
     return writer.Write();
 }
 

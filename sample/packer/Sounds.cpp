@@ -71,10 +71,12 @@ void ReadSound(Line& line, Content& content) {
 
 Content Read(std::string_view text) {
     Content content;
+    std::set<std::string> known;
     ForEachLine(text, [&](Line& line) {
-        if (line.Indent() > 0)
-            ReadSound(line, content);
-        else if (line.Word() == "bus")
+        if (line.Indent() > 0) return ReadSound(line, content);
+        const std::string name = line.Word() + " " + line.Name();
+        if (!known.insert(name).second) throw DataError("there is another " + name + " above");
+        if (line.Word() == "bus")
             content.master.buses.push_back({"bus:/" + line.Name(), line.Number("volume", 1)});
         else if (line.Word() == "group")
             ReadGroup(line, content.master);

@@ -170,8 +170,8 @@ private:
             const std::size_t equals = text.find('=');
             if (equals == text.npos) throw DataError("a = is missing");
             const std::size_t end = text.find_last_not_of(" \t", equals - 1);
-            std::string meaning = Expand(" " + std::string(text.substr(equals + 1)));
-            shorts_[std::string(text.substr(1, end))] = std::move(meaning);
+            const std::string word(text.substr(1, end)), meaning = Expand(" " + std::string(text.substr(equals + 1)));
+            if (!shorts_.emplace(word, meaning).second) throw DataError("there is another $" + word + " above");
             return {};
         }
         std::string expanded;

@@ -24,7 +24,7 @@ using TreeSetting =
 /// A tree of nodes with components, as windows, atlases and fonts of the user interface are. Each line is a node,
 /// below the one before it that stands further left:
 ///
-///     $ink = UILabel mTrueTypeFont=@letters mColor=#5a3a1c
+///     $ink = UILabel mTrueTypeFont=@letters mColor=#5a3a1c mWidth=300 mDepth=1
 ///     book UIPanel mDepth=3
 ///       frame at=0,20 UISprite mAtlas=@harbour mSpriteName=paper mWidth=600 mHeight=400 mType=SpriteType.eSliced
 ///         title at=0,160 $ink part=1 mText="The harbour book"

@@ -9,6 +9,7 @@
 #include "core/stream/QelmarStream.h"
 #include "engine/log/Error.h"
 #include "packer/Lines.h"
+#include "packer/Names.h"
 
 namespace sample {
 namespace {
@@ -87,7 +88,9 @@ core::Bytes PlayTune(std::string_view text) {
     ForEachLine(text, [&](Line& line) {
         if (line.Word() == "with") {
             instrument = std::ranges::find(kInstruments, line.Name(), &Instrument::name);
-            if (instrument == std::end(kInstruments)) throw engine::DataError("there is no instrument " + line.Name());
+            if (instrument == std::end(kInstruments))
+                throw engine::DataError("there is no instrument " + line.Name() +
+                                        Only({"bell", "flute", "horn", "surf", "wood"}));
             return;
         }
         if (line.Word() == "at") {
@@ -102,6 +105,7 @@ core::Bytes PlayTune(std::string_view text) {
         for (int i = 0; i < seconds * kRate; ++i)
             heard.push_back({frequency > 0 ? instrument->play({frequency, i / double{kRate}, seconds}) : 0, place});
     });
+    if (heard.empty()) throw engine::DataError("there is no note in it");
     core::QelmarStream samples;
     const auto write = [&](double value) { samples.WriteShort(static_cast<std::int16_t>(32000 * value)); };
     for (const Heard& moment : heard) {

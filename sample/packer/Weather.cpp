@@ -3,6 +3,7 @@
 #include "core/stream/QelmarStream.h"
 #include "engine/log/Error.h"
 #include "packer/Lines.h"
+#include "packer/Names.h"
 #include "scene/environment/EnvironmentData.h"
 #include "scene/tables/MapTable.h"
 
@@ -37,7 +38,7 @@ private:
                       {"area", &WeatherMaker::AddArea}};
         for (const auto& [word, read] : kWords)
             if (line.Word() == word) return (this->*read)(line);
-        throw DataError("the weather has no " + line.Word());
+        throw DataError("the weather has no " + line.Word() + Only({"area", "map", "particles", "picture", "view"}));
     }
 
     template <class Record>

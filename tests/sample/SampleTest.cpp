@@ -364,6 +364,7 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
         for (const Mistake& mistake :
              {Mistake{"scripts/Game/Texts.lua", "return {\n title = ,\n}", "scripts/Game/Texts.lua:2:"},
               {"art/bell.tune", "E4 1\nH4 1", "art/bell.tune: line 2: there is no note H4"},
+              {"art/bell.tune", "// later", "art/bell.tune: there is no note in it"},
               {"art/harbour.sounds", "bank harbour\n  bell Effects",
                "art/harbour.sounds: line 2: bell needs a bus and a file"},
               {"art/tower.obj", "v 0 0 0\nf 1 2 3", "line 2: there is no corner 2"},
@@ -397,6 +398,9 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
               {"art/bell.clips", "figure art/bell.figure\nclip ring\n  rope at 0=0,0,0",
                "line 3: the figure has no bone rope"},
               {"art/tower_lit.model", "tower material=gold", "there is no material gold"},
+              {"art/tower_lit.model", "tower mesh=art/tower.obj", "tower_lit.model: line 1: tower needs material="},
+              {"art/harbour.concomitants", "bell ring sound=surf\nbell ring shake=1",
+               "concomitants: line 2: there is another bell ring above"},
               {"art/tower_lit.material", "_Colour 1 1 1 1", "no shader with a property _Colour"},
               {"art/storm.film", "picture art/film/calm.jpg 4",
                "storm.film: line 1: picture needs a view to begin with"},
