@@ -19,6 +19,7 @@ constexpr std::size_t kCodeLength = 4;  ///< "#f05"
 constexpr const char* kGap = "      ";  ///< as wide as a face
 constexpr float kFaceSize = 32, kLineHeight = 24;
 constexpr int kLineSpacing = 5, kFramesPerSecond = 10;
+constexpr char32_t kFirstEastern = 0x3000;  ///< labels end lines anywhere from there on
 /// Pictures of each face.
 constexpr std::array kFrames{8,  2, 12, 2, 4, 5,  2, 2,  4, 2, 4, 2, 8, 4, 13, 3, 10,
                              10, 8, 6,  9, 4, 10, 4, 11, 6, 5, 8, 2, 9, 1, 1,  1, 1};
@@ -43,8 +44,9 @@ int FindFace(const std::string& text, std::size_t at) {
 /// Follows a text that comes in parts to its end: the width of the last line, and the number of lines.
 class TextEnd {
 public:
-    /// `all` has each character that will come.
-    TextEnd(UILabel& label, const std::string& all, int maxWidth) : label_(label), all_(all), maxWidth_(maxWidth) {}
+    /// `all` has each character that will come. Lines end between words, as the label's do, or else anywhere.
+    TextEnd(UILabel& label, const std::string& all, int maxWidth, bool keepsWords)
+        : label_(label), all_(all), maxWidth_(maxWidth), keepsWords_(keepsWords) {}
     ~TextEnd() {
         if (isMeasured_) TextLayout::dynamicFont = nullptr;
     }
@@ -56,23 +58,51 @@ public:
             isMeasured_ = label_.PrepareTrueTypeMeasure(TextLayout::StripSymbols(engine::ToUtf16(all_)));
         for (std::size_t i = 0; isMeasured_ && i < plain.size();) {
             const char32_t character = engine::NextCharacter(std::u16string_view(plain), i);
-            if (character == U'\n') place = {0, place.y + 1};
+            if (character == U'\n') StartLine(0);
             if (character < U' ') continue;
             const float width = TextLayout::GetGlyphWidth(character, previous_);
             if (width == 0) continue;
             previous_ = character;
-            const bool fits = UIMath::RoundToEven(place.x + width) <= maxWidth_;
-            place = fits ? engine::Vector2{place.x + width, place.y} : engine::Vector2{width, place.y + 1};
+            place.x += width;
+            word_ += width;
+            const bool isSpace = keepsWords_ && TextLayout::IsSpace(character);
+            isEastern_ |= character >= kFirstEastern;
+            if (isSpace && !isEastern_ && word_ > width) {
+                hasWord_ = true;
+                word_ = 0;
+                wordMarks_ = marks.size();
+            }
+            // Labels round what is left of the line.
+            if (keepsWords_ ? static_cast<float>(maxWidth_) - place.x >= -0.5f
+                            : UIMath::RoundToEven(place.x) <= maxWidth_)
+                continue;
+            for (std::size_t mark = wordMarks_; hasWord_ && mark < marks.size(); ++mark)
+                marks[mark] = marks[mark] + engine::Vector2{word_ - place.x, 1};
+            StartLine(hasWord_ ? word_ : isSpace ? 0 : width);
         }
     }
 
     engine::Vector2 place{0, 1};
+    /// Former places. They go with their word when that moves to the next line.
+    std::vector<engine::Vector2> marks;
 
 private:
+    void StartLine(float width) {
+        place = {width, place.y + 1};
+        word_ = width;
+        hasWord_ = false;
+        wordMarks_ = marks.size();
+    }
+
     UILabel& label_;
     const std::string& all_;
     const int maxWidth_;
+    const bool keepsWords_;
     bool isPrepared_ = false, isMeasured_ = false;
+    float word_ = 0;             ///< the width of the last word, which may go on
+    std::size_t wordMarks_ = 0;  ///< the first mark in it
+    bool hasWord_ = false;       ///< another one stands before it on its line
+    bool isEastern_ = false;     ///< from then on only one word comes
     char32_t previous_ = 0;
 };
 
@@ -126,7 +156,7 @@ std::string ChatFaceLabel::LayoutFaces(const std::string& text) {
     label->SetSpacingY(kLineSpacing);
     const auto width = static_cast<float>(label->width());
     const std::string all = text + kGap;
-    TextEnd end(*label, all, label->width());
+    TextEnd end(*label, all, label->width(), true);
     std::string shown;
     auto show = [&](std::string_view part) {
         shown += part;
@@ -141,12 +171,19 @@ std::string ChatFaceLabel::LayoutFaces(const std::string& text) {
         }
         show(std::string_view(text).substr(from, at - from));
         if (end.place.x + kFaceSize > width) show("\n");
-        constexpr float kLeft = 5, kTop = 22;
-        entries_.push_back({end.place.x - kLeft, (end.place.y - 1) * -kLineHeight - kTop, group});
+        end.marks.push_back(end.place);
+        entries_.push_back({.group = group});
         show(kGap);
         from = at += kCodeLength;
     }
-    return shown + text.substr(from);
+    if (entries_.empty()) return text;
+    show(std::string_view(text).substr(from));
+    for (std::size_t i = 0; i < entries_.size(); ++i) {
+        constexpr float kLeft = 5, kTop = 22;
+        entries_[i].x = end.marks[i].x - kLeft;
+        entries_[i].y = (end.marks[i].y - 1) * -kLineHeight - kTop;
+    }
+    return shown;
 }
 
 // ---- Faces ----
@@ -245,7 +282,7 @@ std::string ChatFaceLabel::StripSymbols(const std::string& text) const {
 
 engine::Vector2 ChatFaceLabel::CalculateTxtSize(const std::string& text, int maxWidth, int /*ignored*/) {
     if (!label) return {0, 1};
-    TextEnd end(*label, text, maxWidth);
+    TextEnd end(*label, text, maxWidth, false);
     end.Add(text);
     return end.place;
 }

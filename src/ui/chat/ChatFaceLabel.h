@@ -40,8 +40,8 @@ public:
 
 private:
     struct Entry {
-        float x, y;
-        int group;
+        float x = 0, y = 0;
+        int group = 0;
     };
     std::string LayoutFaces(const std::string& text);
     void ShowFaces();

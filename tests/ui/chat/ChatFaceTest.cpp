@@ -71,6 +71,22 @@ TEST_F(ChatFaceTest, FacesTakeTheirCodesPlace) {
     EXPECT_EQ(manager->GetUIObjectNums(), 0);
 }
 
+TEST_F(ChatFaceTest, FacesFollowTheLabelsLines) {
+    const float lamp = chat->CalculateTxtSize("lamp", 1000).x;
+    const int width = static_cast<int>(2 * lamp);
+    label->SetWidth(width);
+    const struct {
+        std::string text;
+        float before;  ///< the face, on the second line
+    } cases[] = {{"lamp lamp#f01", lamp},
+                 {"灯 lamp lamp#f01", chat->CalculateTxtSize("灯 lamp lamp", width).x},
+                 {"a 灯#f01灯灯灯", chat->CalculateTxtSize("灯", width).x}};
+    for (const auto& [text, before] : cases) {
+        chat->SetTxt(text);
+        EXPECT_EQ(Faces(), "f0001 32x32 at " + std::to_string(static_cast<int>(before - 5)) + " -46; ") << text;
+    }
+}
+
 TEST_F(ChatFaceTest, ALongMessageHoldsNobodyUp) {
     UIResFacade::inst = std::make_shared<UIResFacade>();  // without pictures
     std::string text;
