@@ -7,6 +7,7 @@
 #include "engine/scene/Node.h"
 #include "engine/strings/Utf8.h"
 #include "ui/label/TextWidget.h"
+#include "ui/text/Markup.h"
 #include "ui/widget/UIRoot.h"
 
 namespace ui {
@@ -30,9 +31,33 @@ float LineHeight(const TextWidget& label) {
     return std::max(static_cast<float>(label.fontSize()) + label.effectiveSpacingY(), 1.0f);
 }
 
+/// What ends the codes that a text leaves open, so that the next text doesn't get them.
+std::string CodesBelow(const std::string& text) {
+    const std::u16string units = engine::ToUtf16(text);
+    MarkupState state;
+    state.Reset({});
+    bool isLink = false;
+    for (std::size_t i = units.find(u'['); i < units.size(); i = units.find(u'[', i)) {
+        const MarkupCode code = MarkupCode::Read(units, i);
+        state.Apply(code);
+        if (code.kind == MarkupCode::Kind::Link || code.kind == MarkupCode::Kind::LinkEnd) isLink = !code.Ends();
+        i += static_cast<std::size_t>(std::max(code.length, 1));
+    }
+    std::string codes;
+    for (std::size_t i = 1; i < state.colors.size(); ++i) codes += "[-]";
+    const std::pair<bool, const char*> ends[] = {
+        {state.bold, "[/b]"},        {state.italic, "[/i]"},   {state.underline, "[/u]"},  {state.strike, "[/s]"},
+        {state.ignoreColor, "[/c]"}, {state.subSup, "[/sub]"}, {state.alpha != 1, "[ff]"}, {isLink, "[/url]"}};
+    for (const auto& [isOpen, end] : ends)
+        if (isOpen) codes += end;
+    return codes;
+}
+
 /// Adds a text's lines, and gives their number.
 int Break(TextWidget& label, const std::string& text, std::vector<Line>& lines) {
-    std::istringstream stream((text.empty() ? text : label.BreakLines(text)) + '\n');
+    std::string broken = text.empty() ? text : label.BreakLines(text);
+    if (label.supportEncoding()) broken += CodesBelow(text);
+    std::istringstream stream(broken + '\n');
     int count = 0;
     for (std::string line; std::getline(stream, line); ++count) lines.push_back({std::move(line), count});
     return count;

@@ -347,6 +347,9 @@ TEST_F(LabelTest, ShowsAsManyLinesOfAListAsFit) {
     list->OnScroll(0.1f);
     for (const char* line : {"4", "5"}) list->Add(line);
     EXPECT_EQ(label->text(), "[ff0000]one two three four\nfive six seven eight") << "while somebody reads it";
+    list->Clear();
+    for (const char* line : {"[ff0000][b]1[80][url=a]", "2"}) list->Add(line);
+    EXPECT_EQ(label->text(), "[ff0000][b]1[80][url=a][-][/b][ff][/url]\n2") << "and for itself";
 }
 
 TEST_F(LabelTest, FindsWords) {
