@@ -216,12 +216,12 @@ void UIPopupList::Animate(const Place& place, float bottom) {
 
 void UIPopupList::PutInPlace(UIPanel& panel, const Place& place) {
     const float width = static_cast<float>(background_->width()), height = static_cast<float>(background_->height());
-    const float border = background_->GetBorder().y;
+    const float covered = static_cast<float>(overlap);
     engine::Transform& list = child_->GetTransform();
     Vector3 corner = place.min;
-    if (place.isAbove) corner.y = place.max.y + height - 2 * border;
+    if (place.isAbove) corner.y = place.max.y + height - 2 * background_->GetBorder().y;
     if (panel.clipping() != ClipMode::eNone) {
-        const float bottom = place.isAbove ? place.max.y - border : place.min.y + border - height;
+        const float bottom = place.isAbove ? place.max.y - covered : place.min.y + covered - height;
         corner += panel.CalculateConstrainOffset({place.min.x, bottom}, {place.min.x + width, bottom + height});
     }
     list.SetLocalPosition({static_cast<float>(UIMath::RoundToEven(corner.x)),

@@ -89,6 +89,15 @@ TEST_F(PopupTest, ItOpensInAViewThatHasScrolled) {
     Tap(kPopup);
     Wait(3);
     EXPECT_EQ(See({{-12, 8}}), "g");
+
+    UIPopupList::Close();
+    popup->position = PopupPosition::eBelow;
+    popup->overlap = 5;
+    popup->GetTransform().SetLocalPosition({-10, -60, 0});
+    Wait(3);
+    Tap({-10, -20});
+    Wait(3);
+    EXPECT_EQ(See({{-12, -24}, {-12, -28}}), "b.") << "and down to the view's soft edge";
 }
 
 TEST_F(PopupTest, ItClosesWithWhateverElseHappens) {
