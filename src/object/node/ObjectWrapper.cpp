@@ -469,8 +469,9 @@ void ObjectWrapper::MakeSolid() {
     if (!shaders) return;
     SceneObjectUtil::ForEachRecord(*option_, [shaders](const render::GameObjectOptionNode& node) {
         const engine::Material* look = node.savedShader ? node.ShareMtrl() : nullptr;
-        if (look && look->GetShader() == shaders->GetTransparentShader(node.savedShader).Get())
-            node.Mtrl()->SetShader(node.savedShader.Get());
+        if (!look || look->GetShader() != shaders->GetTransparentShader(node.savedShader).Get()) return;
+        node.Mtrl()->SetShader(node.savedShader.Get());
+        if (node.savedRenderQueue) node.Mtrl()->SetRenderQueue(node.savedRenderQueue);
     });
 }
 

@@ -5,6 +5,8 @@
 
 #include "core/config/ConfigNames.h"
 #include "core/config/GameConfig.h"
+#include "core/enums/RenderTypes.h"
+#include "engine/graphics/Shader.h"
 #include "engine/graphics/Texture.h"
 #include "engine/log/Log.h"
 #include "engine/motion/Animation.h"
@@ -177,13 +179,25 @@ void GameObjectOptionNode::ReplaceMaterial(Handle<Material> material) {
 
 // ---- Shaders ----
 
+namespace {
+
+/// What one can see through comes after what is solid, or the ground would cover it.
+void ChangeShader(Material& material, engine::Shader* shader) {
+    material.SetShader(shader);
+    const int queue = shader ? shader->RenderQueue() : 0;
+    if (queue >= static_cast<int>(core::RenderQueueBand::eTransparentQueue))
+        material.SetRenderQueue(std::max(material.RenderQueue(), queue));
+}
+
+}  // namespace
+
 void GameObjectOptionNode::ReplaceShader(Handle<engine::Shader> shader) {
     ForEach([&](GameObjectOptionNode& node) {
         if (!node.renderer) return;
         if (Material* material = node.Mtrl()) {
             node.savedShader = material->GetShader();
             node.savedRenderQueue = material->RenderQueue();
-            material->SetShader(shader.Get());
+            ChangeShader(*material, shader.Get());
         } else {
             node.SetMtrl(engine::Create<Material>(shader.Get()));
             node.renderer->SetMaterial(node.own_);
@@ -205,7 +219,7 @@ void GameObjectOptionNode::SetTransparentShader() {
     const Material* shared = ShareMtrl();
     if (!shared || !GraphManager::Instance) return;
     if (const auto shader = GraphManager::Instance->GetTransparentShader(shared->GetShader()))
-        Mtrl()->SetShader(shader.Get());
+        ChangeShader(*Mtrl(), shader.Get());
 }
 
 // ---- Colours ----

@@ -22,7 +22,7 @@ using testing::ElementsAre;
 
 class FeaturesTest : public Wardrobe {
 protected:
-    static const engine::Material& Chest(const DisplayObject& object) {
+    static engine::Material& Chest(const DisplayObject& object) {
         return *object.GetRootNode()
                     ->GetNode()
                     ->GetTransform()
@@ -108,13 +108,16 @@ TEST_F(FeaturesTest, WhoHasFadedInIsSolidAgain) {
     shaders.BuildShaderMaps();
     shaders.AddShader(engine::Shader::Find(kClear));
     const auto sailor = MakeNow(kSailor);
+    Chest(*sailor).SetRenderQueue(2000);  // as files of materials say
     sailor->ForceSetAlpha(0.5f);
     EXPECT_EQ(Chest(*sailor).GetShader()->name, kClear);
+    EXPECT_EQ(Chest(*sailor).RenderQueue(), 3000) << "the ground would cover him";
     Dress(*sailor, kOilskin);
     ASSERT_TRUE(IsDressed(*sailor));
     EXPECT_EQ(Chest(*sailor).MainColor().a, 0.5f);
     sailor->ForceSetAlpha(1);
     EXPECT_EQ(Chest(*sailor).GetShader()->name, "tessark/specific/zr/player_flow_light_phone");
+    EXPECT_EQ(Chest(*sailor).RenderQueue(), 2000);
 }
 
 TEST_F(FeaturesTest, ATintMultipliesColours) {
