@@ -70,6 +70,7 @@ void AttachItem::Create(core::CameraLayer layer, int treeId) {
     id_ = objects->CreateFrameworkObject({}, wanted);
     wrapper_ = std::dynamic_pointer_cast<MoveObjectWrapper>(objects->GetFrameworkObject(id_));
     if (!wrapper_) return;
+    wrapper_->SetIsPart();
     wrapper_->SetUpdateScale(info_.m_fUpdateScale);
     wrapper_->SetShield(isShielded_);
     wrapper_->SetShow(isShown_);

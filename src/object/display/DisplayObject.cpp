@@ -91,6 +91,7 @@ bool DisplayObject::SetupModel() {
     }
     root_->SetHeightOffset(model_->heightOffset);
     root_->SetImportObjectWrapper(isImportant_);
+    if (isAttached_) root_->SetIsPart();
     root_->SetMoveCallbacks({this, &DisplayObject::OnMoveEnd});
     root_->GetPickResult()->m_uPickId = handle_;
     return true;

@@ -37,16 +37,28 @@ namespace {
 
 /// A frame copies no more once it has spent so many seconds on it.
 constexpr float kCopyTime = 0.012f;
-int s_requestsLeft = core::QualityLevel::DisplayWorkBudget;
-int s_copiesLeft = core::QualityLevel::InstantiationBudget;
 
-/// One request less than the budget.
-bool MayRequest(bool isImportant) {
-    return --s_requestsLeft > 0 || isImportant;
-}
-bool MayCopy() {
-    return s_copiesLeft-- > 0 && GameConfig::s_fLoadTime <= kCopyTime;
-}
+/// What may be done in a frame. Parts that it had no room for come first in the next one.
+struct Budget {
+    int left, kept = 0, refused = 0;
+
+    void Renew(int size) {
+        left = size;
+        kept = std::exchange(refused, 0);
+    }
+    bool Take(bool isPart) {
+        if (left <= (isPart ? 0 : kept)) {
+            refused += isPart;
+            return false;
+        }
+        --left;
+        if (isPart && kept > 0) --kept;
+        return true;
+    }
+};
+constexpr int kSpare = 1;  ///< of the requests
+Budget s_requests{core::QualityLevel::DisplayWorkBudget - kSpare};
+Budget s_copies{core::QualityLevel::InstantiationBudget};
 
 /// The angle about the vertical axis; in flat games from the upper edge on, against the clock.
 float AngleOf(Vector3 direction) {
@@ -69,8 +81,8 @@ ObjectWrapper::~ObjectWrapper() {
 }
 
 void ObjectWrapper::ResetFrameBudgets() {
-    s_requestsLeft = core::QualityLevel::DisplayWorkBudget;
-    s_copiesLeft = core::QualityLevel::InstantiationBudget;
+    s_requests.Renew(core::QualityLevel::DisplayWorkBudget - kSpare);
+    s_copies.Renew(core::QualityLevel::InstantiationBudget);
 }
 
 // ---- Its life ----
@@ -100,7 +112,7 @@ bool ObjectWrapper::CanShow(ResType kind) const {
 void ObjectWrapper::Load() {
     const DisplayInfo& info = *m_ObjectInfo;
     if (!isAskedFor_) {
-        if (waitsForBudget_ && !MayRequest(isImportant_)) return;
+        if (waitsForBudget_ && !s_requests.Take(isPart_) && !isImportant_) return;
         isAskedFor_ = true;
         if (resource::ResourceManager::Instance &&
             !CanShow(resource::ResourceManager::Instance->GetResType(info.m_uResID)))
@@ -109,7 +121,7 @@ void ObjectWrapper::Load() {
     }
     if (resource_.GetState() == resource::ResourceRef::State::eOnItsWay) return;
     if (!resource_.IsThere()) return Fail();
-    if (waitsForBudget_ && !MayCopy()) return;
+    if (waitsForBudget_ && (GameConfig::s_fLoadTime > kCopyTime || !s_copies.Take(isPart_))) return;
     state_ = State::eCopying;
     if (!engine::Guard("the copy of a resource", [this] { MakeCopy(*resource_.Get()); }) && state_ == State::eCopying)
         Fail();
@@ -158,7 +170,7 @@ bool ObjectWrapper::Release() {
     state_ = State::eReleased;
     extraScale_ = engine::kOne;
     updateScale_ = 1;
-    isImportant_ = isMasked_ = false;
+    isImportant_ = isMasked_ = isPart_ = false;
     pickResult_ = std::make_shared<PickResultItem>();
     shadersBeforeOutline_.clear();
     delay_.reset();

@@ -64,6 +64,8 @@ public:
     static void ResetFrameBudgets();
     /// It is loaded before all others.
     void SetImportObjectWrapper(bool important);
+    /// It hangs on a figure, which isn't seen without it: it is loaded before new figures.
+    void SetIsPart() { isPart_ = true; }
 
     // ---- Whether it is seen: it is while it is active, visible, shown and not shielded ----
 
@@ -223,7 +225,7 @@ private:
     bool OutlineRenderer(engine::Renderer& renderer, bool on, const Outline& outline);
 
     State state_ = State::eLoading;
-    bool isAskedFor_ = false, isImportant_ = false, isMasked_ = false;
+    bool isAskedFor_ = false, isImportant_ = false, isMasked_ = false, isPart_ = false;
     engine::Handle<engine::Node> node_;
     engine::Handle<render::GameObjectOption> option_;
     resource::ResourceRef resource_;

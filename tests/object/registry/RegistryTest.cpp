@@ -44,6 +44,14 @@ TEST_F(Figures, AFigureAppearsOnceItIsThere) {
     EXPECT_EQ(Make(kGull), handle) << "the handle is free again";
 }
 
+TEST_F(Figures, ACrowdAppearsOneByOne) {
+    std::vector<std::shared_ptr<DisplayObject>> crowd(12);
+    for (auto& each : crowd) each = objects->GetDisplayObject(Make(kLampman));
+    ASSERT_TRUE(StepUntil([&] { return crowd.front()->IsShowing(); }));
+    EXPECT_FALSE(crowd.back()->IsInited()) << "the first one has waited for all bodies";
+    EXPECT_TRUE(StepUntil([&] { return crowd.back()->IsShowing(); }));
+}
+
 TEST_F(Figures, NobodyHearsOfDeletedFigures) {
     core::QualityLevel::InstantiationBudget = 99;
     std::vector<std::uint32_t> told;
