@@ -6,6 +6,7 @@
 
 Portraits = {}
 
+local Display = luaBridge.manager.DisplayBridgeManager
 local Photos = luaBridge.manager.PhotoBridgeManager
 local Rotation = luaBridge.manager.RoleRotateBridgeManager
 local Picture = luaBridge.UIBridge.UITextureBridge
@@ -15,6 +16,7 @@ local turned = {}  -- by the number of the picture's drags: its stage, and the a
 -- `stage` is a row of tables/client/photostage.csv, from 0, which says how the picture is taken.
 function Portraits.Show(window, parts, stage, figure)
     figure.isPictured = true
+    Display.SetVisible(figure.handle, true)  -- on a map it was added unseen
     Photos.ActiveStage(stage)
     Photos.SetDisplayObject(stage, figure.handle, 0)
     Picture.SetMainTextureByPhoto(window.id, parts.picture, stage)
