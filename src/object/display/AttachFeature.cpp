@@ -453,6 +453,7 @@ bool AttachFeature::DetachFromParent(std::uint32_t parentHandle) {
         parent->OnChildObjectDetached(*displayObject());
     }
     if (Handle()) StepDown();
+    if (parent) displayObject()->TakeWayFrom(*parent->GetWalker());
     parentHandle_ = 0;
     parent_.reset();
     parentPart_ = Part::eMax_Bone;

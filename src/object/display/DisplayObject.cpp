@@ -292,6 +292,8 @@ void DisplayObject::RemoveDestroyListener(const PendingAction& listener) {
 }
 
 void DisplayObject::OnMoveEnd(engine::Vector3 position, int userValue, const engine::Value& userObject) {
+    if (const std::shared_ptr<DisplayObject> rider = std::exchange(sender_, {}).lock())
+        return rider->OnMoveEnd(position, rider->info_->m_nUserValue, rider->info_->m_userObject);
     const MoveCallback callback = onMoved_;
     callback(position, userValue, userObject);
 }

@@ -257,17 +257,23 @@ public:
     void SetDirectionXYZ(engine::Vector3 angles) { SetEuler(angles); }
     /// To its right.
     engine::Vector3 GetDirectionXYZ() const;
+
+    // ---- Its ways. A rider's mount carries him there, and he hears of the end. On foot he goes on to it. ----
+
     void MoveTo(engine::Vector3 target, float speed);
     void StopMove();
     void SetMoveSpeed(float speed);
+    PathSlot::Path Go(engine::Vector3 target, float speed, float turnTime);
+    PathSlot::Path GotoPath(const PathSlot::Path& path, float speed, float turnTime);
+    /// Empty while it doesn't follow one.
+    const MoveObjectWrapper::Path& GetMovePath();
+    /// It got off, and goes on to where it has sent that one.
+    void TakeWayFrom(DisplayObject& walker);
+
     void RotateTo(engine::Vector3 point, float time);
     void RotateByDir(engine::Vector3 direction, float time);
     void RotateToDirection(float direction, float time);
     void StopRotate();
-    PathSlot::Path Go(engine::Vector3 target, float speed, float turnTime);
-    PathSlot::Path GotoPath(const PathSlot::Path& path, float speed, float turnTime);
-    /// Empty while it doesn't follow one.
-    const MoveObjectWrapper::Path& GetMovePath() const;
 
     void SetSize(float size) { SetScaleXYZ(engine::kOne * size); }
     float GetSize() const { return info_->m_scale.x; }
@@ -379,6 +385,10 @@ private:
     bool SetupModel();
     void OnElementCreated(DisplayElement& element, int displayId, const std::shared_ptr<engine::Record>& modelInfo);
     void OnMoveEnd(engine::Vector3 position, int userValue, const engine::Value& userObject);
+    template <class F>
+    PathSlot::Path Send(F&& go);
+    void SetSender(DisplayObject& sender);
+    std::shared_ptr<DisplayObject> GetSent();
     void ReleaseElement();
     void ApplyVisible();
     void ShowItems();
@@ -413,6 +423,7 @@ private:
     std::vector<CreatedHandler> onCreated_;
     Listeners onDestroyed_;
     MoveCallback onMoved_;
+    std::weak_ptr<DisplayObject> sender_;  ///< the rider whose way it goes
     std::map<int, engine::Value> properties_;
     AnimEventFields lastEvent_;
     bool hasLastEvent_ = false;

@@ -48,15 +48,6 @@ void DisplayObject::SetEuler(Vector3 angles) {
 Vector3 DisplayObject::GetDirectionXYZ() const {
     return root_ ? root_->GetDirectionXYZ() : Vector3();
 }
-void DisplayObject::MoveTo(Vector3 target, float speed) {
-    if (root_) root_->MoveTo(target.x, root_->IsFlat() ? target.y : target.z, speed);
-}
-void DisplayObject::StopMove() {
-    if (root_) root_->StopMove();
-}
-void DisplayObject::SetMoveSpeed(float speed) {
-    if (root_) root_->SetMoveSpeed(speed);
-}
 void DisplayObject::RotateTo(Vector3 point, float time) {
     if (root_) root_->RotateToPos(point, time);
 }
@@ -70,17 +61,57 @@ void DisplayObject::StopRotate() {
     if (root_) root_->ClearMoveState(MoveObjectWrapper::kTurn);
 }
 
+// ---- Its ways ----
+
+void DisplayObject::MoveTo(Vector3 target, float speed) {
+    const std::shared_ptr<DisplayObject> walker = GetWalker();
+    const std::shared_ptr<MoveObjectWrapper>& root = walker->root_;
+    if (root && root->MoveTo(target.x, root->IsFlat() ? target.y : target.z, speed)) walker->SetSender(*this);
+}
 PathSlot::Path DisplayObject::Go(Vector3 target, float speed, float turnTime) {
-    auto* path = Get<PathSlot>();
-    return path ? path->Go(target, speed, turnTime) : PathSlot::Path();
+    return Send([&](PathSlot& walker) { return walker.Go(target, speed, turnTime); });
 }
 PathSlot::Path DisplayObject::GotoPath(const PathSlot::Path& path, float speed, float turnTime) {
-    auto* walk = Get<PathSlot>();
-    return walk ? walk->GotoPath(path, speed, turnTime) : PathSlot::Path();
+    return Send([&](PathSlot& walker) { return walker.GotoPath(path, speed, turnTime); });
 }
-const MoveObjectWrapper::Path& DisplayObject::GetMovePath() const {
+template <class F>
+PathSlot::Path DisplayObject::Send(F&& go) {
+    const std::shared_ptr<DisplayObject> walker = GetWalker();
+    auto* ways = walker->Get<PathSlot>();
+    if (!ways || !walker->root_) return {};
+    PathSlot::Path path = go(*ways);
+    const MoveObjectWrapper::Path& way = walker->root_->GetMovePath();
+    // One that was found but doesn't lead there isn't gone.
+    if (!path.empty() && !way.empty() && way.back() == path.back()) walker->SetSender(*this);
+    return path;
+}
+void DisplayObject::SetSender(DisplayObject& sender) {
+    sender_ = &sender == this ? std::weak_ptr<DisplayObject>() : sender.weak_from_this();
+}
+
+/// Who goes the way that it has chosen. Mounts that others have sent are no business of their riders.
+std::shared_ptr<DisplayObject> DisplayObject::GetSent() {
+    std::shared_ptr<DisplayObject> walker = GetWalker();
+    return walker->sender_.lock().get() == this ? walker : shared_from_this();
+}
+void DisplayObject::StopMove() {
+    const std::shared_ptr<DisplayObject> sent = GetSent();
+    if (sent->root_) sent->root_->StopMove();
+}
+void DisplayObject::SetMoveSpeed(float speed) {
+    const std::shared_ptr<DisplayObject> sent = GetSent();
+    if (sent->root_) sent->root_->SetMoveSpeed(speed);
+}
+const MoveObjectWrapper::Path& DisplayObject::GetMovePath() {
     static const MoveObjectWrapper::Path none;
-    return root_ ? root_->GetMovePath() : none;
+    const std::shared_ptr<DisplayObject> sent = GetSent();
+    return sent->root_ ? sent->root_->GetMovePath() : none;
+}
+
+void DisplayObject::TakeWayFrom(DisplayObject& walker) {
+    if (walker.sender_.lock().get() != this) return;
+    walker.sender_.reset();
+    if (root_ && walker.root_) root_->TakeWayFrom(*walker.root_);
 }
 
 }  // namespace object

@@ -215,6 +215,19 @@ void MoveObjectWrapper::WalkOn() {
     motion.walk = {0, TimeFor(motion.from, motion.to, motion.speed)};
 }
 
+void MoveObjectWrapper::TakeWayFrom(MoveObjectWrapper& other) {
+    if (!other.IsMoving()) return;
+    const Motion& way = *other.motion_;
+    Motion& motion = Begin(way.running & (kMove | kPath));
+    motion.to = way.to;
+    motion.path = way.path;
+    motion.isOnPiece = way.isOnPiece;
+    motion.speed = way.speed;
+    motion.turnTime = way.turnTime;
+    other.StopMove();
+    WalkOn();
+}
+
 // ---- Turning and scaling ----
 
 void MoveObjectWrapper::RotateTo(float direction, float time) {

@@ -43,6 +43,8 @@ public:
     void StopMove();
     /// It was put elsewhere: from there it goes on to where it was going.
     void WalkOn();
+    /// Goes on to where the other one was going, which stops.
+    void TakeWayFrom(MoveObjectWrapper& other);
     /// What is left of the path, from the start of the present piece.
     const Path& GetMovePath() const;
     bool IsMoving() const { return motion_ && (motion_->running & (kMove | kPath)) != 0; }

@@ -312,6 +312,45 @@ TEST_F(Figures, WhoMountsWhileWalkingSitsStill) {
     }
 }
 
+TEST_F(Figures, AMountCarriesItsRiderWhereHeIsSent) {
+    Slope slope;
+    std::string told;
+    const auto teller = [&](char name) {
+        DisplayHandlers handlers;
+        handlers.onMoved = [&told, name](Vector3, int, const engine::Value&) { told += name; };
+        return handlers;
+    };
+    const auto mount = objects->GetDisplayObject(Make(kGull, teller('m'), {8, 3}));
+    const auto rider = objects->GetDisplayObject(Make(kKeeper, teller('r')));
+    mount->AddRefObject(rider, core::eBoneName::eRide_link);
+    ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
+    const auto isAt = [](const DisplayObject& figure, float z) {
+        return engine::Distance(figure.GetMapPlace(), {8, 4, z}) < 0.01f;
+    };
+    for (const int order : {1, 2, 3}) {
+        const float goal = order == 2 ? 3 : 5;
+        if (order == 1) rider->MoveTo({8, 0, goal}, 4);
+        if (order == 2) rider->Go({8, 0, goal}, 4, 0);
+        if (order == 3) rider->GotoPath({{8, 0, 4}, {8, 0, goal}}, 4, 0);
+        Steps(8);
+        EXPECT_TRUE(isAt(*mount, goal)) << order;
+        EXPECT_EQ(rider->GetInfo()->m_pos, Vector3()) << "in the saddle";
+        EXPECT_EQ(std::exchange(told, ""), "r");
+    }
+    mount->MoveTo({8, 0, 3}, 4);
+    rider->StopMove();
+    Steps(8);
+    EXPECT_EQ(std::exchange(told, ""), "m") << "it was sent by itself";
+
+    rider->Go({8, 0, 9}, 4, 0);
+    Steps(4);
+    mount->RemoveRefObject(rider);
+    Steps(12);
+    EXPECT_TRUE(isAt(*mount, 5));
+    EXPECT_TRUE(isAt(*rider, 9)) << "the rest on foot";
+    EXPECT_EQ(told, "r");
+}
+
 TEST_F(Figures, ARiderWhoGetsOffIsSeenAndGoesWhereHeWasSent) {
     Slope slope;
     const auto mount = MakeNow(kGull, {8, 3}), rider = MakeNow(kKeeper);

@@ -95,7 +95,7 @@ function Figure:Put(x, y, z)
     Display.SetPosXYZ(self.handle, x, y, z)
 end
 
--- arrived() comes at the end of the way, unless he is sent elsewhere before.
+-- arrived() comes at the end of the way, unless he is sent elsewhere before. A rider's mount carries him there.
 function Figure:Go(x, z, speed, arrived)
     self.walk.arrived = arrived
     Engine.GotoPath(self.handle, { onGround(x, z) }, speed, 0.2)
@@ -103,16 +103,17 @@ end
 
 -- The same on a map: round what stands there, and as near as one gets. False where there is no way, or none is needed.
 function Figure:Walk(x, z, speed, arrived)
-    local fromX, fromZ = self:Place()
-    local way = Engine.GetPath(fromX, fromZ, x, z)
+    local goal = onGround(x, z)
+    local way = Engine.Go(self.handle, goal.x, goal.y, goal.z, speed, 0.2)
     if not way then
+        local fromX, fromZ = self:Place()
         if math.abs(x - fromX) + math.abs(z - fromZ) < 0.1 then
             arrived()
         end
         return false
     end
     self.walk.arrived = arrived
-    Engine.GotoPath(self.handle, way, speed, 0.2)
+    Engine.GotoPath(self.handle, way, speed, 0.2)  -- also where it ends before
     return true
 end
 
