@@ -1,5 +1,6 @@
 #include "client/config/StartConfig.h"
 
+#include <algorithm>
 #include <chrono>
 #include <map>
 #include <variant>
@@ -68,8 +69,9 @@ std::vector<std::string> StartConfig::Urls(const std::string& fileName) {
 
 std::optional<int> StartConfig::Parse(const std::string& text) {
     const std::vector<ConfigLine> lines = SplitConfig(text);
-    if (lines.empty()) {
-        engine::Log::Error(FileName() + "格式不正确 it is empty");
+    // The login page of some network can be a single line, with a "=" in it.
+    if (std::ranges::none_of(lines, [](const ConfigLine& line) { return StartFields().contains(line.key); })) {
+        engine::Log::Error(FileName() + "格式不正确 it has no setting");
         return 0;
     }
     for (const ConfigLine& line : lines) {

@@ -21,7 +21,8 @@ public:
     /// The file's name on the servers, and where to ask for it, or for another one: all at once.
     static std::string FileName();
     static std::vector<std::string> Urls(const std::string& fileName = FileName());
-    /// Gives the index of the first line that is broken, which is logged. Then all stays as it was.
+    /// Gives the index of the first line that is broken, 0 for a text without any setting, and logs it. Then all stays
+    /// as it was.
     static std::optional<int> Parse(const std::string& text);
 
     /// Blanks, tabs and line breaks don't count.

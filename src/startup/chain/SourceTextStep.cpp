@@ -77,6 +77,7 @@ bool VerConfigStep::MatchAddressPattern(const std::string& address, const std::s
 void VerConfigStep::ParseConfig(const std::string& text) {
     BuildConfig::verConfigContent = text;
     if (text.empty()) throw engine::DataError("ver.txt 内容为null");
+    if (text.find('<') != text.npos) throw engine::DataError("ver.txt is a web page");  // some network wants a login
     CLog::Info("ver:" + text);
     const std::vector<std::string> lines = Split(text, '\n');
     const std::vector<std::string> versions = Split(lines[0], ';');

@@ -272,6 +272,7 @@ TEST_F(BuildConfigTest, NothingCountsOfABrokenStartConfiguration) {
     EXPECT_EQ(StartConfig::Parse("codeVersion=TRUE\nserverVersion=1.2=3\ngarbage\ntag=4"), 2);
     EXPECT_EQ(StartConfig::codeVersion, 0);
     EXPECT_EQ(StartConfig::Parse("luaVersion=abc"), 0);
+    EXPECT_EQ(StartConfig::Parse("<html><a href=login>Log in to this network</a></html>"), 0);
     EXPECT_TRUE(StartConfig::IsKaoShiDefault());
 
     EXPECT_EQ(
