@@ -129,6 +129,7 @@ void VideoPlayer::Fail(const std::string& text) {
 }
 
 void VideoPlayer::Update() {
+    constexpr float kLongestStep = 1;  // a phone that comes back after an hour goes on where it was
     if (download_ && download_->IsDone()) {
         std::shared_ptr<WebRequest> done = std::exchange(download_, nullptr);
         if (!done->ErrorText().empty()) return Fail(done->ErrorText());
@@ -148,7 +149,7 @@ void VideoPlayer::Update() {
     if (voice_ && voice_->IsPlaying())
         time_ = std::max(time_, voice_->Time());
     else
-        time_ += Time::UnscaledDeltaTime();
+        time_ += std::min(Time::UnscaledDeltaTime(), kLongestStep);
     RefreshSound();
     ShowPicture();
     if (decoder_->IsOver(time_)) End();

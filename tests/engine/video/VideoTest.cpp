@@ -112,6 +112,17 @@ TEST_F(VideoTest, TheEndIsRealWithoutPictures) {
     EXPECT_EQ(player_->Picture(), nullptr);
 }
 
+TEST_F(VideoTest, AFilmWithoutSoundGoesOnAfterAnHour) {
+    File::Write("clip.y4m", MakeVideo(30));
+    player_->Open("clip.y4m");
+    ASSERT_TRUE(WaitFor("PS"));
+    Run(3600);
+    EXPECT_EQ(events_, "PS");
+    Run(1);
+    Run(1);
+    EXPECT_TRUE(WaitFor("PSLF"));
+}
+
 TEST_F(VideoTest, AFilmThatTellsNoLengthEndsWithItsPictures) {
     std::vector<std::uint8_t> file;
     const std::vector<std::uint8_t> picture = Picture::EncodeJpeg(16, 16, std::vector<Color32>(256), 75);
