@@ -9,8 +9,10 @@
 
 namespace net {
 
-/// Seconds: for an answer, and for all hosts together where none gives any.
+/// Seconds in which nothing comes: from one host, and from all together.
 constexpr int kLongestWait = 15, kLongestSilence = 45;
+/// Over a slow line a file may need many times the seconds of the first attempt.
+constexpr int kMostDoublings = 6;
 constexpr std::int64_t kLongestTimed = 16 << 20;
 
 std::shared_ptr<HttpGetRequest> HttpGetRequest::Get(std::string url, int maxTry, int timeout) {
@@ -41,7 +43,7 @@ engine::Routine HttpGetRequest::Run(std::shared_ptr<HttpGetRequest> self, Reques
         if (self->request_) self->request_->Dispose();
         auto request = std::make_shared<engine::WebRequest>(self->url_);
         self->request_ = request;
-        request->timeout = std::max(self->timeout_, std::min(self->timeout_ * (self->tryNum_ + 1), kLongestWait));
+        request->timeout = self->timeout_ << std::min(self->tryNum_, kMostDoublings);
         request->stallLimit = kLongestWait;
         request->bodyLimit = self->bodyLimit.value_or(self->timeout_ > 0 ? kLongestTimed : request->bodyLimit);
         request->Send();

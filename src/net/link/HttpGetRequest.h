@@ -23,7 +23,7 @@ using RequestDoneCallback = engine::Delegate<void(std::shared_ptr<engine::WebReq
 class HttpGetRequest : public std::enable_shared_from_this<HttpGetRequest> {
 public:
     /// Gives up after `maxTry` + 1 attempts, and earlier where no host says a word. The first one gets `timeout`
-    /// seconds, each further one more, for slow lines. 0 limits only the silence.
+    /// seconds, each further one twice as many, for slow lines. 0 limits only the silence.
     static std::shared_ptr<HttpGetRequest> Get(std::string url, int maxTry, int timeout);
 
     /// Calls back once, with the first success or the last failure; never after Dispose.

@@ -94,6 +94,7 @@ ServerLine::ServerLine(std::string host, int port, FrameTaker takeFrame, std::ch
     : host_(std::move(host)),
       port_(port),
       takeFrame_(std::move(takeFrame)),
+      patience_(patience),
       deadline_(patience.count() > 0 ? std::optional(std::chrono::steady_clock::now() + patience) : std::nullopt),
       thread_([this] { Run(); }) {}
 
@@ -189,10 +190,12 @@ void ServerLine::Serve() {
         std::span<std::uint8_t> space = frames.Space();
         ssize_t count = recv(socket_, space.data(), space.size(), 0);
         if (count == 0) throw SocketError(eSocketClosedByServer, "closed by the server");
-        if (count > 0)
+        if (count > 0) {
             frames.Add(static_cast<std::size_t>(count));
-        else if (errno != EAGAIN && errno != EINTR)
+            if (deadline_) deadline_ = std::chrono::steady_clock::now() + patience_;  // the first one can be large
+        } else if (errno != EAGAIN && errno != EINTR) {
             throw SocketError::FromSystem(errno);
+        }
     }
 }
 

@@ -26,8 +26,8 @@ public:
     /// and nothing more is received until then.
     using FrameTaker = std::function<bool(std::span<const std::uint8_t> content)>;
 
-    /// It is over when the server has sent no whole frame after `patience`; 0 waits for ever. A server that goes
-    /// silent later is found by the system, which asks it now and then.
+    /// It is over when the server says nothing for `patience` before its first whole frame has come; 0 waits for ever.
+    /// A server that goes silent later is found by the system, which asks it now and then.
     ServerLine(std::string host, int port, FrameTaker takeFrame, std::chrono::milliseconds patience = {});
     /// Hangs up. What was sent goes out first, as far as the system takes it at once.
     ~ServerLine();
@@ -66,7 +66,8 @@ private:
     const std::string host_;
     const int port_;
     const FrameTaker takeFrame_;
-    std::optional<std::chrono::steady_clock::time_point> deadline_;  ///< of the first frame
+    const std::chrono::milliseconds patience_;
+    std::optional<std::chrono::steady_clock::time_point> deadline_;  ///< of its next word, until the first frame
 
     Signal wake_;
     std::atomic<bool> isStopping_ = false, isHeldBack_ = false, hasConnected_ = false;

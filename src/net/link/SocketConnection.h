@@ -46,7 +46,7 @@ public:
     /// The system's number, -1 without one.
     int GetSocket() const { return line_ ? line_->Socket() : -1; }
 
-    /// The main server's first message has to come within this time.
+    /// The main server may be silent for so long before its first message has come.
     static inline std::chrono::milliseconds s_greetingLimit{20'000};
     /// 1 logs every message that comes, 2 also when it waits for the scripts, 3 also what was sent.
     std::atomic<int> logLevel = 0;

@@ -75,6 +75,10 @@ protected:
         if (visit.Path() == "/messages") visit.Answer(std::string("\x06\0\0\x05\x08", 5));
         if (visit.Path() == "/slow") std::this_thread::sleep_for(std::chrono::milliseconds(1300));
         if (visit.Path() == "/slow") visit.Answer("late");
+        if (visit.Path() == "/trickle") {
+            visit.Say("HTTP/1.1 200 OK\r\nContent-Length: 16\r\n\r\n");
+            for (int i = 0; i < 16 && visit.Say("x"); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(200));
+        }
         if (visit.Path() == "/endless") visit.Answer(std::string(17 << 20, 'x'));
         if (visit.Path() == "/missing" || visit.Path().starts_with("/host")) visit.Answer("", "404 Not Found");
     }};
@@ -169,6 +173,11 @@ TEST_F(HttpTest, AGetIsPatientWithSlowLinesButNotWithEndlessTexts) {
     owner->StartRoutine(HttpGetRequest::Get(server_.Url("/slow"), 2, 1)->SendRequest(keep));
     RunUntil([&result] { return !result.empty(); });
     EXPECT_EQ(result, "late");
+
+    owner->StartRoutine(HttpGetRequest::Get(server_.Url("/trickle"), 3, 1)->SendRequest(keep));
+    result.clear();
+    RunUntil([&result] { return !result.empty(); });
+    EXPECT_EQ(result, std::string(16, 'x'));
 
     owner->StartRoutine(HttpGetRequest::Get(server_.Url("/endless"), 0, 5)->SendRequest(keep));
     result.clear();

@@ -388,6 +388,17 @@ TEST_F(SocketTest, AServerWithoutAGreetingIsGivenUp) {
     std::this_thread::sleep_for(std::chrono::milliseconds(300));
     manager_.SingletonUpdate(0, 0);
     EXPECT_TRUE(manager_.F_ConnectState());
+    manager_.F_Close(false);
+
+    SocketConnection::s_greetingLimit = std::chrono::milliseconds(2000);
+    Connect(server_);
+    Visitor slow = server_.Accept();
+    for (std::uint8_t byte : Number(1)) {
+        slow.Say({&byte, 1});
+        std::this_thread::sleep_for(std::chrono::milliseconds(600));
+    }
+    manager_.SingletonUpdate(0, 0);
+    EXPECT_TRUE(manager_.F_ConnectState()) << "over a slow line it comes in pieces";
     SocketConnection::s_greetingLimit = std::chrono::milliseconds(20'000);
 }
 
