@@ -375,10 +375,7 @@ void AttachFeature::HangChild(Part part, Child& child) {
     object->ShowWith(owner);
     if (child.flag && Handle()->GetOption()) Handle()->GetOption()->_next.emplace_back(node->GetOption());
     owner.OnChildObjectAttached(*object);
-    if (!wasWalking) return;
-    const MoveCallback callback = object->GetMoveCallback();
-    const std::shared_ptr<render::DisplayInfo> info = object->GetInfo();
-    engine::Guard("what follows a walk", [&] { callback(end, info->m_nUserValue, info->m_userObject); });
+    if (wasWalking) engine::Guard("what follows a walk", [&] { object->OnMoveEnd(end); });
 }
 
 /// The figure there is free again, or ends if it was made here.

@@ -100,6 +100,7 @@ void DisplayObject::ChangeParts(const std::function<void()>& change) {
     if (!option) return change();
     if (option->IsOutline()) root_->SetCastOutline(false, {});
     change();
+    root_->ApplyAlpha();
     for (FeatureType slot : {FeatureType::eFT_Outline, FeatureType::eFT_XRay})
         if (ObjectFeature* look = GetFeature(slot)) look->OnCreated();
     for (const auto& [id, value] : properties_) ApplyProperty(id, value);

@@ -291,11 +291,12 @@ void DisplayObject::RemoveDestroyListener(const PendingAction& listener) {
     std::erase(onDestroyed_, listener);
 }
 
-void DisplayObject::OnMoveEnd(engine::Vector3 position, int userValue, const engine::Value& userObject) {
-    if (const std::shared_ptr<DisplayObject> rider = std::exchange(sender_, {}).lock())
-        return rider->OnMoveEnd(position, rider->info_->m_nUserValue, rider->info_->m_userObject);
-    const MoveCallback callback = onMoved_;
-    callback(position, userValue, userObject);
+void DisplayObject::OnMoveEnd(engine::Vector3 position, int, const engine::Value&) {
+    const std::shared_ptr<DisplayObject> rider = std::exchange(sender_, {}).lock();
+    const DisplayObject& sender = rider ? *rider : *this;
+    const MoveCallback callback = sender.onMoved_;
+    const std::shared_ptr<DisplayInfo> info = sender.info_;
+    callback(position, info->m_nUserValue, info->m_userObject);
 }
 
 // ---- Whether it is seen ----

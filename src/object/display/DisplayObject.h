@@ -267,8 +267,10 @@ public:
     PathSlot::Path GotoPath(const PathSlot::Path& path, float speed, float turnTime);
     /// Empty while it doesn't follow one.
     const MoveObjectWrapper::Path& GetMovePath();
-    /// It got off, and goes on to where it has sent that one.
+    /// It got off, and goes on to where it or its rider has sent that one.
     void TakeWayFrom(DisplayObject& walker);
+    /// Tells whoever has sent it.
+    void OnMoveEnd(engine::Vector3 position, int = 0, const engine::Value& = {});
 
     void RotateTo(engine::Vector3 point, float time);
     void RotateByDir(engine::Vector3 direction, float time);
@@ -384,7 +386,6 @@ private:
     using Listeners = std::vector<PendingAction>;
     bool SetupModel();
     void OnElementCreated(DisplayElement& element, int displayId, const std::shared_ptr<engine::Record>& modelInfo);
-    void OnMoveEnd(engine::Vector3 position, int userValue, const engine::Value& userObject);
     template <class F>
     PathSlot::Path Send(F&& go);
     void SetSender(DisplayObject& sender);

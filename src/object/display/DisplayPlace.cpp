@@ -109,8 +109,10 @@ const MoveObjectWrapper::Path& DisplayObject::GetMovePath() {
 }
 
 void DisplayObject::TakeWayFrom(DisplayObject& walker) {
-    if (walker.sender_.lock().get() != this) return;
+    const std::shared_ptr<DisplayObject> sender = walker.sender_.lock();
+    if (!sender || sender->GetWalker().get() != this) return;
     walker.sender_.reset();
+    SetSender(*sender);
     if (root_ && walker.root_) root_->TakeWayFrom(*walker.root_);
 }
 

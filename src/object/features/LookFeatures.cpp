@@ -37,10 +37,10 @@ void XRayFeature::ApplyColor() {
 void XRayFeature::SetXRayEnable(bool enable) {
     const bool wasOn = std::exchange(isOn_, enable);
     if (!IsInited()) return;
-    if (enable)
-        ApplyXRayShader();
-    else if (wasOn)
-        Handle()->GetOption()->RestoreShader();
+    if (enable) return ApplyXRayShader();
+    if (!wasOn) return;
+    Handle()->GetOption()->RestoreShader();
+    Handle()->ApplyAlpha();
 }
 
 /// A shader that can be seen through walls has a twin of its name. What has the twin already has none.
@@ -99,6 +99,7 @@ void OutlineFeature::Update(float, float) {
     if (!isPending_ || !IsInited()) return;
     isPending_ = false;
     Handle()->SetCastOutline(isOn_, look_);
+    if (!isOn_) Handle()->ApplyAlpha();
 }
 
 // ---- Coloured ----

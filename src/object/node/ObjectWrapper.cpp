@@ -38,7 +38,7 @@ namespace {
 /// A frame copies no more once it has spent so many seconds on it.
 constexpr float kCopyTime = 0.012f;
 
-/// What may be done in a frame. Parts that it had no room for come first in the next one.
+/// What may be done in a frame. Parts and important figures that it had no room for come first in the next one.
 struct Budget {
     int left, kept = 0, refused = 0;
 
@@ -46,13 +46,14 @@ struct Budget {
         left = size;
         kept = std::exchange(refused, 0);
     }
-    bool Take(bool isPart) {
-        if (left <= (isPart ? 0 : kept)) {
-            refused += isPart;
+    bool Take(bool isFirst, bool hasTime = true) {
+        if (!hasTime || left <= (isFirst ? 0 : kept)) {
+            constexpr int kAll = 1000;  // others would use up the time of the next frame too
+            if (isFirst) refused += hasTime ? 1 : kAll;
             return false;
         }
         --left;
-        if (isPart && kept > 0) --kept;
+        if (isFirst && kept > 0) --kept;
         return true;
     }
 };
@@ -111,8 +112,9 @@ bool ObjectWrapper::CanShow(ResType kind) const {
 
 void ObjectWrapper::Load() {
     const DisplayInfo& info = *m_ObjectInfo;
+    const bool isFirst = isPart_ || isImportant_;
     if (!isAskedFor_) {
-        if (waitsForBudget_ && !s_requests.Take(isPart_) && !isImportant_) return;
+        if (waitsForBudget_ && !s_requests.Take(isFirst) && !isImportant_) return;
         isAskedFor_ = true;
         if (resource::ResourceManager::Instance &&
             !CanShow(resource::ResourceManager::Instance->GetResType(info.m_uResID)))
@@ -121,7 +123,7 @@ void ObjectWrapper::Load() {
     }
     if (resource_.GetState() == resource::ResourceRef::State::eOnItsWay) return;
     if (!resource_.IsThere()) return Fail();
-    if (waitsForBudget_ && (GameConfig::s_fLoadTime > kCopyTime || !s_copies.Take(isPart_))) return;
+    if (waitsForBudget_ && !s_copies.Take(isFirst, GameConfig::s_fLoadTime <= kCopyTime)) return;
     state_ = State::eCopying;
     if (!engine::Guard("the copy of a resource", [this] { MakeCopy(*resource_.Get()); }) && state_ == State::eCopying)
         Fail();
@@ -233,7 +235,7 @@ void ObjectWrapper::ApplyInfo() {
     if (info.m_nRenderParam != 0) option.SetSortingOrder(info.m_nRenderParam);
     if (info.m_nShaderId != 0) ApplyShader();
     if (!(info.m_color == engine::kWhite && info.m_colorIntensity == engine::kWhite)) ApplyColor();
-    if (!IsAlmost(info.m_fAlpha, 1)) option.SetAlpha(info.m_fAlpha);
+    ApplyAlpha();
     if (info.m_bUseCollider) ApplyPickShape();
     option.ApplyColliderShape(info.m_collider.get());
     ApplySpeed();
@@ -467,6 +469,9 @@ void ObjectWrapper::ResetColor() {
     if (IsInited() && option_) option_->ResetColor();
 }
 
+void ObjectWrapper::ApplyAlpha() {
+    if (option_ && !IsAlmost(m_ObjectInfo->m_fAlpha, 1)) option_->SetAlpha(m_ObjectInfo->m_fAlpha);
+}
 void ObjectWrapper::ForceSetAlpha(float alpha) {
     if (IsAlmost(std::exchange(m_ObjectInfo->m_fAlpha, alpha), alpha)) return;
     m_ObjectInfo->m_color.a = alpha;

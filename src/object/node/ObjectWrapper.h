@@ -140,6 +140,8 @@ public:
     engine::Color GetColorIntensity() const { return m_ObjectInfo->m_colorIntensity; }
     void ResetColor();
     void ForceSetAlpha(float alpha);
+    /// Where it has faded, shaders that it got since become those that can fade.
+    void ApplyAlpha();
     void ResetFlash();
     void SetOptionFloat(float flash);
     void SetCastShadow(bool cast) { m_ObjectInfo->m_bCastShadow = cast; }

@@ -218,8 +218,12 @@ void GameObjectOptionNode::RestoreShader() {
 void GameObjectOptionNode::SetTransparentShader() {
     const Material* shared = ShareMtrl();
     if (!shared || !GraphManager::Instance) return;
-    if (const auto shader = GraphManager::Instance->GetTransparentShader(shared->GetShader()))
-        ChangeShader(*Mtrl(), shader.Get());
+    Handle<engine::Shader> shader = GraphManager::Instance->GetTransparentShader(shared->GetShader());
+    if (!shader) {  // it may have it already, but the queue of clothes that were put on since
+        shader = GraphManager::Instance->GetTransparentShader(savedShader);
+        if (shader.Get() != shared->GetShader()) return;
+    }
+    if (shader) ChangeShader(*Mtrl(), shader.Get());
 }
 
 // ---- Colours ----

@@ -115,6 +115,10 @@ TEST_F(FeaturesTest, WhoHasFadedInIsSolidAgain) {
     Dress(*sailor, kOilskin);
     ASSERT_TRUE(IsDressed(*sailor));
     EXPECT_EQ(Chest(*sailor).MainColor().a, 0.5f);
+    EXPECT_EQ(Chest(*sailor).RenderQueue(), 3000) << "in other clothes";
+    sailor->SetXRayEnable(true);
+    sailor->SetXRayEnable(false);
+    EXPECT_EQ(Chest(*sailor).GetShader()->name, kClear);
     sailor->ForceSetAlpha(1);
     EXPECT_EQ(Chest(*sailor).GetShader()->name, "tessark/specific/zr/player_flow_light_phone");
     EXPECT_EQ(Chest(*sailor).RenderQueue(), 2000);

@@ -45,11 +45,20 @@ TEST_F(Figures, AFigureAppearsOnceItIsThere) {
 }
 
 TEST_F(Figures, ACrowdAppearsOneByOne) {
-    std::vector<std::shared_ptr<DisplayObject>> crowd(12);
-    for (auto& each : crowd) each = objects->GetDisplayObject(Make(kLampman));
-    ASSERT_TRUE(StepUntil([&] { return crowd.front()->IsShowing(); }));
-    EXPECT_FALSE(crowd.back()->IsInited()) << "the first one has waited for all bodies";
-    EXPECT_TRUE(StepUntil([&] { return crowd.back()->IsShowing(); }));
+    const auto first = MakeNow(kLampman);  // all files are there
+    DisplayHandlers slow;
+    slow.onCreated = [](DisplayObject&, int, const engine::Value&) { core::GameConfig::s_fLoadTime = 1; };
+    for (const DisplayHandlers& handlers : {DisplayHandlers(), slow}) {
+        std::vector<std::shared_ptr<DisplayObject>> crowd(12);
+        for (auto& each : crowd) each = objects->GetDisplayObject(Make(kLampman, handlers));
+        ASSERT_TRUE(StepUntil([&] { return crowd.front()->IsShowing(); }));
+        EXPECT_FALSE(crowd.back()->IsInited()) << "the first one has waited for all bodies";
+        crowd.back()->SetImportantDisplayObject(true);
+        ASSERT_TRUE(StepUntil([&] { return crowd.back()->IsShowing(); }));
+        EXPECT_FALSE(crowd[10]->IsInited()) << "the player waits for his own figure";
+        EXPECT_TRUE(StepUntil([&] { return crowd[10]->IsShowing(); }));
+        core::QualityLevel::InstantiationBudget = 99;  // only their time holds the others up
+    }
 }
 
 TEST_F(Figures, NobodyHearsOfDeletedFigures) {
@@ -348,6 +357,33 @@ TEST_F(Figures, AMountCarriesItsRiderWhereHeIsSent) {
     Steps(12);
     EXPECT_TRUE(isAt(*mount, 5));
     EXPECT_TRUE(isAt(*rider, 9)) << "the rest on foot";
+    EXPECT_EQ(told, "r");
+}
+
+TEST_F(Figures, WhoSitsOnARiderGetsThereToo) {
+    Slope slope;
+    std::string told;
+    const auto make = [&](char name) {
+        DisplayHandlers handlers;
+        handlers.onMoved = [&told, name](Vector3, int, const engine::Value&) { told += name; };
+        return objects->GetDisplayObject(Make(kGull, handlers, {8, 3}));
+    };
+    const auto boat = make('b'), horse = make('h'), rider = make('r');
+    const auto seat = [&](DisplayObject& mount, const std::shared_ptr<DisplayObject>& other) {
+        mount.AddRefObject(other, core::eBoneName::eRide_link);
+        EXPECT_TRUE(StepUntil([&] { return other->GetRootNode()->HasParent(); }));
+    };
+    seat(*horse, rider);
+    rider->Go({8, 0, 9}, 4, 0);
+    Steps(2);
+    seat(*boat, horse);
+    EXPECT_EQ(std::exchange(told, ""), "r") << "his horse stands still";
+
+    rider->Go({8, 0, 9}, 4, 0);
+    Steps(4);
+    boat->RemoveRefObject(horse);
+    Steps(12);
+    EXPECT_NEAR(rider->GetMapPlace().z, 9, 0.01f);
     EXPECT_EQ(told, "r");
 }
 
