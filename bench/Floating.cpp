@@ -142,7 +142,8 @@ Node& Crate(const char* shader) {
 
 void DroppedThings(benchmark::State& state) {
     Stage stage;
-    DropItemCreator creator(Crate("Hidden/merge/static/drops"));
+    DropItemCreator creator;
+    creator.SetModel(Crate("Hidden/merge/static/drops"));
     std::vector<std::shared_ptr<DropItem>> things;
     for (int i = 0; i < kThings; ++i) things.push_back(creator.CreateItem(i));
     float height = 0;
