@@ -19,7 +19,6 @@ constexpr std::size_t kCodeLength = 4;  ///< "#f05"
 constexpr const char* kGap = "      ";  ///< as wide as a face
 constexpr float kFaceSize = 32, kLineHeight = 24;
 constexpr int kLineSpacing = 5, kFramesPerSecond = 10;
-constexpr char32_t kFirstEastern = 0x3000;  ///< labels end lines anywhere from there on
 /// Pictures of each face.
 constexpr std::array kFrames{8,  2, 12, 2, 4, 5,  2, 2,  4, 2, 4, 2, 8, 4, 13, 3, 10,
                              10, 8, 6,  9, 4, 10, 4, 11, 6, 5, 8, 2, 9, 1, 1,  1, 1};
@@ -66,15 +65,13 @@ public:
             place.x += width;
             word_ += width;
             const bool isSpace = keepsWords_ && TextLayout::IsSpace(character);
-            isEastern_ |= character >= kFirstEastern;
+            isEastern_ |= TextLayout::IsEastern(character);
             if (isSpace && !isEastern_ && word_ > width) {
                 hasWord_ = true;
                 word_ = 0;
                 wordMarks_ = marks.size();
             }
-            // Labels round what is left of the line.
-            if (keepsWords_ ? static_cast<float>(maxWidth_) - place.x >= -0.5f
-                            : UIMath::RoundToEven(place.x) <= maxWidth_)
+            if (keepsWords_ ? !TextLayout::Overflows(place.x, maxWidth_) : UIMath::RoundToEven(place.x) <= maxWidth_)
                 continue;
             for (std::size_t mark = wordMarks_; hasWord_ && mark < marks.size(); ++mark)
                 marks[mark] = marks[mark] + engine::Vector2{word_ - place.x, 1};

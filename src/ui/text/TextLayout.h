@@ -108,6 +108,8 @@ public:
     /// A sequence of characters that the bitmap font draws as one picture.
     static BMSymbol* GetSymbol(std::u16string_view text, std::size_t offset);
     static bool IsSpace(char32_t ch);
+    /// From one of East Asia on, the lines of a text may end anywhere, and no longer between words.
+    static bool IsEastern(char32_t ch) { return ch >= 0x3000; }
 
     // ---- Measuring ----
 
@@ -223,10 +225,11 @@ public:
     /// Does it for all addresses that are none yet.
     static std::u16string LinkifyAllUrls(std::u16string text);
 
+    /// A line that reaches `x` is too long. Half a pixel more is not.
+    static bool Overflows(float x, int width = regionWidth) { return static_cast<float>(width) - x < -0.5f; }
+
     // ---- For the sources of this folder ----
 
-    /// A line that reaches `x` is too long. Half a pixel more is not.
-    static bool Overflows(float x) { return static_cast<float>(regionWidth) - x < -0.5f; }
     static int LineLimit();
     /// Moves the corners of one line, from `first` on, to where the alignment wants them. Each item has that many
     /// corners, or is given by where it starts.

@@ -9,8 +9,6 @@ namespace {
 
 using Item = TextWalk::Item;
 
-/// From here on lie the characters of East Asia, between which any line may end.
-constexpr char32_t kFirstEastern = 0x3000;
 constexpr std::u16string_view kEllipsis = u"...";
 
 void Append(std::u16string& text, std::string_view ascii) {
@@ -120,7 +118,7 @@ private:
 
     void TakeVisible() {
         bool isSpace = !walk_.symbol && TextLayout::IsSpace(walk_.ch);
-        eastern_ |= walk_.ch >= kFirstEastern;
+        eastern_ |= TextLayout::IsEastern(walk_.ch);
         float width = walk_.Measure();
         if (width == 0 && !isSpace) return;
         if (width != 0) printed_ += width + TextLayout::finalSpacingX;

@@ -321,16 +321,18 @@ TEST_F(Figures, WhoMountsWhileWalkingSitsStill) {
     }
 }
 
+/// Adds the figure's name where it hears that it has arrived.
+DisplayHandlers Arrivals(std::string& told, char name) {
+    DisplayHandlers handlers;
+    handlers.onMoved = [&told, name](Vector3, int, const engine::Value&) { told += name; };
+    return handlers;
+}
+
 TEST_F(Figures, AMountCarriesItsRiderWhereHeIsSent) {
     Slope slope;
     std::string told;
-    const auto teller = [&](char name) {
-        DisplayHandlers handlers;
-        handlers.onMoved = [&told, name](Vector3, int, const engine::Value&) { told += name; };
-        return handlers;
-    };
-    const auto mount = objects->GetDisplayObject(Make(kGull, teller('m'), {8, 3}));
-    const auto rider = objects->GetDisplayObject(Make(kKeeper, teller('r')));
+    const auto mount = objects->GetDisplayObject(Make(kGull, Arrivals(told, 'm'), {8, 3}));
+    const auto rider = objects->GetDisplayObject(Make(kKeeper, Arrivals(told, 'r')));
     mount->AddRefObject(rider, core::eBoneName::eRide_link);
     ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
     const auto isAt = [](const DisplayObject& figure, float z) {
@@ -363,11 +365,7 @@ TEST_F(Figures, AMountCarriesItsRiderWhereHeIsSent) {
 TEST_F(Figures, WhoSitsOnARiderGetsThereToo) {
     Slope slope;
     std::string told;
-    const auto make = [&](char name) {
-        DisplayHandlers handlers;
-        handlers.onMoved = [&told, name](Vector3, int, const engine::Value&) { told += name; };
-        return objects->GetDisplayObject(Make(kGull, handlers, {8, 3}));
-    };
+    const auto make = [&](char name) { return objects->GetDisplayObject(Make(kGull, Arrivals(told, name), {8, 3})); };
     const auto boat = make('b'), horse = make('h'), rider = make('r');
     const auto seat = [&](DisplayObject& mount, const std::shared_ptr<DisplayObject>& other) {
         mount.AddRefObject(other, core::eBoneName::eRide_link);
