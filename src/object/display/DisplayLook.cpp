@@ -64,7 +64,10 @@ void DisplayObject::RestoreColor() {
     if (auto* feature = Get<ColorSlot>()) feature->RestoreColor();
 }
 void DisplayObject::ForceSetAlpha(float alpha) {
-    if (root_) root_->ForceSetAlpha(alpha);
+    if (!root_) return;
+    const auto change = [&] { root_->ForceSetAlpha(alpha); };
+    // The outline of one that had faded would bring back the shader that can.
+    alpha >= 1 && info_->m_fAlpha < 1 ? ChangeParts(change) : change();
 }
 
 void DisplayObject::SetGray(bool gray) {

@@ -54,8 +54,9 @@ void XRayFeature::ApplyXRayShader() {
         const int id = own ? shaders->GetShaderId(own->name + "_x_ray") : -1;
         const engine::Handle<engine::Shader> twin = id < 0 ? nullptr : shaders->GetShader(id);
         if (!twin) return;
-        node.savedShader = own;
-        node.savedRenderQueue = look->RenderQueue();
+        const bool hasFaded = node.HasFaded();
+        node.savedShader = hasFaded ? node.solidShader : own;
+        if (!hasFaded) node.savedRenderQueue = look->RenderQueue();
         node.Mtrl()->SetShader(twin.Get());
     });
     option.LowerQueueTo1999();

@@ -482,14 +482,7 @@ void ObjectWrapper::ForceSetAlpha(float alpha) {
 
 /// What has faded has shaders that can. With them, parts of one body show through each other.
 void ObjectWrapper::MakeSolid() {
-    const render::GraphManager* shaders = render::GraphManager::Instance;
-    if (!shaders) return;
-    SceneObjectUtil::ForEachRecord(*option_, [shaders](const render::GameObjectOptionNode& node) {
-        const engine::Material* look = node.savedShader ? node.ShareMtrl() : nullptr;
-        if (!look || look->GetShader() != shaders->GetTransparentShader(node.savedShader).Get()) return;
-        node.Mtrl()->SetShader(node.savedShader.Get());
-        if (node.savedRenderQueue) node.Mtrl()->SetRenderQueue(node.savedRenderQueue);
-    });
+    SceneObjectUtil::ForEachRecord(*option_, [](render::GameObjectOptionNode& node) { node.RestoreSolidShader(); });
 }
 
 void ObjectWrapper::ResetFlash() {

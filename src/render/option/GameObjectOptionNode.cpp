@@ -75,7 +75,7 @@ void GameObjectOptionNode::Destroy() {
     EndOwnMaterial();
     nodeName.clear();
     renderer = {}, mesh = {}, particleSystem = {}, animation = {}, animator = {}, controller = {};
-    collider2D = {}, meshMarker = {}, colliderMarker = {}, savedShader = {}, parent_ = {};
+    collider2D = {}, meshMarker = {}, colliderMarker = {}, savedShader = {}, solidShader = {}, parent_ = {};
     pickShape = nullptr;
     sameName.clear();
     ROVMask = 0;
@@ -122,6 +122,7 @@ void GameObjectOptionNode::CopyParts(const GameObjectOptionNode& from) {
     collider2D = from.collider2D, pickShape = from.pickShape;
     ROVMask = from.ROVMask;
     savedShader = from.savedShader, savedRenderQueue = from.savedRenderQueue, savedColor = from.savedColor;
+    solidShader = from.solidShader;
 }
 
 void GameObjectOptionNode::MoveLookFrom(GameObjectOptionNode& from) {
@@ -134,6 +135,7 @@ void GameObjectOptionNode::MoveLookFrom(GameObjectOptionNode& from) {
     collider2D = std::exchange(from.collider2D, {});
     savedShader = std::exchange(from.savedShader, {});
     savedRenderQueue = std::exchange(from.savedRenderQueue, 0);
+    solidShader = std::exchange(from.solidShader, {});
     savedColor = from.savedColor;
 }
 
@@ -218,12 +220,23 @@ void GameObjectOptionNode::RestoreShader() {
 void GameObjectOptionNode::SetTransparentShader() {
     const Material* shared = ShareMtrl();
     if (!shared || !GraphManager::Instance) return;
-    Handle<engine::Shader> shader = GraphManager::Instance->GetTransparentShader(shared->GetShader());
-    if (!shader) {  // it may have it already, but the queue of clothes that were put on since
-        shader = GraphManager::Instance->GetTransparentShader(savedShader);
-        if (shader.Get() != shared->GetShader()) return;
+    if (const auto shader = GraphManager::Instance->GetTransparentShader(shared->GetShader())) {
+        solidShader = shared->GetShader();
+        ChangeShader(*Mtrl(), shader.Get());
+    } else if (HasFaded()) {  // it may have the queue of clothes that were put on since
+        ChangeShader(*Mtrl(), shared->GetShader());
     }
-    if (shader) ChangeShader(*Mtrl(), shader.Get());
+}
+
+void GameObjectOptionNode::RestoreSolidShader() {
+    if (!HasFaded()) return;
+    Mtrl()->SetShader(solidShader.Get());
+    if (savedRenderQueue) Mtrl()->SetRenderQueue(savedRenderQueue);
+}
+
+bool GameObjectOptionNode::HasFaded() const {
+    const Material* shared = solidShader && GraphManager::Instance ? ShareMtrl() : nullptr;
+    return shared && shared->GetShader() == GraphManager::Instance->GetTransparentShader(solidShader).Get();
 }
 
 // ---- Colours ----

@@ -82,6 +82,7 @@ public:
     int savedRenderQueue = 0;
     engine::Color savedColor;
     engine::Color tintColor{0, 0, 0, 1};
+    engine::Handle<engine::Shader> solidShader;  ///< before it faded
 
     /// The option that made it.
     GameObjectOption* Parent() const;
@@ -96,8 +97,10 @@ public:
 
     void ReplaceShader(engine::Handle<engine::Shader> shader);
     void RestoreShader();
-    /// The variant that can fade, where the shader has one. This record alone.
+    /// The variant that can fade, where the shader has one; and the shader from before. This record alone.
     void SetTransparentShader();
+    void RestoreSolidShader();
+    bool HasFaded() const;
 
     void RestoreColor();
     void ResetColor();
@@ -105,7 +108,7 @@ public:
     void SetColor(engine::Color color);
     /// Keeps the current alpha, and leaves effects alone that colour themselves.
     void Tint(float red, float green, float blue);
-    /// Below 1 the shader becomes the one that can fade. It stays that: see RestoreShader.
+    /// Below 1 the shader becomes the one that can fade. It stays that: see RestoreSolidShader.
     void SetAlpha(float alpha);
     void SetFlash(float value);
 

@@ -102,11 +102,14 @@ TEST_F(FeaturesTest, OutlinesAndGrayStayWithAnotherModel) {
 TEST_F(FeaturesTest, WhoHasFadedInIsSolidAgain) {
     const auto rows = std::static_pointer_cast<data::ShaderIndexTable>(
         tables.GetHolder(static_cast<int>(core::CsvKind::eShaderIndex)));
-    constexpr const char* kClear = "tessark/3d/normal/transparent/texture";
-    rows->AddRecord({"tessark/specific/zr/player_flow_light_phone", kPartShader, 10001, ""});
-    rows->AddRecord({kClear, 10001, 0, ""});
+    const std::string kClear = "tessark/3d/normal/transparent/texture";
+    constexpr int kClearId = 30305;  // one that can be outlined
+    rows->AddRecord({"tessark/specific/zr/player_flow_light_phone", kPartShader, kClearId, ""});
+    const std::map<int, std::string> clear{
+        {kClearId, kClear}, {30501, kClear + "_outline"}, {60022, kClear + "_x_ray"}};
+    for (const auto& [id, name] : clear) rows->AddRecord({name, id, 0, ""});
     shaders.BuildShaderMaps();
-    shaders.AddShader(engine::Shader::Find(kClear));
+    for (const auto& [id, name] : clear) shaders.AddShader(engine::Shader::Find(name));
     const auto sailor = MakeNow(kSailor);
     Chest(*sailor).SetRenderQueue(2000);  // as files of materials say
     sailor->ForceSetAlpha(0.5f);
@@ -122,6 +125,28 @@ TEST_F(FeaturesTest, WhoHasFadedInIsSolidAgain) {
     sailor->ForceSetAlpha(1);
     EXPECT_EQ(Chest(*sailor).GetShader()->name, "tessark/specific/zr/player_flow_light_phone");
     EXPECT_EQ(Chest(*sailor).RenderQueue(), 2000);
+
+    const auto outline = [&](int mode) {
+        sailor->SetCastOutline(mode, engine::kWhite, engine::kWhite, 3);
+        Step();
+    };
+    sailor->ForceSetAlpha(0.5f);
+    outline(1);
+    EXPECT_EQ(Chest(*sailor).GetShader()->name, kClear + "_outline");
+    sailor->ForceSetAlpha(1);
+    outline(0);
+    EXPECT_EQ(Chest(*sailor).GetShader()->name, "tessark/specific/zr/player_flow_light_phone");
+
+    const std::string given = "tessark/surface/diffuse";  // to all figures, where the game has a shader 6
+    rows->AddRecord({given, 6, kClearId, ""});
+    shaders.AddShader(engine::Shader::Find(given));
+    const auto other = MakeNow(kSailor);
+    other->ForceSetAlpha(0.5f);
+    Dress(*other, kParade);
+    ASSERT_TRUE(IsDressed(*other));
+    EXPECT_EQ(Chest(*other).RenderQueue(), 3000);
+    other->ForceSetAlpha(1);
+    EXPECT_EQ(Chest(*other).GetShader()->name, given);
 }
 
 TEST_F(FeaturesTest, ATintMultipliesColours) {
