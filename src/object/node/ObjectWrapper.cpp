@@ -1,7 +1,9 @@
 #include "object/node/ObjectWrapper.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <numeric>
 #include <utility>
 
 #include "core/config/GameConfig.h"
@@ -38,22 +40,24 @@ namespace {
 /// A frame copies no more once it has spent so many seconds on it.
 constexpr float kCopyTime = 0.012f;
 
-/// What may be done in a frame. Parts and important figures that it had no room for come first in the next one.
+/// What may be done in a frame. Parts that it had no room for come first in the next one, then important figures.
 struct Budget {
-    int left, kept = 0, refused = 0;
+    enum Rank { kPart, kImportant, kOther };
+    int left;
+    std::array<int, kOther> kept{}, refused{};
 
     void Renew(int size) {
         left = size;
-        kept = std::exchange(refused, 0);
+        kept = std::exchange(refused, {});
     }
-    bool Take(bool isFirst, bool hasTime = true) {
-        if (!hasTime || left <= (isFirst ? 0 : kept)) {
+    bool Take(Rank rank, bool hasTime = true) {
+        if (!hasTime || left <= std::accumulate(kept.begin(), kept.begin() + rank, 0)) {
             constexpr int kAll = 1000;  // others would use up the time of the next frame too
-            if (isFirst) refused += hasTime ? 1 : kAll;
+            if (rank != kOther) refused[rank] += hasTime ? 1 : kAll;
             return false;
         }
         --left;
-        if (isFirst && kept > 0) --kept;
+        if (rank != kOther && kept[rank] > 0) --kept[rank];
         return true;
     }
 };
@@ -112,9 +116,9 @@ bool ObjectWrapper::CanShow(ResType kind) const {
 
 void ObjectWrapper::Load() {
     const DisplayInfo& info = *m_ObjectInfo;
-    const bool isFirst = isPart_ || isImportant_;
+    const Budget::Rank rank = isPart_ ? Budget::kPart : isImportant_ ? Budget::kImportant : Budget::kOther;
     if (!isAskedFor_) {
-        if (waitsForBudget_ && !s_requests.Take(isFirst) && !isImportant_) return;
+        if (waitsForBudget_ && !s_requests.Take(rank) && !isImportant_) return;
         isAskedFor_ = true;
         if (resource::ResourceManager::Instance &&
             !CanShow(resource::ResourceManager::Instance->GetResType(info.m_uResID)))
@@ -123,7 +127,7 @@ void ObjectWrapper::Load() {
     }
     if (resource_.GetState() == resource::ResourceRef::State::eOnItsWay) return;
     if (!resource_.IsThere()) return Fail();
-    if (waitsForBudget_ && !s_copies.Take(isFirst, GameConfig::s_fLoadTime <= kCopyTime)) return;
+    if (waitsForBudget_ && !s_copies.Take(rank, GameConfig::s_fLoadTime <= kCopyTime)) return;
     state_ = State::eCopying;
     if (!engine::Guard("the copy of a resource", [this] { MakeCopy(*resource_.Get()); }) && state_ == State::eCopying)
         Fail();

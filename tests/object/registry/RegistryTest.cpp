@@ -59,6 +59,15 @@ TEST_F(Figures, ACrowdAppearsOneByOne) {
         EXPECT_TRUE(StepUntil([&] { return crowd[10]->IsShowing(); }));
         core::QualityLevel::InstantiationBudget = 99;  // only their time holds the others up
     }
+    core::QualityLevel::InstantiationBudget = 1;
+    Step();
+    std::vector<std::shared_ptr<DisplayObject>> players(12);
+    for (auto& each : players) {
+        each = objects->GetDisplayObject(Make(kLampman));
+        each->SetImportantDisplayObject(true);
+    }
+    ASSERT_TRUE(StepUntil([&] { return players.front()->IsShowing(); }));
+    EXPECT_FALSE(players.back()->IsInited()) << "also where all are important";
 }
 
 TEST_F(Figures, NobodyHearsOfDeletedFigures) {
