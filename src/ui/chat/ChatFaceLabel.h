@@ -15,7 +15,7 @@ class UISprite;
 ///
 /// A message holds "#f01" to "#f34" where faces shall be. Spaces take the codes' place, and instances of the template
 /// "ui_chat_face", which has to be loaded, lie over them. They are kept for the next message. The label needs a font of
-/// the engine's, and must not shrink its text.
+/// the engine's without spacing, and must not shrink its text. Faces on further lines fit letters of the size 19 or 20.
 class ChatFaceLabel : public StreamDataBehaviour {
     ENGINE_TYPE(ChatFaceLabel);
 
