@@ -127,10 +127,12 @@ void UIToggle::ShowMark() {
     if (!activeSprite) return;
     constexpr float kFadeSeconds = 0.15f;
     const float alpha = isActive_ != invertSpriteState ? 1 : 0;
-    if (IsInstant())
-        activeSprite->SetAlpha(alpha);
-    else
-        TweenAlpha::Begin(activeSprite->GetNode(), kFadeSeconds, alpha);
+    if (!IsInstant()) {
+        fade_ = TweenAlpha::Begin(activeSprite->GetNode(), kFadeSeconds, alpha);
+        return;
+    }
+    if (fade_) fade_->SetEnabled(false);  // where its window was closed, it would go on with the former choice
+    activeSprite->SetAlpha(alpha);
 }
 
 void UIToggle::Tell() {

@@ -77,6 +77,7 @@ private:
 
     static inline std::vector<engine::Handle<UIToggle>> s_list;
     bool isActive_ = true, started_ = false;
+    engine::Handle<UITweener> fade_;  ///< of its mark
 };
 
 /// Enables components while the toggle beside it is on, and others while it is off.

@@ -54,6 +54,12 @@ TEST_F(ToggleTest, OneToggleOfAGroupIsOn) {
         EXPECT_TRUE(chosen->value());
     }
     panel->GetNode().SetActive(true);
+    b->SetValue(true);
+    panel->GetNode().SetActive(false);  // while the marks fade
+    a->SetValue(true);
+    panel->GetNode().SetActive(true);
+    Wait(3);
+    EXPECT_EQ(See({{-20, 20}, {20, 20}}), "g.");
     UIToggle *c = add({-20, -20}, "c", false), *d = add({20, -20}, "d", true);
     c->SetValue(true);
     a->SetValue(true);
