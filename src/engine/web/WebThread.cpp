@@ -51,6 +51,7 @@ public:
     /// Ends the job where it waited too long. True when the exchange is over.
     bool LookAfter(Clock::time_point now) {
         if (job_->isAborted) return true;
+        if (job_->status == 0 && transfer_.HasHead()) Publish();  // the body may take its time
         if (Resume() || transfer_.Moved() != moved_) {
             moved_ = transfer_.Moved();
             lastMove_ = now;

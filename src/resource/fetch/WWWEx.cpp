@@ -35,7 +35,8 @@ void WWWEx::Watch() {
     hasAnswer_ = hasAnswer;
     received_ = received;
     const auto limit = !hasAnswer ? limits_.response : received == 0 ? limits_.firstRead : limits_.read;
-    if (Clock::now() - lastMove_ < limit) return;
+    const Clock::time_point now = Clock::now();
+    if (now - lastMove_ < limit || (received == 0 && now - start_ < limits_.response)) return;
     engine::Log::Error("TimeoutCallback " + url_);
     request_->Dispose();
     End(hasAnswer ? "read timeout" : "resp timeout");

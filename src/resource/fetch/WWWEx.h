@@ -21,7 +21,7 @@ class WWWEx {
 public:
     struct Limits {
         std::chrono::milliseconds response{5000};   ///< until the answer begins
-        std::chrono::milliseconds firstRead{3000};  ///< until the body does
+        std::chrono::milliseconds firstRead{3000};  ///< then until the body does, but never less than `response` in all
         std::chrono::milliseconds read{60'000};     ///< for each wait for more of it
         std::int64_t bytes = 64 << 20;              ///< a longer body is a failure
     };
@@ -51,7 +51,8 @@ private:
     Limits limits_;
     engine::Delegate<void()> onComplete_;
     std::shared_ptr<engine::WebRequest> request_;
-    Clock::time_point lastMove_ = Clock::now();
+    const Clock::time_point start_ = Clock::now();
+    Clock::time_point lastMove_ = start_;
     std::int64_t received_ = 0;
     bool hasAnswer_ = false, isDone_ = false;
     int step_;

@@ -40,6 +40,7 @@ void Serve(const LocalServer::Visit& visit) {
             "\xFF\xFF"
             "Qacked");
     if (path == "/silent") visit.Stall();
+    if (path == "/head") visit.Say(head + "Content-Length: 100\r\n\r\n"), visit.Stall();
     if (path == "/halfway") visit.Say(head + "Content-Length: 100\r\n\r\n12345"), visit.Stall();
     if (path == "/slow") {
         visit.Say(head + "Content-Length: 10\r\n\r\n");
@@ -205,9 +206,10 @@ TEST_F(LoadersTest, ServersMayBeSlowButNotSilent) {
     struct Case {
         std::string path, error;
     };
-    for (const Case& c : std::vector<Case>{{"/silent", "resp timeout"}, {"/halfway", "read timeout"}, {"/slow", ""}}) {
+    for (const Case& c : std::vector<Case>{
+             {"/silent", "resp timeout"}, {"/head", "read timeout"}, {"/halfway", "read timeout"}, {"/slow", ""}}) {
         int calls = 0;
-        WWWEx request(server.Url(c.path), {600ms, 400ms, 400ms}, [&] { ++calls; });
+        WWWEx request(server.Url(c.path), {600ms, 50ms, 400ms}, [&] { ++calls; });
         EXPECT_TRUE(FramesUntil([&] { return request.isDone(); }));
         EXPECT_EQ(request.error(), c.error);
         EXPECT_EQ(request.TakeBytes().size(), c.error.empty() ? 10u : 0u);
