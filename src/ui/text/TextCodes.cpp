@@ -159,7 +159,6 @@ int TextLayout::CaretRight(std::u16string_view text, int index) {
 
 TextLayout::Span TextLayout::BackspaceSpan(std::u16string_view text, int index) {
     index = std::clamp(index, 0, static_cast<int>(text.size()));
-    if (CodesBefore(text, index) == index) return {index, index};
     return {CaretLeft(text, index), index};
 }
 

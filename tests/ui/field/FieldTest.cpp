@@ -84,6 +84,11 @@ TEST_F(FieldTest, TakesWhatAPersonWrites) {
     Type("y");
     Press(Key::Delete);
     EXPECT_EQ(field->value(), "y");
+    Type("\b[b]");
+    EXPECT_EQ(field->value(), "[b]");
+    Type("\b");
+    EXPECT_EQ(field->value(), "") << "what can't be seen has to go, too";
+    Type("y");
     field->RemoveFocus();
     engine::Frame::Run();
     EXPECT_EQ(label->text(), "y");

@@ -264,7 +264,7 @@ TEST_F(TextLayoutTest, StepsOverCodesAndPairs) {
     EXPECT_EQ(Layout::CaretLeft(text, 3), 0);
     auto span = [](Layout::Span s) { return std::pair(s.start, s.end); };
     EXPECT_EQ(span(Layout::BackspaceSpan(text, 10)), std::pair(8, 10));
-    EXPECT_EQ(span(Layout::BackspaceSpan(text, 3)), std::pair(3, 3));
+    EXPECT_EQ(span(Layout::BackspaceSpan(text, 3)), std::pair(0, 3));
     EXPECT_EQ(span(Layout::DeleteSpan(text, 4)), std::pair(4, 10));
 
     EXPECT_EQ(Layout::CalculateTextValidLength(u"[b]ab[/b][ff0000]c[-]"), 3);
