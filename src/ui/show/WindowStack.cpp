@@ -127,8 +127,7 @@ void WindowStack::HideView(int findId) {
 }
 
 void WindowStack::CloseView(int findId, bool hideOnly, bool skipPop) {
-    const View view = FindView(findId);
-    if (!view) throw engine::NullReferenceError("UIPanelInstance");
+    const View view = NeedView(findId);
     Leave(*view);
     view->isHidden = false;
     view->quietClose = hideOnly;
@@ -167,6 +166,11 @@ void WindowStack::SetPanelToTopDepth(int findId) {
 WindowStack::View WindowStack::FindView(int findId) const {
     const auto found = openViews_.find(findId);
     return found == openViews_.end() ? nullptr : found->second;
+}
+
+WindowStack::View WindowStack::NeedView(int findId) const {
+    if (const View view = FindView(findId)) return view;
+    throw engine::ArgumentError("no window has the find-id " + std::to_string(findId));
 }
 
 int WindowStack::GetUIParentIdByObj(const Node* object, bool includeSelf) const {
@@ -301,14 +305,12 @@ void WindowStack::CancelAlertClick() {
 // ---- Depths ----
 
 void WindowStack::SetChildDepth(int findId, int childFindId) {
-    const View view = FindView(findId);
-    if (!view) throw engine::NullReferenceError("UIPanelInstance");
+    const View view = NeedView(findId);
     view->SetChildDepth(NeedObject(childFindId));
 }
 
 void WindowStack::SetChildDepthByOffset(int findId, int childFindId, int offset) {
-    const View view = FindView(findId);
-    if (!view) throw engine::NullReferenceError("UIPanelInstance");
+    const View view = NeedView(findId);
     view->SetChildDepthByOffset(NeedObject(childFindId), offset);
 }
 

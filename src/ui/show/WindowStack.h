@@ -38,6 +38,8 @@ public:
     void DestoryComp(int findId);
     /// None for a window that was never opened.
     View FindView(int findId) const;
+    /// Throws ArgumentError instead.
+    View NeedView(int findId) const;
     /// The window whose node this is, or that it lies in. -1 outside all windows.
     int GetUIParentIdByObj(const Node* object, bool includeSelf) const;
     /// 0 where the object is missing.
