@@ -81,8 +81,9 @@ Transfer::Transfer(const WebCall& call, Sink sink) : call_(call), sink_(std::mov
     Set(CURLOPT_ERRORBUFFER, reason_);
     Set(CURLOPT_NOSIGNAL, 1L);
     Set(CURLOPT_QUICK_EXIT, 1L);  // never waits for a name server when it ends
-    // A phone changes its network. What was known in the former one may lead nowhere, without a word.
-    Set(CURLOPT_DNS_CACHE_TIMEOUT, 0L);
+    // A phone changes its network. What was known in the former one may lead nowhere, without a word. But a name
+    // server can be slow, so the files of one start don't ask it one by one.
+    Set(CURLOPT_DNS_CACHE_TIMEOUT, 5L);
     Set(CURLOPT_MAXAGE_CONN, 5L);
     Set(CURLOPT_HEADERFUNCTION, &Transfer::OnHeader);
     Set(CURLOPT_HEADERDATA, this);
