@@ -23,6 +23,17 @@ void RemoveFile(const std::string& name) {
     std::filesystem::remove(WritePath(name), ignored);
 }
 
+namespace {
+
+/// The next files are asked of the server that had this one: those before it may be out of reach, and each file would
+/// wait for them again.
+void StayWithServerOf(const std::string& url) {
+    for (std::size_t i = 0; i < BuildConfig::cdnIpAddressList.size() && !url.starts_with(BuildConfig::CdnUrl); ++i)
+        BuildConfig::CdnUrl = BuildConfig::ReplaceNextResUrl(BuildConfig::CdnUrl);
+}
+
+}  // namespace
+
 void DownloadStep::Download(const std::string& url, int timeout, engine::Delegate<void(core::Bytes)> onLoaded,
                             engine::Delegate<void()> onFailed) {
     auto onDone = [=, self = shared_from_this(), this](std::shared_ptr<engine::WebRequest> request) {
@@ -30,7 +41,11 @@ void DownloadStep::Download(const std::string& url, int timeout, engine::Delegat
         isNetworkLost_ = request->HasNetworkError();
         core::Bytes file = request->TakeBytes();
         Screen().StopLoader();
-        if (error.empty()) return onLoaded(std::move(file));
+        if (error.empty()) {
+            loadedUrl_ = request->call.url;
+            StayWithServerOf(loadedUrl_);
+            return onLoaded(std::move(file));
+        }
         engine::Log::Error("下载" + url + "失败！！" + error);
         onFailed();
     };
@@ -47,7 +62,7 @@ void DownloadStep::DownloadSigned(const std::string& url, int timeout, engine::D
                 client::SignedFiles::IsGood(name, file, std::string(signature.begin(), signature.end()));
             isGood ? onLoaded(file) : onFailed();
         };
-        Download(url + client::SignedFiles::kEnding, timeout, onSignature, onFailed);
+        Download(loadedUrl_ + client::SignedFiles::kEnding, timeout, onSignature, onFailed);
     };
     Download(url, timeout, onFile, onFailed);
 }

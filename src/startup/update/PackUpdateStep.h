@@ -21,6 +21,9 @@ protected:
                         engine::Delegate<void()> onFailed);
 
     bool isNetworkLost_ = false;  ///< else the servers haven't the file, or one without a good signature
+
+private:
+    std::string loadedUrl_;  ///< of the last file that came, on the server that had it
 };
 
 /// Brings something packed up to the version that the servers announce: reads which packs lead there, and loads

@@ -240,6 +240,14 @@ TEST_F(ScriptStepsTest, APackageWithAKeyTakesOnlyASignedList) {
         core::Signature::Sign(secret, fs::path(kList).filename(), std::vector<std::uint8_t>(list.begin(), list.end())));
     Retry();
     ExpectVersion4();
+
+    fs::remove_all("w");
+    BuildConfig::cdnIpAddressList = {"127.0.0.1", "localhost"};
+    screen.silentHost = "localhost";
+    StartClient();
+    ExpectVersion4();
+    EXPECT_EQ(screen.silences, 1) << "the other files are asked of the host that had the first one";
+    BuildConfig::cdnIpAddressList = hosts;
     BuildConfig::BuildArgs.clear();
 }
 

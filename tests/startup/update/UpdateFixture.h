@@ -14,6 +14,10 @@ public:
     void StartLoader(std::string url, WebRequestDoneHandler onDone, int timeout, bool) override {
         ASSERT_FALSE(request) << "another load still runs";
         loaded += url.substr(url.rfind('/') + 1) + " ";
+        if (!silentHost.empty() && url.find(silentHost) != url.npos) {
+            url = client::BuildConfig::ReplaceNextResUrl(url);
+            ++silences;
+        }
         request = std::make_shared<engine::WebRequest>(url);
         request->timeout = timeout;
         request->Send(std::move(onDone));
@@ -24,7 +28,8 @@ public:
     }
     std::string TakeLoaded() { return std::exchange(loaded, {}); }
 
-    std::string loaded;
+    std::string loaded, silentHost;
+    int silences = 0;  ///< loads that had to turn to the next host
 
 private:
     std::shared_ptr<engine::WebRequest> request;
