@@ -27,6 +27,8 @@ namespace {
 constexpr std::size_t BUFFER_SIZE = 102'400;
 /// A server sends so much again of what has come, to show that it still is the same file.
 constexpr std::int64_t kOverlap = 64 * 1024;
+/// Each attempt after a failure waits twice as long: name servers and slow lines can need many seconds.
+constexpr int kMostDoublings = 3;
 
 }  // namespace
 
@@ -146,7 +148,7 @@ bool URLLoaderHttpFile::Download::Attempt(const std::string& url, PartFile& part
     web.call.from = std::max<std::int64_t>(part.Length() - kOverlap, 0);
     web.call.useProxy = false;
     web.call.isHttp10 = engine::ToLower(url.substr(0, 5)) == "https";
-    web.responseTimeout = web.readTimeout = 2000ms * std::min(failures_ + 1, 5);
+    web.responseTimeout = web.readTimeout = 2000ms * (1 << std::min(failures_, kMostDoublings));
     SetRunning(&web);
     struct End {
         Download& download;
