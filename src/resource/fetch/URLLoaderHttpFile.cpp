@@ -129,8 +129,9 @@ std::string URLLoaderHttpFile::Download::Fetch() {
                 FrameworkLog::Warning("下载提kq前终止, 稍后重试:" + url + " , size(" + std::to_string(part.Length()) +
                                       ") / totalSize(" + std::to_string(length_) + ")");
             }
-            // A server in trouble may have it later.
-            refusals = failure.reason == WebError::Reason::Status && failure.status < 500 ? refusals + 1 : 0;
+            // A server in trouble, or with too many visitors, may have it later.
+            const bool isLater = failure.status >= 500 || failure.status == 429;
+            refusals = failure.reason == WebError::Reason::Status && !isLater ? refusals + 1 : 0;
         }
         FrameworkLog::Warning("下载失败" + url + " ,error:" + why + ", 切换CDN重试");
         if (refusals >= file.addresses.size()) return "http error";

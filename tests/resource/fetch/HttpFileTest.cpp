@@ -50,11 +50,12 @@ protected:
         const std::size_t from = RangeStart(visit), visits = ++visits_;
         if (path == "/none") visit.Answer("a page", "404 Not Found");
         if (path == "/busy" && visits < 4) return visit.Answer("a page", "503 Service Unavailable");
+        if (path == "/crowded" && visits < 4) return visit.Answer("a page", "429 Too Many Requests");
         if (path == "/endless") visit.Say("HTTP/1.1 200 OK\r\n\r\n" + file);
         if (path == "/whole") return Send(visit, 0, file.size());
         if (path == "/empty") visit.Answer("");
         if (from >= file.size()) return visit.Answer("", "416 Range Not Satisfiable");
-        if (path == "/file" || path == "/busy") Send(visit, from, file.size());
+        if (path == "/file" || path == "/busy" || path == "/crowded") Send(visit, from, file.size());
         if (path == "/short") {
             visit.Say(RangeHead(from, file.size(), file.size()));
             visit.Say(file.substr(from, 500'000));
@@ -137,7 +138,7 @@ TEST_F(HttpFileTest, EndsWhereNoServerHasTheFile) {
     for (const char* path : {"/none", "/endless"}) EXPECT_EQ(Download({path, "/none"}), "http error");
     EXPECT_EQ(ReadText(kPlace), "old");
     EXPECT_EQ(loader->fileMd5(), "");
-    EXPECT_EQ(Download({"/none", "/busy", "/none"}, 5), "");
+    for (const char* later : {"/busy", "/crowded"}) EXPECT_EQ(Download({"/none", later, "/none"}, 5), "") << later;
     EXPECT_EQ(loader->AddressInUse(), 1);
     EXPECT_TRUE(ReadText(kPlace) == File());
     EXPECT_EQ(Download({"/file"}), "") << "it is there";
