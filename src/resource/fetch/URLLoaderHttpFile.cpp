@@ -9,6 +9,7 @@
 #include "core/files/Md5Util.h"
 #include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Frame.h"
 #include "engine/strings/Utf8.h"
 #include "engine/web/BlockingDownload.h"
@@ -134,9 +135,12 @@ std::string URLLoaderHttpFile::Download::Fetch() {
             refusals = failure.reason == WebError::Reason::Status && !isLater ? refusals + 1 : 0;
         }
         FrameworkLog::Warning("下载失败" + url + " ,error:" + why + ", 切换CDN重试");
-        if (refusals >= file.addresses.size()) return "http error";
-        isGivenUp = file.patience > 0ms && Clock::now() - lastNews_ >= file.patience;
-        if (isGivenUp) return "http timeout";
+        const bool isRefused = refusals >= file.addresses.size();
+        isGivenUp = !isRefused && file.patience > 0ms && Clock::now() - lastNews_ >= file.patience;
+        if (isRefused || isGivenUp) {
+            engine::Log::Error("下载失败" + url + " ,error:" + why);  // players see only which file it was
+            return isRefused ? "http error" : "http timeout";
+        }
         address = (address + 1) % static_cast<int>(file.addresses.size());
         ++failures_;
         Wait(failures_ > 10 ? 1000ms : failures_ % 5 == 0 ? 50ms : 1ms);
