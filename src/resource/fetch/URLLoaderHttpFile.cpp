@@ -27,7 +27,7 @@ namespace {
 
 constexpr std::size_t BUFFER_SIZE = 102'400;
 /// A server sends so much again of what has come, to show that it still is the same file.
-constexpr std::int64_t kOverlap = 64 * 1024;
+constexpr std::int64_t kOverlap = 64 * 1024, kLeastOverlap = 1024;
 /// Each attempt after a failure waits twice as long: name servers and slow lines can need many seconds.
 constexpr int kMostDoublings = 3;
 
@@ -79,6 +79,7 @@ private:
     std::mutex mutex_;
     BlockingDownload* running_ = nullptr;  ///< under the mutex
     std::int64_t length_ = 0;              ///< of the whole file
+    std::int64_t overlap_ = kOverlap;      ///< a quarter of what the last attempt brought, for most has to be new
     int failures_ = 0;                     ///< since something new has come
     Clock::time_point lastNews_;
 };
@@ -150,7 +151,7 @@ std::string URLLoaderHttpFile::Download::Fetch() {
 /// True when the file is at its place, false when the part is of no use.
 bool URLLoaderHttpFile::Download::Attempt(const std::string& url, PartFile& part) {
     BlockingDownload web(url);
-    web.call.from = std::max<std::int64_t>(part.Length() - kOverlap, 0);
+    web.call.from = std::max<std::int64_t>(part.Length() - overlap_, 0);
     web.call.useProxy = false;
     web.call.isHttp10 = engine::ToLower(url.substr(0, 5)) == "https";
     web.responseTimeout = web.readTimeout = 2000ms * (1 << std::min(failures_, kMostDoublings));
@@ -204,6 +205,7 @@ bool URLLoaderHttpFile::Download::Receive(BlockingDownload& web, PartFile& part)
             throw WebError(WebError::Reason::Status, "the server sends more than it has announced", web.Status());
         if (!part.Write(position, {buffer.data(), count})) return false;
         position += static_cast<std::int64_t>(count);
+        overlap_ = std::clamp((position - web.BodyStart()) / 4, kLeastOverlap, kOverlap);
         progress = static_cast<float>(static_cast<double>(position) / static_cast<double>(length_));
         if (position > known) {
             failures_ = 0;

@@ -60,6 +60,7 @@ protected:
             visit.Say(RangeHead(from, file.size(), file.size()));
             visit.Say(file.substr(from, 500'000));
         }
+        if (path == "/crumbs") visit.Say(RangeHead(from, file.size(), file.size()) + file.substr(from, 48'000));
         if (path == "/pieces") {
             const std::size_t end = std::min(from + 500'000, file.size());
             visit.Say(RangeHead(from, end, file.size()) + file.substr(from, end - from));
@@ -117,6 +118,7 @@ TEST_F(HttpFileTest, GoesOnWithWhatIsThereIfItIsTheSameFile) {
              {"/liar", start, 0},
              {"/pieces", start, 0},
              {"/short", start, 0},
+             {"/crumbs", start, 0},
              {"/stalls", start.substr(0, 100'000), 0},
          }) {
         SCOPED_TRACE(c.server + " " + std::to_string(c.part.size()));
