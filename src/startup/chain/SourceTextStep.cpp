@@ -77,7 +77,9 @@ bool VerConfigStep::MatchAddressPattern(const std::string& address, const std::s
 void VerConfigStep::ParseConfig(const std::string& text) {
     BuildConfig::verConfigContent = text;
     if (text.empty()) throw engine::DataError("ver.txt 内容为null");
-    if (text.find('<') != text.npos) throw engine::DataError("ver.txt is a web page");  // some network wants a login
+    // Some network wants a login. Behind the addresses the file may hold anything.
+    const std::size_t start = text.find_first_not_of(" \t\r\n\xEF\xBB\xBF");
+    if (start != text.npos && text[start] == '<') throw engine::DataError("ver.txt is a web page");
     CLog::Info("ver:" + text);
     const std::vector<std::string> lines = Split(text, '\n');
     const std::vector<std::string> versions = Split(lines[0], ';');

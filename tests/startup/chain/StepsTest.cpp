@@ -55,7 +55,8 @@ TEST_F(StepsTest, VersionsAndAddressesTellOfReviewsAndTests) {
         {"3", "1;2\n10.2.*.*|*.*.*.7;9.9.9.9\nmore", "review"},
         {"1", "1;2\n10.1.*.*", "broken"},
         {"1", "", "broken"},
-        {"1", "<html>Log in to this network</html>", "broken"},
+        {"1", "\r\n\r\n<html>Log in to this network</html>", "broken"},
+        {"1", "1;2\n\n<-- ask before you change this", "review"},
     };
     for (const auto& [version, text, expected] : cases) {
         BuildConfig::appVersionStr = version;
