@@ -11,8 +11,8 @@ namespace net {
 
 /// Seconds in which nothing comes: from one host, and from all together.
 constexpr int kLongestWait = 15, kLongestSilence = 45;
-/// Over a slow line a file may need many times the seconds of the first attempt.
-constexpr int kMostDoublings = 6;
+/// Over a slow line a file may need many times the seconds of the first attempt, and come with longer pauses.
+constexpr int kMostDoublings = 6, kMostPauseDoublings = 2;
 constexpr std::int64_t kLongestTimed = 16 << 20;
 
 std::shared_ptr<HttpGetRequest> HttpGetRequest::Get(std::string url, int maxTry, int timeout) {
@@ -44,12 +44,15 @@ engine::Routine HttpGetRequest::Run(std::shared_ptr<HttpGetRequest> self, Reques
         auto request = std::make_shared<engine::WebRequest>(self->url_);
         self->request_ = request;
         request->timeout = self->timeout_ << std::min(self->tryNum_, kMostDoublings);
-        request->stallLimit = kLongestWait;
+        request->stallLimit = kLongestWait << std::min(self->breaks_, kMostPauseDoublings);
         request->bodyLimit = self->bodyLimit.value_or(self->timeout_ > 0 ? kLongestTimed : request->bodyLimit);
         request->Send();
         co_await request;
         if (self->disposed_) co_return;
-        if (request->Received() > 0) self->lastWord_ = engine::Time::RealSeconds();
+        if (request->Received() > 0) {
+            self->lastWord_ = engine::Time::RealSeconds();
+            if (request->HasNetworkError()) ++self->breaks_;
+        }
 
         const std::string& error = request->ErrorText();
         if (!error.empty()) {

@@ -44,6 +44,7 @@ private:
     std::string url_;
     std::shared_ptr<engine::WebRequest> request_;
     int tryNum_ = 0, maxTry_ = 6, timeout_ = 0;
+    int breaks_ = 0;       ///< attempts that broke off when a part had come
     double lastWord_ = 0;  ///< when something has come, in real seconds
     bool disposed_ = false;
 };
