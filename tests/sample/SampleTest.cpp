@@ -251,12 +251,17 @@ TEST_F(Sample, ACaskGoesIntoTheLampAndTheBellLearnsATune) {
 }
 
 TEST_F(Sample, ABrokenScriptIsToldWithItsPlace) {
+    const auto tells = [this](const char* mistake) {
+        Start([&](Client& client) {
+            EXPECT_TRUE(client.UntilShows(mistake)) << "and no game without it";
+            EXPECT_FALSE(fs::exists(client.game.Packs().PlayerFolder() + "/data/origin_lua.zip"))
+                << "the next start gets them anew";
+        });
+    };
+    Replace("scripts/Game/Login.lua", "InstOpenLogin()\n", "InstOpenLogin()\n    error('no door')\n");
+    tells("Game/Login:48: no door");
     Replace("scripts/Game/Texts.lua", "return {", "error('no oil')\nreturn {");
-    Start([](Client& client) {
-        EXPECT_TRUE(client.UntilShows("Game/Texts:3: no oil")) << "and no game without it";
-        EXPECT_FALSE(fs::exists(client.game.Packs().PlayerFolder() + "/data/origin_lua.zip"))
-            << "the next start gets them anew";
-    });
+    tells("Game/Texts:3: no oil");
 }
 
 TEST_F(Sample, InstalledGamesKeepTheirPublisher) {

@@ -59,6 +59,11 @@ void ChooseLanguage(const std::string& languages) {
     manager->SetLanguage(language);
 }
 
+/// The servers may have better ones under the same number.
+void ForgetBrokenScripts() {
+    engine::Guard("scripts that don't start", script::LuaCodeUnpacker::ForgetScripts);
+}
+
 }  // namespace
 
 // ---- The engine ----
@@ -152,8 +157,7 @@ void LuaEngineInitStep::AddPiece(void (LuaEngineInitStep::*piece)()) {
             (this->*piece)();
             hasFailed_ = false;
         });
-        // The servers may have better ones under the same number.
-        if (hasFailed_) engine::Guard("scripts that don't start", script::LuaCodeUnpacker::ForgetScripts);
+        if (hasFailed_) ForgetBrokenScripts();
     };
     client::CPUUseManager::Instance->AddTask(run, true);
 }
@@ -204,6 +208,11 @@ void CsvConfigInitStep::OnBaseData(int result) {
         engine::Log::Error("LazyLoadCsv配置表加载失败！");
         return Screen().ShowAlert("配置表加载失败，请重试。", On(&CsvConfigInitStep::OnRetry));
     }
+    Run([this] { OpenLogin(); });
+    if (onFinish) ForgetBrokenScripts();
+}
+
+void CsvConfigInitStep::OpenLogin() {
     GameGlobal::Engine->LoadAllCsv();
     CsCallLuaMgr::LuaGlobalSetCSVInited(true);
     CLog::Info("配置表初始化耗时 " + MillisecondsSince(startTime_));

@@ -59,6 +59,7 @@ protected:
 private:
     void OnBaseData(int result);
     void OnRetry();
+    void OpenLogin();
 
     double startTime_ = 0;
 };
