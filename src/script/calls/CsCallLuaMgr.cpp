@@ -107,6 +107,7 @@ ScriptFn detail::FindFunction(const char* table, const char* name, int flags) {
     }
     const ScriptTable from = TableOf(table);
     if (!from && flags & kMayLackTable) return {};
+    if (!from) throw engine::NullReferenceError(table);
     ScriptFn function = from.Get<ScriptFn>(name);
     if (!function && !(flags & kMayLackFunction)) throw engine::NullReferenceError(name);
     return function;
