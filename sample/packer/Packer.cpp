@@ -289,7 +289,7 @@ void Packer::Publish(int release) const {
 
     const std::string version = std::to_string(release);
     CopyFiles(newest_, "server", server, "start_config.txt",
-              "luaVersion=" + version + "\nresVersion=" + version + "\n");
+              "\nluaVersion=" + version + "\nresVersion=" + version + "\n");
 }
 
 void Packer::Serve() const {

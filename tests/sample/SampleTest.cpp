@@ -473,10 +473,13 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
         Replace("tables/client/displayconfig.csv", "The pier", "A 9\" pier");
         Replace("tables/client/animation.csv", ",6,open,1\n", ",6,open,1\n,7,wave,0\n");
         Replace("art/windows/log.tree", "\n", "\r\n");
+        Replace("server/start_config.txt", "skinVersion=0\n", "skinVersion=0");
         for (const char* table : {"resources.csv", "tables/game/map.csv", "tables/client/animation.csv"})
             engine::File::Write(std::string("sources/game/") + table,
                                 engine::File::ReadText(std::string("sources/game/") + table) + ",,\r\n\r\n");
         EXPECT_TRUE(packer.Run());
+        EXPECT_THAT(engine::File::ReadText(packer.ServerFolder() + "/start_config.txt"),
+                    testing::HasSubstr("skinVersion=0\nluaVersion=3\n"));
     });
 }
 
