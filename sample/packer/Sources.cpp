@@ -86,9 +86,11 @@ std::vector<std::string> Sources::List(const std::string& folder) const {
     std::set<std::string> names;
     for (const std::string& root : {folder_, olderFolder_}) {
         if (root.empty() || !fs::exists(root + "/" + folder)) continue;
-        for (const fs::directory_entry& entry : fs::recursive_directory_iterator(root + "/" + folder))
-            if (entry.is_regular_file() && !IsByproduct(entry.path().filename().string()))
-                names.insert(entry.path().lexically_relative(root).generic_string());
+        for (fs::recursive_directory_iterator entry(root + "/" + folder), end; entry != end; ++entry)
+            if (IsByproduct(entry->path().filename().string()))
+                entry.disable_recursion_pending();
+            else if (entry->is_regular_file())
+                names.insert(entry->path().lexically_relative(root).generic_string());
     }
     return {names.begin(), names.end()};
 }

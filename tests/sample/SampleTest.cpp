@@ -347,6 +347,12 @@ TEST(Sources, EditorsMayWriteTextsInTheirOwnWays) {
     EXPECT_EQ(Sources("texts").ReadText("b.txt"), "ab");
 }
 
+TEST(Sources, WhatEditorsPutBesideThemIsNoSource) {
+    for (const char* path : {"beside/a.txt", "beside/a.txt~", "beside/b/.a.txt.swp", "beside/.vscode/settings.json"})
+        engine::File::Write(path, std::string_view("a"));
+    EXPECT_THAT(Sources("beside").List(""), testing::ElementsAre("a.txt"));
+}
+
 TEST(Scripts, AMessagesNumberIsItsOwn) {
     try {
         Protocol("// Harbour\n1 Ring\n1 Turn");
