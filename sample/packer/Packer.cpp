@@ -38,8 +38,11 @@ using engine::File::Write;
 
 namespace {
 
-/// Another number makes everything anew: raise it when the packer writes something else for the same sources.
+/// Another number makes a new release of the same sources: raise it when the packer writes something else for them.
 constexpr const char* kFormat = "3";
+/// Another number makes release 1 anew, too, and whoever has it gets no more updates: only for packages that no client
+/// can read any more.
+constexpr const char* kPackageFormat = "3";
 constexpr bool kIs64 = sizeof(void*) == 8;
 /// Who has an older release than these gets everything.
 constexpr int kOfferedReleases = 10;
@@ -212,7 +215,7 @@ void Packer::ChangeRelease1(const std::string& installed) {
 
 bool Packer::Run() {
     TakeIn();
-    const std::string installed = kFormat + installed_.OlderSum();
+    const std::string installed = kPackageFormat + installed_.OlderSum();
     if (ReadIfThere(folder_ + "/releases/installed.txt") != installed) ChangeRelease1(installed);
     const int release = Release();
     if (release < 1 || !fs::exists(package_))
@@ -221,7 +224,7 @@ bool Packer::Run() {
     CopyFiles(installed_, "package", package_, "buildconfig.txt",
               "\nupdateKey=" + core::Signature::PublicKey(SecretKey()));
     Serve();
-    const std::string sum = newest_.Sum();
+    const std::string sum = kFormat + newest_.Sum();
     if (ReadIfThere(Remembered("sources.txt", release)) == sum && fs::exists(server_)) return false;
     Publish(release + 1);
     Write(Remembered("sources.txt", release + 1), sum);
