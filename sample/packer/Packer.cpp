@@ -5,6 +5,7 @@
 #include <map>
 #include <memory>
 #include <ranges>
+#include <set>
 #include <sstream>
 #include <utility>
 
@@ -90,8 +91,10 @@ void CheckPreloads(const Sources& sources, const std::string& name) {
     }
 }
 
-/// Lines "key=value". The client would lose what a second "=" cuts off.
+/// Lines "key=value". The client would lose what a second "=" cuts off, and doesn't start where the server has a
+/// version that is no number.
 std::string ReadSettings(const Sources& sources, const std::string& name) {
+    static const std::set<std::string> kNumbers = {"luaVersion", "natcode_code_v", "skinVersion", "tag"};
     const std::string text = sources.ReadText(name);
     std::istringstream lines(text);
     int number = 0;
@@ -99,6 +102,10 @@ std::string ReadSettings(const Sources& sources, const std::string& name) {
         ++number;
         if (!line.empty() && std::ranges::count(line, '=') != 1)
             throw engine::DataError(name + ":" + std::to_string(number) + ": a setting has one = in its line: " + line);
+        const std::size_t equals = line.find('=');
+        if (name.starts_with("server/") && kNumbers.contains(line.substr(0, equals)) &&
+            !engine::ParseNumber<int>(line.substr(equals + 1)))
+            throw engine::DataError(name + ":" + std::to_string(number) + ": this should be a whole number: " + line);
     }
     return text;
 }
@@ -290,7 +297,8 @@ void Packer::Publish(int release) const {
     PublishResources(release, server);
     SignLists(server);
 
-    const std::string version = std::to_string(release);
+    const std::string version = std::to_string(release), reviewed = "server/ver.txt";
+    if (fs::exists(newest_.Path(reviewed))) newest_.Read(reviewed);  // no client starts with an empty one
     CopyFiles(newest_, "server", server, "start_config.txt",
               "\nluaVersion=" + version + "\nresVersion=" + version + "\n");
 }

@@ -445,6 +445,8 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
                "virtualpoint.csv: line 5: buff should be 2 numbers or more with _ between them, not 0 2 0"},
               {"art/wake.effect", "", "art/wake.effect: the file is empty"},
               {"server/start_config.txt", "skinVersion=0\nnatcode_code_v 0", "start_config.txt:2: a setting has one ="},
+              {"server/start_config.txt", "skinVersion=new", "start_config.txt:1: this should be a whole number"},
+              {"server/ver.txt", "", "server/ver.txt: the file is empty"},
               {"art/windows/log.tree", "log\n  news UILabel mText=\"caf\xe9\"", "log.tree: line 2: these letters"},
               {"art/windows/log.tree", "log at=12.5 UILabel", "line 1: there should be several numbers"},
               {"art/harbour.sounds", "bus Music\nbank harbour\n  bell Musik art/bell.tune",
@@ -479,7 +481,9 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
         Replace("tables/client/displayconfig.csv", "The pier", "A 9\" pier");
         Replace("tables/client/animation.csv", ",6,open,1\n", ",6,open,1\n,7,wave,0\n");
         Replace("art/windows/log.tree", "\n", "\r\n");
+        Replace("package/buildconfig.txt", "jinhua=true", "jinhua=true\ntag=spring");
         Replace("server/start_config.txt", "skinVersion=0\n", "skinVersion=0");
+        engine::File::Write("sources/game/server/notice.txt", std::string_view());
         for (const char* table : {"resources.csv", "tables/game/map.csv", "tables/client/animation.csv"})
             engine::File::Write(std::string("sources/game/") + table,
                                 engine::File::ReadText(std::string("sources/game/") + table) + ",,\r\n\r\n");
