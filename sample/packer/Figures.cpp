@@ -434,7 +434,7 @@ std::string ReadFigure(const Sources& sources, const std::string& source) {
     Line given(source);
     std::string text = "\n" + sources.ReadText(given.Word());
     for (const auto& [name, value] : given.Others()) {
-        const std::size_t start = text.find("\n" + name + " ") + 1;
+        const std::size_t start = std::min(text.find("\n" + name + " "), text.find("\n" + name + "\t")) + 1;
         if (start == 0) throw DataError("nothing is known as " + name);
         text.replace(start, text.find('\n', start) - start, name + " = " + given.Text(name));
     }

@@ -478,6 +478,7 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
         Replace("resources.csv", "art/wake.png", "art/wake.png $repeat");
         Replace("art/tower_lit.material", "_Color 1 1 1 1", "_Color 1 1 1");
         Replace("art/windows/question.tree", "  ", " ");
+        Replace("art/keeper.figure", "$beard = ", "$beard\t= ");
         Replace("tables/client/displayconfig.csv", "The pier", "A 9\" pier");
         Replace("tables/client/animation.csv", ",6,open,1\n", ",6,open,1\n,7,wave,0\n");
         Replace("art/windows/log.tree", "\n", "\r\n");
