@@ -1,6 +1,7 @@
 #include "ui/layout/ListLayout.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/scene/Node.h"
 #include "ui/base/UIQuestions.h"
@@ -69,6 +70,12 @@ void Constrain(UIPanel* panel, Transform& list) {
     if (!panel) return;
     panel->ConstrainTargetToBounds(list, true);
     if (PanelScroll* scroll = PanelScroll::Find(*panel)) scroll->UpdateScrollbars(true);
+}
+
+void StayInSight(UIPanel* panel, float& last, float length) {
+    if (!panel || length <= 0 || std::exchange(last, length) <= length) return;
+    for (engine::Component* part : panel->GetNode().Components())  // also one that is hidden
+        if (auto* scroll = dynamic_cast<PanelScroll*>(part)) scroll->StayWithContent();
 }
 
 }  // namespace ListLayout

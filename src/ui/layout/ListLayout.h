@@ -11,5 +11,7 @@ bool Sort(UIGrid::Children& children, ChildSorting sorting, const TransformCompa
 void Place(engine::Transform& child, engine::Vector3 place, bool isSmooth);
 /// Moves the list into its panel's rectangle, at once, and brings the scroll bars up to date.
 void Constrain(UIPanel* panel, engine::Transform& list);
+/// After a layout: a list that got shorter stays in sight where it scrolls. `last` is its memory of how long it was.
+void StayInSight(UIPanel* panel, float& last, float length);
 
 }  // namespace ui::ListLayout

@@ -94,8 +94,10 @@ bool UIGrid::ExcludeChild(const Transform* child) {
 void UIGrid::Reposition() {
     if (!hasInit_ && GetNode().ActiveInHierarchy()) Init();
     if (std::exchange(sorted, false) && sorting == ChildSorting::eNone) sorting = ChildSorting::eAlphabetic;
-    ResetPosition(CollectChildren());
+    const Children children = CollectChildren();
+    ResetPosition(children);
     if (keepWithinPanel) ConstrainWithinPanel();
+    ListLayout::StayInSight(panel_.Get(), lastCount_, static_cast<float>(children.size()));
     if (onReposition)
         engine::Guard(*this, "onReposition", [&] { onReposition(TakeUserID(s_DicReposition, GetNode())); });
 }

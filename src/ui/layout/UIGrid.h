@@ -73,6 +73,9 @@ protected:
 
     engine::Handle<UIPanel> panel_;
     bool hasInit_ = false;
+
+private:
+    float lastCount_ = 0;  ///< of children that showed
 };
 
 }  // namespace ui

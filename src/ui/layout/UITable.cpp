@@ -84,6 +84,7 @@ void UITable::Reposition() {
 
 void UITable::Constrain() {
     if (keepWithinPanel) ListLayout::Constrain(panel_.Get(), GetTransform());
+    ListLayout::StayInSight(panel_.Get(), lastLength_, length_);
 }
 
 namespace {
@@ -142,6 +143,7 @@ Vector2 UITable::LayoutVariableSize(const Children& children) {
         if (columns > 0 && column + 1 == static_cast<std::size_t>(columns)) x = 0, y += room.y + 2 * padding.y;
     }
 
+    length_ = block.Size().x + block.Size().y;
     Vector3 offset;
     if (pivot != Pivot::eTopLeft) {
         const Vector2 part = UIMath::GetPivotOffset(pivot);

@@ -44,11 +44,14 @@ protected:
     virtual engine::Bounds MeasureChild(const Transform& child) const;
     /// Gives what the last row reached, and the height of those before it.
     engine::Vector2 LayoutVariableSize(const Children& children);
-    /// Keeps it in its panel, where it shall be.
+    /// After a layout: keeps it in its panel, where it shall be, or in sight.
     void Constrain();
 
     engine::Handle<UIPanel> panel_;
     bool hasInit_ = false, isPending_ = false;
+
+private:
+    float length_ = 0, lastLength_ = 0;  ///< of both sides together; children change their size, too
 };
 
 }  // namespace ui

@@ -4,6 +4,7 @@
 
 #include "engine/log/Log.h"
 #include "engine/scene/Node.h"
+#include "ui/layout/ListLayout.h"
 #include "ui/lists/MyUIGridItem.h"
 #include "ui/scroll/MyUIScrollView.h"
 #include "ui/templates/UIResFacade.h"
@@ -65,6 +66,8 @@ std::vector<int> MyTree::SetData(std::vector<TreeNodePtr> nodes) {
 
     HideUnused(titles_);
     HideUnused(items_);
+    ListLayout::StayInSight(uiScrollView ? uiScrollView->panel() : nullptr, lastCount_,
+                            static_cast<float>(titles_.used + items_.used));
     std::vector<int> findIds = titles_.findIds;
     findIds.push_back(-1);
     findIds.insert(findIds.end(), items_.findIds.begin(), items_.findIds.end());

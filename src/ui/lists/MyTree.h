@@ -66,6 +66,7 @@ private:
 
     std::vector<TreeNodePtr> nodes_;
     Rows titles_, items_;
+    float lastCount_ = 0;  ///< of rows that showed
 };
 
 }  // namespace ui

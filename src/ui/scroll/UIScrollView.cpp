@@ -310,6 +310,7 @@ void UIScrollView::OnPan(Vector2 delta) {
 
 void UIScrollView::LateUpdate() {
     if (!hasStarted_) return;
+    if (hasShrunk_ && !isPressed_) StayWithContent();
     if (isPressed_ && IsPointerLost()) Press(false);
     const float deltaTime = RealTime::deltaTime();
     FadeScrollbars(deltaTime);
@@ -426,6 +427,18 @@ bool UIScrollView::RestrictWithinBounds(bool instant, bool horizontal, bool vert
     if (std::abs(offset.y) > 0.01f) momentum_.y = 0;
     scroll_ = 0;
     return true;
+}
+
+void UIScrollView::StayWithContent() {
+    areBoundsKnown_ = false;
+    hasShrunk_ = isPressed_ || !GetNode().ActiveInHierarchy();
+    if (hasShrunk_ || centerOnChild || !IsRestricted()) return;
+    // Content may stand in the soft edges as long as nobody scrolls it.
+    const Vector3 out = AllowedPart(ConstrainOffset());
+    const Vector2 soft = SoftEdges();
+    if (std::abs(out.x) <= soft.x + 1 && std::abs(out.y) <= soft.y + 1) return;
+    RestrictWithinBounds(true, canMoveHorizontally(), canMoveVertically());
+    Halt();
 }
 
 void UIScrollView::MoveRelative(Vector3 offset) {

@@ -83,6 +83,7 @@ public:
     void MoveByWorldOffset(Vector3 offset);
     /// Brings it back into the rectangle, at once or by a spring. False where it lies inside.
     bool RestrictWithinBounds(bool instant, bool horizontal, bool vertical);
+    void StayWithContent() override;
     void DisableSpring();
     /// Ends whatever moves it without a finger.
     void Halt();
@@ -178,6 +179,7 @@ private:
     CallbackList<Vector2, Vector2, int> dragMoving_;
 
     bool hasStarted_ = false, isPressed_ = false, hasDragStarted_ = false;
+    bool hasShrunk_ = false;    ///< the content, while it was held or hidden
     bool wasCutShort_ = false;  ///< it was disabled under the finger, and the content may be anywhere
     bool mayMove_ = false;      ///< from a press or a turn of the wheel until everything is at rest
     TouchPtr pointer_;          ///< that presses it; none where a script does

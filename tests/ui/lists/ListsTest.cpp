@@ -318,6 +318,63 @@ TEST_F(ListsTest, AGridHasARowForEachPieceOfData) {
     EXPECT_EQ(UIResManager::Instance->GetUIObjectNums(), 0) << "nothing is left of a closed window";
 }
 
+TEST_F(ListsTest, AListThatGetsShorterStaysInSight) {
+    const auto atEnd = [&] {
+        view->InvalidateBounds();
+        view->SetDragAmountAndUpdate(0, 1);
+    };
+    const auto see = [&] { return screen.See({{0, 15}, {0, 5}, {0, -5}, {0, -15}}); };
+    auto* grid = AddList<MyUIGrid>([](MyUIGrid& g) {
+        g.maxPerLine = 1;
+        g.cellHeight = 10;
+    });
+    grid->SetItemLoadPath("green");
+    grid->SetData(7, 20);
+    PassUntil([&] { return Rows(*grid).size() == 20; });
+    for (const int count : {18, 6, 0, 2}) {
+        atEnd();
+        grid->SetData(7, count);
+        Pass(2);
+        EXPECT_EQ(see(), count == 0 ? "...." : count == 2 ? "gg.." : "gggg") << count;
+    }
+    grid->SetData(7, 20);
+    Pass(2);
+    atEnd();
+    view->GetNode().SetActive(false);
+    grid->SetData(7, 6);
+    Pass(2);
+    view->GetNode().SetActive(true);
+    Pass();
+    EXPECT_EQ(see(), "gggg") << "shortened while it was hidden";
+
+    view->panel()->SetClipSoftness({0, 4});
+    view->ResetPosition();
+    view->MoveRelative({0, 4, 0});  // as a template may have it
+    for (const int count : {3, 2}) {
+        grid->SetData(7, count);
+        Pass(2);
+        EXPECT_EQ(view->panel()->clipOffset().y, 0) << "nobody has scrolled it";
+    }
+    engine::DestroyImmediate(&view->GetNode());
+
+    auto* table = AddList<MyUITable>([](MyUITable& t) { t.columns = 1; });
+    table->SetItemLoadPath("green");
+    for (const int count : {20, 5}) {
+        table->SetData(7, count);
+        PassUntil([&] { return NodeCount(*table) == 20; });
+        table->Reposition();
+        EXPECT_EQ(see(), "gggg") << count;
+        atEnd();
+    }
+    auto* row = table->GetNode().GetComponentInChildren<Patch>();
+    for (const int height : {200, 10}) {
+        row->SetDimensions(40, height);
+        table->Reposition();
+        EXPECT_EQ(see(), "gggg") << "a row of " << height;
+        atEnd();
+    }
+}
+
 TEST_F(ListsTest, RowsSlideInOneAfterAnother) {
     auto* grid = AddList<MyUIGrid>([](MyUIGrid& g) {
         g.maxPerLine = 1;

@@ -136,6 +136,7 @@ TEST_F(Interface, WorksWithTheScrollViewThatMovesIt) {
         bool IsDragging() const override { return drags; }
         void UpdatePosition() override { ++placed; }
         void UpdateScrollbars(bool) override { ++counted; }
+        void StayWithContent() override {}
         UIPanel* panel;
         bool drags = false;
         int placed = 0, counted = 0;
