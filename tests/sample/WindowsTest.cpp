@@ -126,14 +126,21 @@ TEST(Windows, TellOfALostLineAndKeepWhatIsWritten) {
             client.Run(0.4);
             client.Type(text);
         };
-        engine::Plugins::Register(std::string(platform::PhonePlugin::ClassName), "LoginPeltu", [](const auto&) {
+        const std::string phone(platform::PhonePlugin::ClassName);
+        engine::Plugins::Register(phone, "LoginPeltu", [](const auto&) {
             engine::Plugins::Reply("Game", "ReceivedCallBackLogin", R"({"ResultCode":-1,"ErrorDescription":null})");
             return engine::Value();
         });
         ASSERT_TRUE(client.Enters("Try again?")) << "he has closed the publisher's window";
-        platform::PublisherStandIn::SwitchOn();
+        engine::Plugins::Register(phone, "LoginPeltu", [](const auto&) { return engine::Value(); });
         client.Tap("No");
         ASSERT_TRUE(client.Until([] { return !Client::Shows("Try again?"); }));
+        engine::Input::PlayTap(kBell);
+        client.Tap("Yes");
+        ASSERT_TRUE(client.UntilShows("Looking for your name"));
+        script::LuaEngineBridge::Instance->lua()->DoString("CallTimer.SingletonUpdate(0, 10)");
+        ASSERT_TRUE(client.UntilShows("The publisher doesn't answer."));
+        platform::PublisherStandIn::SwitchOn();
         engine::Input::PlayTap(kBell);
         client.Tap("Yes");
         ASSERT_TRUE(client.UntilShows("Ring the bell"));

@@ -11,7 +11,7 @@ local Preferences = CCore.Login.LoginBridge
 local texts = require "Game.Texts"
 local json = require "cjson"
 
-local logIn  -- tries again what the publisher has refused
+local logIn  -- tries again what the publisher has refused, or never answered
 local account, token
 local isIn = false  -- the server hears what the keeper asks
 
@@ -64,8 +64,7 @@ function UIShowMgr.InstOpenLogin()
     local function choose()
         Keepers.Choose(function()
             Lighthouse.Open()
-            Lighthouse.Tell "looking"
-            Publisher.Initialize("{}")
+            LoginManager.Begin()
             World.OnTap(LoginManager.AskAgain)
         end)
     end
@@ -91,19 +90,43 @@ LoginManager = { AllFirstMeetComplete = function() end, CheckFinishOnLogin = fun
 
 LuaPeltoReceive = {}
 
+local kSilence = 10  -- seconds for the publisher's answer, which may still come later
+local asked = 0      -- how often
+
+local function ask(question)
+    asked = asked + 1
+    local this = asked
+    logIn = nil
+    Lighthouse.Tell "looking"
+    Timers.After(kSilence, function()
+        if this == asked and not account then
+            logIn = function() ask(question) end
+            Lighthouse.Tell("noPublisher", "")
+        end
+    end)
+    question()
+end
+
+function LoginManager.Begin()
+    ask(function() Publisher.Initialize("{}") end)
+end
+
+local function enter()
+    ask(function() Publisher.Login("guest") end)
+end
+
 -- Who says no is asked again when he touches the harbour.
 function LoginManager.AskAgain()
     if logIn then
         Question.Ask(texts.logIn, function()
-            if not logIn then return end  -- the publisher has said yes meanwhile
-            Lighthouse.Tell "looking"
-            logIn()
+            if logIn then logIn() end  -- the publisher may have said yes meanwhile
         end)
     end
 end
 
 local function refuse(text, reason, again)
     if account then return end  -- he keeps the one that he has
+    asked = asked + 1  -- and he has answered
     logIn = again
     Lighthouse.Tell(text, reason)
     LoginManager.AskAgain()
@@ -111,9 +134,9 @@ end
 
 function LuaPeltoReceive.CallBackPeltoInitialize(_, success, reason)
     if success then
-        Publisher.Login("guest")
+        if not account then enter() end
     else
-        refuse("noPublisher", reason, function() Publisher.Initialize("{}") end)
+        refuse("noPublisher", reason, LoginManager.Begin)
     end
 end
 
@@ -163,9 +186,11 @@ end
 function LuaPeltoReceive.CallBackPeltoLogin(text, success, number, loginToken)
     if not success then
         local reason = json.decode(text).ErrorDescription
-        return refuse("notWelcome", type(reason) == "string" and reason or "", function() Publisher.Login("guest") end)
+        return refuse("notWelcome", type(reason) == "string" and reason or "", enter)
     end
+    local isKnown = number == account  -- who was asked twice may answer twice
     account, token, logIn = number, loginToken, nil
+    if isKnown then return end
     if isIn then
         return Socket.F_Close(true)  -- the former account's; the next line follows its loss
     end
