@@ -112,6 +112,7 @@ private:
 
     std::u16string TextToShow();
     void ScrollToCaret(std::u16string_view text);
+    void ScrollToCaretsLine(std::u16string_view text);
     int CaretInView() const;
     void ShowCaret();
     void ShowOverlay(engine::Handle<UITexture>& overlay, const char* name);
@@ -126,6 +127,8 @@ private:
     void HandleSubmitKeys();
     bool Repeats(int key);
     void MoveCaret(int key);
+    /// Where an arrow, Home or End takes the caret in several lines, also beyond those that show.
+    int FindLineKey(int key) const;
     int GetCharUnderPointer() const;
     bool CanPointAtText() const;
 

@@ -198,7 +198,7 @@ void UIInput::MoveCaret(int key) {
     else if (key == Key::Right)
         to = leavesSelection ? std::max(start_, end_) : TextLayout::CaretRight(text, end_);
     else if (label && label->multiLine())
-        to = label->GetCharacterIndexForKey(end_, key);
+        to = FindLineKey(key);
     else
         to = key == Key::Home || key == Key::Up ? 0 : static_cast<int>(text.size());
     SetSelection(extends ? start_ : to, to);

@@ -2,18 +2,34 @@
 
 #include "engine/graphics/Texture.h"
 #include "engine/host/Input.h"
+#include "engine/host/Key.h"
 #include "engine/strings/Utf8.h"
 #include "ui/event/RealTime.h"
 #include "ui/event/UITools.h"
 #include "ui/field/UIInput.h"
 #include "ui/font/UIFont.h"
+#include "ui/text/TextLayout.h"
 
 /// What the field shows: text, caret and selection.
 namespace ui {
 
 namespace {
+
 constexpr double kBlinkTime = 0.5;  // seconds
-}
+
+/// All lines of a field's text, and how many of them have room.
+struct Lines {
+    Lines(UILabel& label, std::u16string_view text)
+        : starts(label.FindLines(text)), room(std::max(label.LinesInView(), 1)) {}
+    int Count() const { return static_cast<int>(starts.size()); }
+    int Start(int line) const { return starts[static_cast<std::size_t>(line)]; }
+    int Of(int index) const { return static_cast<int>(std::ranges::upper_bound(starts, index) - starts.begin()) - 1; }
+
+    const std::vector<int> starts;
+    const int room;
+};
+
+}  // namespace
 
 const std::string& UIInput::defaultText() {
     Init();
@@ -59,12 +75,14 @@ std::u16string UIInput::TextToShow() {
     text.insert(std::min(static_cast<std::size_t>(start_), text.size()), engine::ToUtf16(composition_));
     ScrollToCaret(text);
     if (firstShown_ == 0) return text;
+    if (label->multiLine()) return text.substr(static_cast<std::size_t>(firstShown_));
     return label->SubstringCalculateOffset(text, firstShown_, static_cast<int>(text.size()) - firstShown_);
 }
 
-/// A text that is too long for its only line shows the part around the caret.
+/// A text that is too long for its label shows the part around the caret.
 void UIInput::ScrollToCaret(std::u16string_view text) {
-    bool scrolls = label->overflowMethod() == LabelOverflow::eClampContent && !label->multiLine();
+    bool scrolls = label->overflowMethod() == LabelOverflow::eClampContent;
+    if (scrolls && label->multiLine()) return ScrollToCaretsLine(text);
     int lastPart = scrolls ? label->CalculateOffsetToFit(text) : 0, caret = CaretInView();
     if (lastPart == 0) {
         firstShown_ = 0;
@@ -77,6 +95,33 @@ void UIInput::ScrollToCaret(std::u16string_view text) {
         firstShown_ = first;
         label->SetAlignment(TextAlignment::eA_Right);
     }
+}
+
+void UIInput::ScrollToCaretsLine(std::u16string_view text) {
+    const Lines lines(*label, text);
+    const int caret = lines.Of(CaretInView());
+    const int first = std::clamp(lines.Of(firstShown_), caret - lines.room + 1, caret);
+    firstShown_ = lines.Start(std::clamp(first, 0, std::max(lines.Count() - lines.room, 0)));
+}
+
+int UIInput::FindLineKey(int key) const {
+    const int step = key == engine::Key::Up ? -1 : key == engine::Key::Down ? 1 : 0;
+    if (step != 0 && label->overflowMethod() == LabelOverflow::eClampContent) {
+        const std::u16string text = Units();
+        const Lines lines(*label, text);
+        const int line = lines.Of(end_), next = line + step, first = lines.Of(firstShown_);
+        const bool isShown = next >= first && next < first + lines.room;
+        if (!isShown && next >= 0 && next < lines.Count()) {
+            const int size = static_cast<int>(text.size());
+            const int end = next + 1 < lines.Count() ? TextLayout::CaretLeft(text, lines.Start(next + 1)) : size;
+            // As many letters from the line's start as before, for codes have no width and must stay whole.
+            int to = lines.Start(next);
+            for (int from = lines.Start(line); from < end_ && to < end; from = TextLayout::CaretRight(text, from))
+                to = TextLayout::CaretRight(text, to);
+            return std::min(to, end);
+        }
+    }
+    return firstShown_ + label->GetCharacterIndexForKey(end_ - firstShown_, key);
 }
 
 /// Behind what an input method is still working on.

@@ -126,6 +126,9 @@ public:
     bool Wrap(const std::string& text, std::string& finalText, int height = TextLayout::kNoLimit);
     /// The same for all of a text, where the label shows a part of it. In a label for one line it has one.
     std::string BreakLines(const std::string& text);
+    /// Where the lines of a text start that may be longer than the label.
+    std::vector<int> FindLines(std::u16string_view text);
+    int LinesInView();
     /// From where on the end of the text fits into one line.
     int CalculateOffsetToFit(std::u16string_view text);
     /// Codes are kept and don't count.

@@ -154,6 +154,27 @@ std::string TextWidget::BreakLines(const std::string& text) {
     return engine::ToUtf8(TextLayout::wrappedText);
 }
 
+std::vector<int> TextWidget::FindLines(std::u16string_view text) {
+    UpdateLayoutSettings();
+    TextLayout::rectHeight = TextLayout::regionHeight = TextLayout::kNoLimit;
+    TextLayout::maxLines = 0;
+    TextLayout::WrapText(text, {.keepCharCount = true});
+    ClearFonts();
+    std::vector<int> starts = TextLayout::lineStarts;
+    starts.push_back(0);
+    for (std::size_t i = 0; i < text.size(); ++i)
+        if (text[i] == u'\n') starts.push_back(static_cast<int>(i) + 1);
+    std::ranges::sort(starts);
+    return starts;
+}
+
+int TextWidget::LinesInView() {
+    UpdateLayoutSettings();
+    const int lines = TextLayout::LineLimit();
+    ClearFonts();
+    return lines;
+}
+
 int TextWidget::CalculateOffsetToFit(std::u16string_view text) {
     UpdateLayoutSettings();
     int offset = TextLayout::CalculateOffsetToFit(text);

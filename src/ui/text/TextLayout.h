@@ -127,6 +127,8 @@ public:
         bool wrapLineColors = false;  ///< each line gets all its colour codes
         bool useEllipsis = false;     ///< "..." ends a text that is cut
     };
+    /// How many lines the region has room for.
+    static int LineLimit();
     /// False where the text doesn't fit the region; `wrappedText` is then as much as does.
     static bool WrapText(std::u16string_view text, WrapOptions options);
     static inline std::u16string wrappedText;
@@ -230,7 +232,6 @@ public:
 
     // ---- For the sources of this folder ----
 
-    static int LineLimit();
     /// Moves the corners of one line, from `first` on, to where the alignment wants them. Each item has that many
     /// corners, or is given by where it starts.
     static void Align(std::vector<engine::Vector3>& verts, std::size_t first, float printedWidth, int elements);

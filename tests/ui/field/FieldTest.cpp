@@ -124,6 +124,32 @@ TEST_F(FieldTest, KeepsTheCaretInView) {
     EXPECT_TRUE(label->text().starts_with("a lon")) << label->text();
 }
 
+TEST_F(FieldTest, ShowsTheLinesAroundTheCaret) {
+    label->SetMultiLine(true);
+    label->SetDimensions(70, 40);
+    Focus();
+    for (const char* line : {"[b]one", "two", "three", "four"}) {
+        if (!field->value().empty()) Press(Key::Return);
+        Type(line);
+        EXPECT_TRUE(label->text().ends_with(line)) << label->text();
+    }
+    const std::string all = field->value();
+    const std::pair<int, const char*> steps[] = {{Key::Up, "three"},    {Key::Up, "two"},   {Key::Up, "[b]one"},
+                                                 {Key::Down, "[b]one"}, {Key::Down, "two"}, {Key::Down, "three"},
+                                                 {Key::Down, "three"}};
+    for (const auto& [key, first] : steps) {
+        Press(key);
+        EXPECT_EQ(label->text(), all.substr(all.find(first)));
+    }
+    Type("!");
+    EXPECT_EQ(field->value(), all + "!") << "below the last line is its end";
+
+    field->SetValue("a[ff0000]b[-]c\nab\nd");
+    for (int i = 0; i < 2; ++i) Press(Key::Up);
+    Type("!");
+    EXPECT_EQ(field->value(), "a[ff0000]b![-]c\nab\nd") << "codes stay whole on the way to a line that didn't show";
+}
+
 TEST_F(FieldTest, FollowsItsRules) {
     const struct {
         InputValidation rule;
