@@ -6,6 +6,7 @@
 #include <deque>
 #include <functional>
 #include <map>
+#include <utility>
 
 #include "engine/host/Steps.h"
 #include "engine/scene/Time.h"
@@ -35,6 +36,7 @@ public:
     void BeginFrame() {
         std::erase_if(touches, [](const Touch& touch) { return HasLeft(touch); });
         for (Touch& touch : touches) touch.phase = TouchPhase::Stationary;
+        hasDragBegun_ = false;
         down.reset();
         up.reset();
         typed.clear();
@@ -92,6 +94,13 @@ private:
     bool MouseHasLifted() const {
         return std::any_of(touches.begin(), touches.end(), [](const Touch& t) { return t.isMouse && HasLeft(t); });
     }
+    /// Who swipes faster than slow frames can tell would have to wait longer and longer.
+    bool HasNextTouch() const {
+        return std::ranges::any_of(waiting, [](const InputEvent& event) {
+            return event.kind == InputEvent::FingerDown ||
+                   (event.kind == InputEvent::KeyDown && event.code == Key::Mouse0);
+        });
+    }
     Touch* FindTouch(int finger) {
         auto found = std::find_if(touches.begin(), touches.end(), [&](const Touch& t) { return t.fingerId == finger; });
         return found == touches.end() ? nullptr : &*found;
@@ -104,15 +113,19 @@ private:
         tapCount_ = again ? tapCount_ + 1 : 1;
         lastTapTime_ = now;
         lastTap_ = mouse = position;
-        touches.push_back({finger, TouchPhase::Began, position, tapCount_, isMouse});
+        touches.push_back({finger, TouchPhase::Began, position, tapCount_, isMouse, position});
         return true;
     }
     bool MoveTouch(int finger, Vector2 position) {
         Touch* touch = FindTouch(finger);
         if (!touch || HasLeft(*touch) || touch->position == position) return true;
         if (touch->phase == TouchPhase::Began) return false;
+        // Lists don't follow the step that begins a drag, so it must not be all of a quick swipe.
+        if (hasDragBegun_ && !HasNextTouch()) return false;
         touch->phase = TouchPhase::Moved;
         touch->position = position;
+        const bool isFar = (position - touch->start).SqrMagnitude() > kTapPixels * kTapPixels;
+        if (isFar && !std::exchange(touch->isDrag, true)) hasDragBegun_ = true;
         if (touch == &touches.front()) mouse = position;
         return true;
     }
@@ -120,6 +133,10 @@ private:
         Touch* touch = FindTouch(finger);
         if (!touch || HasLeft(*touch)) return true;
         if (touch->phase == TouchPhase::Began) return false;
+        // What is dragged only follows a finger that is down. The rest of its way may have waited for this frame.
+        const bool isDragged = touch->isDrag && touch->phase == TouchPhase::Moved;
+        const bool mayHurry = hasDragBegun_ && HasNextTouch();
+        if (isDragged && phase == TouchPhase::Ended && !mayHurry) return false;
         touch->phase = phase;
         return true;
     }
@@ -159,6 +176,7 @@ private:
     }
 
     bool mouseTouches_ = false;  ///< finger 0 is the mouse
+    bool hasDragBegun_ = false;  ///< in this frame
     double lastTapTime_ = -1;
     Vector2 lastTap_;
     int tapCount_ = 0;

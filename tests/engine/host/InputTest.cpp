@@ -73,6 +73,28 @@ TEST_F(InputTest, AFingerHasOnePhaseAFrameAndNothingIsLost) {
     EXPECT_EQ(NextFrame(), "");
 }
 
+TEST_F(InputTest, ASwipeWithinOneFrameIsToldInSteps) {
+    const auto swipe = [] {
+        Input::Play({.kind = InputEvent::FingerDown, .position = {10, 10}});
+        for (float y : {50.0f, 60.0f, 90.0f, 99.0f}) Input::Play({.kind = InputEvent::FingerMove, .position = {10, y}});
+        Input::Play({.kind = InputEvent::FingerUp});
+    };
+    swipe();
+    for (const char* touch : {"0 b 10,10", "0 m 10,60", "0 m 10,99", "0 e 10,99", ""}) EXPECT_EQ(NextFrame(), touch);
+    s_now += 1;
+    swipe();
+    swipe();
+    for (const char* touch : {"0 b 10,10", "0 e 10,99", "0 b 10,10 x2"})
+        EXPECT_EQ(NextFrame(), touch) << "who is faster than the frames doesn't wait longer and longer";
+    for (int frame = 0; frame < 4; ++frame) NextFrame();
+    s_now += 1;
+    swipe();
+    for (const char* touch : {"0 b 10,10", "0 m 10,60"}) EXPECT_EQ(NextFrame(), touch);
+    swipe();
+    for (const char* touch : {"0 m 10,99", "0 e 10,99", "0 b 10,10 x2"})
+        EXPECT_EQ(NextFrame(), touch) << "what has begun also goes its whole way";
+}
+
 TEST_F(InputTest, AShortcutWithinOneFrameCounts) {
     for (auto kind : {InputEvent::KeyDown, InputEvent::KeyUp})
         for (int key : {int{Key::LeftControl}, int{'v'}}) Input::Play({.kind = kind, .code = key});
