@@ -119,28 +119,48 @@ function Book.Open()
     Windows.book:Open { covers = true, dims = true, first = prepare }
 end
 
+-- How often the book has what was sent.
+local function copies()
+    local number = 0
+    for _, entry in ipairs(written) do
+        if entry.values[2] == sent then
+            number = number + 1
+        end
+    end
+    return number
+end
+
+-- What was sent is in the book, and needn't stay in the field.
+local function empty()
+    if Windows.book:Written(Parts.text) == sent then
+        Windows.book:Write(Parts.text, "")
+    end
+    sent = nil
+end
+
 Events.On("SocketError", function()
     isRefused = isRefused or sent ~= nil
-    sent = nil
     showHint()
 end)
 
 -- What the server has from all keepers, and then each new entry.
 Messages.On("Book", function(book)
+    local before = copies()
     written = book.entries
     isRefused = false
     showEntries()
+    if copies() > before then  -- the answer was lost with the line
+        empty()
+        list:GoTo(count())
+    end
+    sent = nil
     showHint()
 end)
 
 Messages.On("Written", function(message)
     table.insert(written, message.entry)
-    local text = message.entry.values[2]
-    if text == sent then
-        sent = nil
-        if Windows.book:Written(Parts.text) == text then
-            Windows.book:Write(Parts.text, "")
-        end
+    if message.entry.values[2] == sent then
+        empty()
     end
     showEntries()
     if list then
