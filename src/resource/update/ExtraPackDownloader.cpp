@@ -23,6 +23,7 @@ void ExtraPackDownloader::CheckPackVersionList(VersionCheckedHandler onChecked, 
                                                std::chrono::milliseconds patience) {
     packVersion_ = packVersion;
     thereKB_ = 0;
+    SetVersions(0, packVersion);
     CheckList("version_list_b" + (packVersion == 0 ? "" : "_" + std::to_string(packVersion)) + ".txt",
               "pack_version_list.txt", std::move(onChecked), patience);
 }
@@ -30,16 +31,6 @@ void ExtraPackDownloader::CheckPackVersionList(VersionCheckedHandler onChecked, 
 void ExtraPackDownloader::ReadList(const std::string& list) {
     item_ = VersionItem::Parse(std::string_view(list).substr(0, list.find('\n')));
     if (!item_) throw engine::DataError("the first line names no packs");
-}
-
-int ExtraPackDownloader::CountDownloadedKB() {
-    std::uintmax_t bytes = 0;
-    for (std::size_t i = 0; item_ && i < item_->parts.size(); ++i)
-        for (const std::string& path : {PartPath(i), HttpFileLoader::PartPath(PartPath(i))}) {
-            std::error_code none;
-            if (const std::uintmax_t size = fs::file_size(path, none); !none) bytes += size;
-        }
-    return thereKB_ = static_cast<int>(bytes / 1024);
 }
 
 // ---- Parts ----

@@ -14,8 +14,7 @@ public:
     /// Gives up after as long a silence as `patience`, unless that is 0.
     void CheckPackVersionList(VersionCheckedHandler onChecked, int packVersion,
                               std::chrono::milliseconds patience = {});
-    /// What has come of the parts that the list names.
-    int CountDownloadedKB();
+    using PackDownload::CountDownloadedKB;
 
     /// From the first part on; those that are there aren't fetched again.
     void StartDownload();

@@ -121,11 +121,26 @@ std::string PackDownload::PartName(std::size_t index) const {
     return stem_ + versions_ + "_" + std::to_string(index) + ".zip";
 }
 
+void PackDownload::SetVersions(int source, int destination) {
+    versions_ = std::to_string(source) + "to" + std::to_string(destination);
+}
+
+int PackDownload::CountDownloadedKB() {
+    std::uintmax_t bytes = 0;
+    for (std::size_t i = 0; item_ && i < item_->parts.size(); ++i)
+        for (const std::string& path : {PartPath(i), HttpFileLoader::PartPath(PartPath(i))}) {
+            std::error_code none;
+            if (const std::uintmax_t size = fs::file_size(path, none); !none) bytes += size;
+        }
+    return thereKB_ = static_cast<int>(bytes / 1024);
+}
+
 void PackDownload::StartParts(int sourceVersion, int destinationVersion) {
     Stop(Step::Loading);
-    versions_ = std::to_string(sourceVersion) + "to" + std::to_string(destinationVersion);
+    SetVersions(sourceVersion, destinationVersion);
     part_ = 0;
     finishedKB_ = 0;
+    CountDownloadedKB();
     startTime_ = core::RuntimeUtil::RealTimer();
     if (item_ && !item_->parts.empty())
         DownloadPart();
@@ -167,7 +182,7 @@ float PackDownload::GetDoneKB() {
 }
 
 float PackDownload::GetSpeed() {
-    return (GetDoneKB() - static_cast<float>(thereKB_)) /
+    return std::max(GetDoneKB() - static_cast<float>(thereKB_), 0.0f) /
            static_cast<float>(std::max(core::RuntimeUtil::RealTimer() - startTime_, 0.01));
 }
 

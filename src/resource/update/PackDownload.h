@@ -63,6 +63,10 @@ protected:
     /// Throws where the list is no good.
     virtual void ReadList(const std::string& list) = 0;
 
+    /// Which packs these are. StartParts tells it too.
+    void SetVersions(int source, int destination);
+    /// What has come of the parts that the list names.
+    int CountDownloadedKB();
     void StartParts(int sourceVersion, int destinationVersion);
     void DownloadPart();
     virtual void OnPartDownloaded() = 0;

@@ -436,6 +436,7 @@ TEST_F(UpdateTest, AnExtensionThatCanNotBeUnpackedIsNotThere) {
     EXPECT_EQ(player->CheckExtra(), "update to 3");
     EXPECT_NE(player->UpdateExtra(), "done");
     EXPECT_FALSE(GameConfig::s_bExtraPackDownloaded);
+    Restart();
     player->CheckExtra();
     EXPECT_GT(player->downloadedKB, 0);
     EXPECT_LT(player->downloadedKB, player->extraKB);
