@@ -57,10 +57,11 @@ leave_build() { exec 9>&-; }
 
 # Reads what ninja says, and tells how far it is: in place on a terminal, else after each tenth.
 show_progress() {
-    local line part shown=0
+    local line steps part shown=0
     while IFS= read -r line; do
-        [[ $line =~ ^\[([0-9]+)/([0-9]+)\] ]] || continue
-        part=$((100 * BASH_REMATCH[1] / BASH_REMATCH[2]))
+        [[ $line =~ ^\[([1-9][0-9]*)/([0-9]+)\] ]] || continue
+        steps=$((BASH_REMATCH[2] - 1))  # Debian 13's ninja counts one that it doesn't take
+        part=$((BASH_REMATCH[1] < steps ? 100 * BASH_REMATCH[1] / steps : 100))
         if [ -t 1 ]; then
             printf '\r  %d%%  (%s of %s)  ' "$part" "${BASH_REMATCH[1]}" "${BASH_REMATCH[2]}"
             shown=100
