@@ -16,7 +16,8 @@ const char* const kUsage =
     "  --seconds N    ends by itself; with --shot they begin with the game's first screen\n"
     "  --tap S,X,Y    touches the picture's pixel X,Y after S seconds, from when --seconds begin; as often as given\n"
     "  --size WxH     size of the window or picture, 1280x720 unless given\n"
-    "  --platform P   what the client is told that it runs on: windows or android\n"
+    "  --platform P   what the client is told that it runs on: windows, or android, where the picture becomes as large\n"
+    "                 as the game was designed for\n"
     "  --folder DIR   for the game's packs and what the player keeps, \"game\" beside the program unless given\n"
     "  --chart        the sea chart, a flat game of its own\n"
     "  --scene display  buttons that make figures and dress them, for developers, in place of the game\n";
