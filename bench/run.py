@@ -30,6 +30,8 @@ PAIRS = [
     ("Binder", "CallFromScript/Bound", "CallFromScript/ByHand", 1.3),
     ("BoundCalls", "Run/Getter_Bound", "Run/Getter_ByHand", 1.25),
     ("BoundCalls", "Run/MethodThreeFloats_Bound", "Run/MethodThreeFloats_ByHand", 1.1),
+    ("Protobuf", "Run/EncodePb", "Run/EncodeJson", 2),
+    ("Protobuf", "Run/DecodePb", "Run/DecodeJson", 1.2),
     ("ScriptedFigures", "MovedFromLua", "MovedFromCpp", 2),
     ("Interface", "PanelStepStanding", "ReadChangedFlags", 3),
     ("Interface", "PanelStepRecoloured", "FillPlainVertices", 2),

@@ -4,7 +4,7 @@ find_package(Threads REQUIRED)
 
 foreach(entry
     "zlib zlib" "lz4 liblz4" "zip libzip" "crypto libcrypto" "curl libcurl" "sdl2 sdl2" "gles glesv2"
-    "freetype freetype2" "png libpng" "jpeg libjpeg" "openal openal" "luajit luajit"
+    "freetype freetype2" "png libpng" "jpeg libjpeg" "openal openal" "luajit luajit" "protobuf protobuf"
     "ffmpeg libavformat libavcodec libavutil libswscale libswresample")
   separate_arguments(entry)
   list(POP_FRONT entry name)

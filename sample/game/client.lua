@@ -25,7 +25,7 @@
 ---@field width number
 ---@field height number
 
---- A 64-bit value. It can be calculated with and compared.
+--- A 64-bit value. It can be calculated with and compared, and be a table's key.
 ---@class long
 
 --- A list of the client's. Places count from 0; `for place, value in list do` goes through it.
@@ -11040,7 +11040,7 @@ function luaBridge.phonebridge.PeltoSDKBridge.UnlockAchievement(text) end
 function luaBridge.phonebridge.PeltoSDKBridge.IncrementAchievement(text, number) end
 
 ---@param text1 string?
----@param text2 string?
+---@param text2 string|long?
 function luaBridge.phonebridge.PeltoSDKBridge.SubmitLeaderboardScore(text1, text2) end
 
 function luaBridge.phonebridge.PeltoSDKBridge.LoadAchievements() end
@@ -11058,7 +11058,7 @@ function luaBridge.phonebridge.PeltoSDKBridge.SetUsernameInOmbrel(text) end
 ---@param text1 string?
 ---@param text2 string?
 ---@param number number
----@param text3 string?
+---@param text3 string|long?
 function luaBridge.phonebridge.PeltoSDKBridge.NetworkReportInOmbrel(text1, text2, number, text3) end
 
 ---@param text1 string?
@@ -11407,11 +11407,11 @@ function luaBridge.utils.FileUtilBridge.WriteAllText(text1, text2) end
 ---@class luaBridge.utils.LongUtil
 luaBridge.utils.LongUtil = {}
 
----@param text? string?
+---@param text? string|long?
 ---@return string
 function luaBridge.utils.LongUtil.LongToULong(text) end
 
----@param text? string?
+---@param text? string|long?
 ---@return string
 function luaBridge.utils.LongUtil.ULongToLong(text) end
 
@@ -11425,13 +11425,13 @@ function luaBridge.utils.LongUtil.LongFromHighLow(number1, number2) end
 ---@return string
 function luaBridge.utils.LongUtil.ULongFromHighLow(number1, number2) end
 
----@param text? string?
+---@param text? string|long?
 ---@param unused? any
 ---@return number
 ---@return number
 function luaBridge.utils.LongUtil.LongToHighLow(text, unused) end
 
----@param text? string?
+---@param text? string|long?
 ---@param unused? any
 ---@return number
 ---@return number
@@ -11445,11 +11445,11 @@ function luaBridge.utils.LongUtil.LongFromNumber(number) end
 ---@return string
 function luaBridge.utils.LongUtil.ULongFromNumber(number) end
 
----@param text? string?
+---@param text? string|long?
 ---@return number
 function luaBridge.utils.LongUtil.LongToNumber(text) end
 
----@param text? string?
+---@param text? string|long?
 ---@return number
 function luaBridge.utils.LongUtil.ULongToNumber(text) end
 
@@ -11461,81 +11461,81 @@ function luaBridge.utils.LongUtil.LongFromStr(text) end
 ---@return string
 function luaBridge.utils.LongUtil.ULongFromStr(text) end
 
----@param text? string?
+---@param text? string|long?
 ---@return string
 function luaBridge.utils.LongUtil.ToLongStr(text) end
 
----@param text? string?
+---@param text? string|long?
 ---@return string
 function luaBridge.utils.LongUtil.ToULongStr(text) end
 
----@param text1? string?
+---@param text1? string|long?
 ---@param text2? string?
 ---@return string
 function luaBridge.utils.LongUtil.ToLongStrFormat(text1, text2) end
 
----@param text1? string?
+---@param text1? string|long?
 ---@param text2? string?
 ---@return string
 function luaBridge.utils.LongUtil.ToULongStrFormat(text1, text2) end
 
----@param text1? string?
----@param text2? string?
+---@param text1? string|long?
+---@param text2? string|long?
 ---@return string
 function luaBridge.utils.LongUtil.LongAdd(text1, text2) end
 
----@param text1? string?
----@param text2? string?
+---@param text1? string|long?
+---@param text2? string|long?
 ---@return string
 function luaBridge.utils.LongUtil.ULongAdd(text1, text2) end
 
----@param text1? string?
----@param text2? string?
+---@param text1? string|long?
+---@param text2? string|long?
 ---@return string
 function luaBridge.utils.LongUtil.LongSub(text1, text2) end
 
----@param text1? string?
----@param text2? string?
+---@param text1? string|long?
+---@param text2? string|long?
 ---@return string
 function luaBridge.utils.LongUtil.ULongSub(text1, text2) end
 
----@param text1? string?
----@param text2? string?
+---@param text1? string|long?
+---@param text2? string|long?
 ---@return number
 function luaBridge.utils.LongUtil.LongSubToNumber(text1, text2) end
 
----@param text1? string?
----@param text2? string?
+---@param text1? string|long?
+---@param text2? string|long?
 ---@return number
 function luaBridge.utils.LongUtil.ULongSubToNumber(text1, text2) end
 
----@param text1? string?
----@param text2? string?
+---@param text1? string|long?
+---@param text2? string|long?
 ---@return string
 function luaBridge.utils.LongUtil.LongMul(text1, text2) end
 
----@param text1? string?
----@param text2? string?
+---@param text1? string|long?
+---@param text2? string|long?
 ---@return string
 function luaBridge.utils.LongUtil.ULongMul(text1, text2) end
 
----@param text1? string?
----@param text2? string?
+---@param text1? string|long?
+---@param text2? string|long?
 ---@return string
 function luaBridge.utils.LongUtil.LongDiv(text1, text2) end
 
----@param text1? string?
----@param text2? string?
+---@param text1? string|long?
+---@param text2? string|long?
 ---@return string
 function luaBridge.utils.LongUtil.ULongDiv(text1, text2) end
 
----@param text1? string?
----@param text2? string?
+---@param text1? string|long?
+---@param text2? string|long?
 ---@return boolean
 function luaBridge.utils.LongUtil.LongEqual(text1, text2) end
 
----@param text1? string?
----@param text2? string?
+---@param text1? string|long?
+---@param text2? string|long?
 ---@return boolean
 function luaBridge.utils.LongUtil.ULongEqual(text1, text2) end
 
@@ -11561,7 +11561,7 @@ function luaBridge.utils.ProtoBridge.WriteInt(number) end
 ---@param number number
 function luaBridge.utils.ProtoBridge.WriteFloat(number) end
 
----@param text string?
+---@param text string|long?
 function luaBridge.utils.ProtoBridge.WriteLong(text) end
 
 ---@param number1 number

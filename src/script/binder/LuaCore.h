@@ -65,7 +65,7 @@ struct LuaCore : std::enable_shared_from_this<LuaCore> {
     bool ending = false;
 
     int runner = 0, explain = 0;  ///< what Run calls, and what adds the traceback to an error
-    int boxes = 0;                ///< from address to userdata, weakly
+    int boxes = 0;                ///< from address to userdata, weakly; from eight bytes to that of a long
     int lists = 0, longs = 0;     ///< metatables
     int letters[3][4] = {};       ///< the names of a vector's, a colour's and a rectangle's numbers
     const int* LettersOf(const engine::Kind& vector) const {
@@ -142,6 +142,7 @@ bool IsKey(lua_State* lua, int index, const engine::Kind& kind);
 void Push(lua_State* lua, const engine::Kind& kind, const engine::Slot& slot);
 /// A list or dictionary that lies in an object, or where no holder is given in a variable of its class: itself.
 void PushInside(lua_State* lua, const engine::Kind& kind, void* address, const Box* holder);
+/// The same userdata for the same value, so that it can be a table's key.
 void PushLong(lua_State* lua, std::int64_t value);
 /// Writes the fields into the table at `index`.
 void SetVector(lua_State* lua, int index, const engine::Kind& kind, const float* values);

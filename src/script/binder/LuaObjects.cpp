@@ -339,9 +339,22 @@ const std::int64_t* ToLong(lua_State* lua, int index) {
 }
 
 void PushLong(lua_State* lua, std::int64_t value) {
-    new (lua_newuserdata(lua, sizeof(Long))) Long{&kLongMark, value};
-    lua_rawgeti(lua, LUA_REGISTRYINDEX, CoreOf(lua).longs);
-    lua_setmetatable(lua, -2);
+    const LuaCore& core = CoreOf(lua);
+    lua_rawgeti(lua, LUA_REGISTRYINDEX, core.boxes);
+    lua_pushlstring(lua, reinterpret_cast<const char*>(&value), sizeof value);
+    lua_pushvalue(lua, -1);
+    lua_rawget(lua, -3);
+    if (lua_isnil(lua, -1)) {
+        lua_pop(lua, 1);
+        new (lua_newuserdata(lua, sizeof(Long))) Long{&kLongMark, value};
+        lua_rawgeti(lua, LUA_REGISTRYINDEX, core.longs);
+        lua_setmetatable(lua, -2);
+        lua_pushvalue(lua, -2);
+        lua_pushvalue(lua, -2);
+        lua_rawset(lua, -5);
+    }
+    lua_replace(lua, -3);
+    lua_pop(lua, 1);
 }
 
 void PushInside(lua_State* lua, const Kind& kind, void* address, const Box* holder) {

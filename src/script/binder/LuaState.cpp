@@ -2,11 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/files/Module.h"
 #include "engine/log/Error.h"
 #include "engine/log/Log.h"
+#include "engine/strings/Utf8.h"
 #include "script/binder/Binder.h"
 #include "script/binder/LuaConst.h"
 #include "script/binder/LuaCore.h"
+#include "script/binder/ProtobufModule.h"
 
 extern "C" {
 int luaopen_cjson(lua_State*);
@@ -112,6 +115,19 @@ void CloseSystem(lua_State* lua) {
     }
 }
 
+/// What the first `require "pb"` calls: most starts do without the library.
+int OpenProtobufModule(lua_State* lua) {
+    static constexpr ProtobufNeeds kNeeds{PushLong, ToLong, engine::IsUtf8};
+    LuaCore& core = CoreOf(lua);
+    OpenProtobufFunction* open = nullptr;
+    try {
+        open = engine::Module::Find<OpenProtobufFunction>("protobuf", "OpenProtobuf");
+    } catch (const std::exception& error) {
+        core.text = error.what();
+    }
+    return open ? open(lua, kNeeds) : luaL_error(lua, "%s", core.text.c_str());
+}
+
 void OpenLibraries(LuaCore& core, lua_State* lua, void*) {
     luaL_openlibs(lua);
     CloseSystem(lua);
@@ -130,6 +146,10 @@ void OpenLibraries(LuaCore& core, lua_State* lua, void*) {
     }
 
     lua_getglobal(lua, "package");
+    lua_getfield(lua, -1, "preload");
+    lua_pushcfunction(lua, OpenProtobufModule);
+    lua_setfield(lua, -2, "pb");
+    lua_pop(lua, 1);
     lua_getfield(lua, -1, "loaders");
     for (int i = static_cast<int>(lua_objlen(lua, -1)); i > 2; --i) {
         lua_pushnil(lua);

@@ -8,7 +8,7 @@
 
 namespace script {
 
-/// The scripts' state: LuaJIT with its standard libraries, cjson, cjson.safe, lpeg, socket.core and mime.core.
+/// The scripts' state: LuaJIT with its standard libraries, cjson, cjson.safe, lpeg, pb, socket.core and mime.core.
 ///
 /// Scripts are found through ScriptSource, never on the disk by themselves. References to tables and functions
 /// may outlive the state. Ended inside a script's call, it closes when that call returns. Main thread only.

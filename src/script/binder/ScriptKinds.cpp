@@ -15,6 +15,10 @@ using engine::Slot;
 namespace {
 
 bool ReadEightBytes(const ScriptKind&, lua_State* lua, int index, Slot& slot, Kept&) {
+    if (const std::int64_t* number = ToLong(lua, index)) {
+        slot.l = *number;
+        return true;
+    }
     if (lua_type(lua, index) != LUA_TSTRING || lua_objlen(lua, index) != sizeof slot.l) return false;
     std::memcpy(&slot.l, lua_tostring(lua, index), sizeof slot.l);  // little-endian, as every machine we run on
     return true;

@@ -47,7 +47,7 @@ constexpr std::string_view kHead = R"(---@meta
 ---@field width number
 ---@field height number
 
---- A 64-bit value. It can be calculated with and compared.
+--- A 64-bit value. It can be calculated with and compared, and be a table's key.
 ---@class long
 
 --- A list of the client's. Places count from 0; `for place, value in list do` goes through it.
@@ -110,6 +110,8 @@ private:
             case Code::Dictionary:
                 return "table<" + Name(*kind.items->key, isPassed) + ", " + Name(*kind.element, isPassed) + ">";
             case Code::Script:
+                if (isPassed && (&kind == &engine::KindOf<Long8>() || &kind == &engine::KindOf<ULong8>()))
+                    return "string|long";
                 return Known(static_cast<const ScriptKind&>(kind).expected);
             default:
                 if (kind.code < Code::Int64) return isPassed ? "number" : "integer";
@@ -194,8 +196,9 @@ private:
     /// "transform" for an engine.Transform, "numbers" for a list of numbers.
     static std::string NameFor(std::string_view type) {
         static constexpr std::pair<std::string_view, const char*> kNames[] = {
-            {"boolean", "on"},   {"string", "text"},    {"function", "callback"}, {"any", "value"},
-            {"table", "values"}, {"long|number", "id"}, {"userdata", "address"},  {"string|list", "bytes"}};
+            {"boolean", "on"},       {"string", "text"},       {"function", "callback"},
+            {"any", "value"},        {"table", "values"},      {"long|number", "id"},
+            {"userdata", "address"}, {"string|list", "bytes"}, {"string|long", "text"}};
         const bool isList = type.find("[]") != type.npos;
         type = type.substr(0, type.find_first_of("[<?"));
         std::string name;

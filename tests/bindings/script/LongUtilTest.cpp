@@ -13,6 +13,7 @@ TEST_F(BindingsFixture, LongUtilCountsWithEightBytes) {
         function S(text) return L.LongFromStr(text) end
         function U(text) return L.ULongFromStr(text) end
         lowest = '-9223372036854775808')");
+    state->Globals().Set("long", engine::Value(std::int64_t{9007199254740993}));
     Check(
         {{"L.LongFromHighLow(1, 0):byte(1, -1)", "0,0,0,0,1,0,0,0"},
          {"L.LongToHighLow(L.LongFromHighLow(-1, '-1'))", "4294967295,4294967295"},
@@ -29,6 +30,7 @@ TEST_F(BindingsFixture, LongUtilCountsWithEightBytes) {
          {"L.ToLongStr(L.LongMul(S('-3'), S('5'))), L.ToLongStr(L.LongDiv(S('-7'), S('2')))", "-15,-3"},
          {"L.ToULongStr(L.ULongDiv(U('18446744073709551615'), U('2'))), L.LongEqual(S('2'), U('2'))",
           "9223372036854775807,true"},
+         {"L.ToLongStr(L.LongSub(long, S('1'))), L.ToULongStr(long)", "9007199254740992,9007199254740993"},
          {"L.LongDiv(S(lowest), S('-1'))", "", "can't be divided"},
          {"L.ULongDiv(U('1'), U('0'))", "", "can't be divided"},
          {"L.LongToHighLow('1234567')", "", "string len not 8"},

@@ -1,0 +1,43 @@
+---@meta
+--- Protocol buffers, versions 2 and 3: `local pb = require "pb"`.
+---
+---     pb.load [[
+---         syntax = "proto3";
+---         package game;
+---         enum Kind { SWORD = 0; BOW = 1; }
+---         message Item { int32 id = 1; Kind kind = 2; }
+---         message Hero { string name = 1; repeated Item items = 2; }
+---     ]]
+---     local bytes = pb.encode("game.Hero", { name = "Ada", items = { { id = 7, kind = "BOW" } } })
+---     print(pb.decode("game.Hero", bytes).items[1].kind)
+---
+--- Each message is a table with its fields, a repeated field a list, a map a table with its keys, an enumeration its
+--- name, or the number where the text has no name for it.
+---
+--- A field that wasn't sent has its default: 0, "", false, the first name of an enumeration, an empty list, or the
+--- `default` that the text gives it. Messages, the fields of a `oneof`, and `optional` ones without a `default` are nil
+--- then.
+---
+--- Fields of 64 bits are a `long`, as elsewhere. One can calculate with it, and it finds its entry in a table. To
+--- compare it with a number, make it one: `luaBridge.utils.LongUtil.LongToNumber(hero.gold) > 100`. An unsigned one
+--- from 2^63 up looks negative, and is sent as it came. Numbers and the eight bytes of `LongUtil` can be sent too.
+local pb = {}
+
+--- Takes what a .proto file says. What it imports has to be loaded before, but for `google/protobuf/timestamp.proto`
+--- and its like. The same text may be loaded again. A mistake is an error with its line.
+---@param text string
+function pb.load(text) end
+
+--- What doesn't fit is an error with its path, such as `game.Hero.items[3].id`.
+---@param message string its full name
+---@param values table
+---@return string bytes
+function pb.encode(message, values) end
+
+--- Damaged bytes are an error. Fields that the text doesn't have are passed over.
+---@param message string its full name
+---@param bytes string
+---@return table values
+function pb.decode(message, bytes) end
+
+return pb
