@@ -6,7 +6,6 @@
 #include <deque>
 #include <functional>
 #include <map>
-#include <utility>
 
 #include "engine/host/Steps.h"
 #include "engine/scene/Time.h"
@@ -36,7 +35,6 @@ public:
     void BeginFrame() {
         std::erase_if(touches, [](const Touch& touch) { return HasLeft(touch); });
         for (Touch& touch : touches) touch.phase = TouchPhase::Stationary;
-        hasDragBegun_ = false;
         down.reset();
         up.reset();
         typed.clear();
@@ -90,6 +88,7 @@ private:
     static bool HasLeft(const Touch& touch) {
         return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled;
     }
+    static bool BeginsDrag(const Touch& touch) { return touch.dragFrame == Time::FrameCount(); }
     /// Whoever asks where, in this frame, asks for the place where it lifted.
     bool MouseHasLifted() const {
         return std::any_of(touches.begin(), touches.end(), [](const Touch& t) { return t.isMouse && HasLeft(t); });
@@ -121,11 +120,11 @@ private:
         if (!touch || HasLeft(*touch) || touch->position == position) return true;
         if (touch->phase == TouchPhase::Began) return false;
         // Lists don't follow the step that begins a drag, so it must not be all of a quick swipe.
-        if (hasDragBegun_ && !HasNextTouch()) return false;
+        if (BeginsDrag(*touch) && !HasNextTouch()) return false;
         touch->phase = TouchPhase::Moved;
         touch->position = position;
         const bool isFar = (position - touch->start).SqrMagnitude() > kTapPixels * kTapPixels;
-        if (isFar && !std::exchange(touch->isDrag, true)) hasDragBegun_ = true;
+        if (isFar && touch->dragFrame == 0) touch->dragFrame = Time::FrameCount();
         if (touch == &touches.front()) mouse = position;
         return true;
     }
@@ -134,8 +133,8 @@ private:
         if (!touch || HasLeft(*touch)) return true;
         if (touch->phase == TouchPhase::Began) return false;
         // What is dragged only follows a finger that is down. The rest of its way may have waited for this frame.
-        const bool isDragged = touch->isDrag && touch->phase == TouchPhase::Moved;
-        const bool mayHurry = hasDragBegun_ && HasNextTouch();
+        const bool isDragged = touch->dragFrame != 0 && touch->phase == TouchPhase::Moved;
+        const bool mayHurry = BeginsDrag(*touch) && HasNextTouch();
         if (isDragged && phase == TouchPhase::Ended && !mayHurry) return false;
         touch->phase = phase;
         return true;
@@ -176,7 +175,6 @@ private:
     }
 
     bool mouseTouches_ = false;  ///< finger 0 is the mouse
-    bool hasDragBegun_ = false;  ///< in this frame
     double lastTapTime_ = -1;
     Vector2 lastTap_;
     int tapCount_ = 0;

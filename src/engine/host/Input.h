@@ -18,7 +18,7 @@ struct Touch {
     int tapCount = 1;      ///< 2 for the second of two quick taps at one place, and so on
     bool isMouse = false;  ///< for code that prefers to read the mouse as a mouse
     Vector2 start = {};    ///< where it came down
-    bool isDrag = false;   ///< has left that place
+    int dragFrame = 0;     ///< in which it went farther from there than a tap does; 0 before
 };
 
 /// Something that a person did. The system reports it, or a recording plays it.
@@ -47,8 +47,8 @@ struct InputEvent {
 ///
 /// Positions are pixels and count from the lower left. While no finger touches, the left mouse button is
 /// finger 0; the mouse's position follows a finger. A finger has one phase a frame: a press and a release that come
-/// together are told in two frames, with everything that came after them. So are the first step of a drag, the rest of
-/// its way, and its release, unless the next touch waits already. Main thread only.
+/// together are told in two frames, with everything that came after them. The first step of a drag and its release have
+/// frames of their own, too, unless the next touch waits already. Main thread only.
 namespace Input {
 
 /// In the order in which the fingers came down.

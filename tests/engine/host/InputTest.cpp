@@ -95,6 +95,15 @@ TEST_F(InputTest, ASwipeWithinOneFrameIsToldInSteps) {
         EXPECT_EQ(NextFrame(), touch) << "what has begun also goes its whole way";
 }
 
+TEST_F(InputTest, TwoFingersBeginToDragTogether) {
+    for (int finger : {0, 1})
+        Input::Play({.kind = InputEvent::FingerDown, .code = finger, .position = {100.0f * finger, 0}});
+    NextFrame();
+    for (int finger : {0, 1})
+        Input::Play({.kind = InputEvent::FingerMove, .code = finger, .position = {100.0f * finger, 80}});
+    EXPECT_EQ(NextFrame(), "0 m 0,80; 1 m 100,80");
+}
+
 TEST_F(InputTest, AShortcutWithinOneFrameCounts) {
     for (auto kind : {InputEvent::KeyDown, InputEvent::KeyUp})
         for (int key : {int{Key::LeftControl}, int{'v'}}) Input::Play({.kind = kind, .code = key});
