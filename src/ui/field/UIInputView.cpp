@@ -102,6 +102,12 @@ void UIInput::ScrollToCaretsLine(std::u16string_view text) {
     const int caret = lines.Of(CaretInView());
     const int first = std::clamp(lines.Of(firstShown_), caret - lines.room + 1, caret);
     firstShown_ = lines.Start(std::clamp(first, 0, std::max(lines.Count() - lines.room, 0)));
+    // The rest alone may need more lines: words stay whole up to the first Chinese character.
+    while (firstShown_ > 0) {
+        const Lines rest(*label, text.substr(static_cast<std::size_t>(firstShown_)));
+        if (rest.Of(CaretInView() - firstShown_) < rest.room) break;
+        firstShown_ += rest.Start(1);
+    }
 }
 
 int UIInput::FindLineKey(int key) const {

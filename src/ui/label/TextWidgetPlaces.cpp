@@ -165,6 +165,8 @@ std::vector<int> TextWidget::FindLines(std::u16string_view text) {
     for (std::size_t i = 0; i < text.size(); ++i)
         if (text[i] == u'\n') starts.push_back(static_cast<int>(i) + 1);
     std::ranges::sort(starts);
+    // A label that is narrower than its first letter breaks before that, too.
+    starts.erase(std::ranges::unique(starts).begin(), starts.end());
     return starts;
 }
 

@@ -148,6 +148,9 @@ TEST_F(FieldTest, ShowsTheLinesAroundTheCaret) {
     for (int i = 0; i < 2; ++i) Press(Key::Up);
     Type("!");
     EXPECT_EQ(field->value(), "a[ff0000]b![-]c\nab\nd") << "codes stay whole on the way to a line that didn't show";
+
+    field->SetValue("你好\nabc defghij klm");
+    EXPECT_TRUE(label->processedText().ends_with(u"klm")) << "words stay whole where no Chinese stands above them";
 }
 
 TEST_F(FieldTest, FollowsItsRules) {
