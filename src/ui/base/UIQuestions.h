@@ -93,7 +93,7 @@ public:
     /// The panel shows another part of the content: place the content anew.
     virtual void UpdatePosition() = 0;
     virtual void UpdateScrollbars(bool recalculateBounds) = 0;
-    /// The content got shorter: brings it back where the rectangle lies beyond its end.
+    /// The content got shorter: brings it back, by the end of the frame, where the rectangle lies beyond its end.
     virtual void StayWithContent() = 0;
 
     /// Null for a panel without.

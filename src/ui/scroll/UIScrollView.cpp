@@ -310,8 +310,8 @@ void UIScrollView::OnPan(Vector2 delta) {
 
 void UIScrollView::LateUpdate() {
     if (!hasStarted_) return;
-    if (hasShrunk_ && !isPressed_) StayWithContent();
     if (isPressed_ && IsPointerLost()) Press(false);
+    if (hasShrunk_) ReturnToContent();
     const float deltaTime = RealTime::deltaTime();
     FadeScrollbars(deltaTime);
     if (!mayMove_) return;
@@ -429,14 +429,17 @@ bool UIScrollView::RestrictWithinBounds(bool instant, bool horizontal, bool vert
     return true;
 }
 
-void UIScrollView::StayWithContent() {
-    areBoundsKnown_ = false;
-    hasShrunk_ = isPressed_ || !GetNode().ActiveInHierarchy();
-    if (hasShrunk_ || centerOnChild || !IsRestricted()) return;
-    // Content may stand in the soft edges as long as nobody scrolls it.
+/// Looks once a frame, for a list may be emptied and filled again by then, or a script may have moved the view.
+void UIScrollView::ReturnToContent() {
+    const auto* spring = GetNode().GetComponent<SpringPanel>();
+    if (isPressed_ || (spring && spring->IsEnabled()) || !GetNode().ActiveInHierarchy()) return;
+    hasShrunk_ = areBoundsKnown_ = false;
+    if (!IsRestricted()) return;
+    // Content may stand in the soft edges as long as nobody scrolls it. Where it is centred, it may end in the middle.
     const Vector3 out = AllowedPart(ConstrainOffset());
-    const Vector2 soft = SoftEdges();
-    if (std::abs(out.x) <= soft.x + 1 && std::abs(out.y) <= soft.y + 1) return;
+    const Vector2 room = centerOnChild ? Vector2{panel_->width(), panel_->height()} * 0.5f : SoftEdges();
+    if (std::abs(out.x) <= room.x + 1 && std::abs(out.y) <= room.y + 1) return;
+    if (centerOnChild) return centerOnChild->Recenter();
     RestrictWithinBounds(true, canMoveHorizontally(), canMoveVertically());
     Halt();
 }

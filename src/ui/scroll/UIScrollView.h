@@ -83,7 +83,7 @@ public:
     void MoveByWorldOffset(Vector3 offset);
     /// Brings it back into the rectangle, at once or by a spring. False where it lies inside.
     bool RestrictWithinBounds(bool instant, bool horizontal, bool vertical);
-    void StayWithContent() override;
+    void StayWithContent() override { hasShrunk_ = true; }
     void DisableSpring();
     /// Ends whatever moves it without a finger.
     void Halt();
@@ -172,6 +172,7 @@ private:
     void FadeScrollbars(float deltaTime);
     void Glide(float deltaTime);
     void Settle();
+    void ReturnToContent();
     void CheckScrollbar(UIProgressBar* bar, bool isNeeded);
 
     engine::Handle<UIPanel> panel_;
@@ -179,7 +180,7 @@ private:
     CallbackList<Vector2, Vector2, int> dragMoving_;
 
     bool hasStarted_ = false, isPressed_ = false, hasDragStarted_ = false;
-    bool hasShrunk_ = false;    ///< the content, while it was held or hidden
+    bool hasShrunk_ = false;    ///< the content, and may lie out of sight
     bool wasCutShort_ = false;  ///< it was disabled under the finger, and the content may be anywhere
     bool mayMove_ = false;      ///< from a press or a turn of the wheel until everything is at rest
     TouchPtr pointer_;          ///< that presses it; none where a script does

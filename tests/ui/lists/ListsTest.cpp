@@ -347,6 +347,16 @@ TEST_F(ListsTest, AListThatGetsShorterStaysInSight) {
     Pass();
     EXPECT_EQ(see(), "gggg") << "shortened while it was hidden";
 
+    atEnd();
+    const float end = view->panel()->clipOffset().y;
+    const auto rows = grid->CollectChildren();
+    for (const bool isShown : {false, true}) {
+        for (std::size_t i = 1; i < rows.size(); ++i) rows[i]->GetNode().SetActive(isShown);
+        grid->Reposition();
+    }
+    Pass();
+    EXPECT_EQ(view->panel()->clipOffset().y, end) << "filled anew at once";
+
     view->panel()->SetClipSoftness({0, 4});
     view->ResetPosition();
     view->MoveRelative({0, 4, 0});  // as a template may have it

@@ -97,6 +97,19 @@ TEST_F(ScrollTest, AListFollowsTheFingerGlidesOnAndStopsWhenItIsTouched) {
     EXPECT_EQ(view->panel()->clipOffset().y, -Place()) << "the rectangle stays where it is";
 }
 
+TEST_F(ScrollTest, AListFollowsASwipeThatIsOverWithinOneFrame) {
+    AddList(100);
+    eye->touchDragThreshold = 40;  // as in the game
+    for (const auto& [kind, y] : {std::pair(InputEvent::FingerDown, 12.0f),
+                                  {InputEvent::FingerMove, 54.0f},
+                                  {InputEvent::FingerMove, 59.0f},
+                                  {InputEvent::FingerUp, 59.0f}})
+        engine::Input::Play({kind, 0, {40, y}});
+    Wait(5);
+    EXPECT_GE(Way(), 5);
+    EXPECT_EQ(heard, "start end ");
+}
+
 TEST_F(ScrollTest, WhatIsDraggedOutResistsAndSpringsBack) {
     AddList(6);
     Down({0, 15});
@@ -290,6 +303,10 @@ TEST_F(ScrollTest, PagesTurnAmongThoseThatShow) {
         EXPECT_EQ(center->centeredObject(), &page[c.page]->GetNode()) << c.swipe;
         EXPECT_NEAR(page[c.page]->GetTransform().Position().x, 0, 0.01) << "it lies in the middle";
     }
+    for (const int gone : {3, 4}) page[gone]->GetNode().SetActive(false);
+    view->StayWithContent();
+    Wait(200);
+    EXPECT_EQ(center->centeredObject(), &page[2]->GetNode()) << "the last one that is left";
 }
 
 TEST_F(ScrollTest, AFewItemsMakeAnEndlessList) {
