@@ -54,6 +54,9 @@ void BlockingDownload::Advance(Clock::time_point start, std::chrono::millisecond
 int BlockingDownload::Status() const {
     return transfer_ ? transfer_->Status() : 0;
 }
+std::string BlockingDownload::ContentType() const {
+    return transfer_ ? transfer_->ContentType() : "";
+}
 std::int64_t BlockingDownload::ContentLength() const {
     return transfer_ ? transfer_->ContentLength() : -1;
 }

@@ -37,6 +37,7 @@ public:
     /// Sends the call and waits for the head of the answer. The reads below do it where it wasn't done.
     void Open();
     int Status() const;
+    std::string ContentType() const;
     std::int64_t ContentLength() const;  ///< of this answer's body; -1 where it wasn't announced
     /// Where this answer's body begins in the whole file: `call.from`, or 0 from a server that
     /// ignored it.

@@ -242,7 +242,7 @@ std::int64_t Transfer::Moved() const {
 
 std::optional<WebError> Transfer::Refusal() const {
     if (Status() >= 400) return WebError(WebError::Reason::Status, statusLine_, Status());
-    if (bodyStart_ != 0 && bodyStart_ != call_.from)
+    if (Status() == 206 && bodyStart_ != call_.from)
         return WebError(WebError::Reason::Network, "the server sent another part than was asked for", Status());
     return {};
 }
@@ -251,7 +251,8 @@ std::optional<WebError> Transfer::Failure(CURLcode code) const {
     using Reason = WebError::Reason;
     if (code == CURLE_OK) {
         bool isWhole = !isFile_ || call_.method == "HEAD" || ContentLength() < 0 || received_ == ContentLength();
-        if (isWhole) return {};
+        // Asked for the rest of a file, a server may send a piece of it.
+        if (isWhole && (fileLength_ < 0 || bodyStart_ + received_ == fileLength_)) return {};
         return WebError(Reason::CutShort, "can't read all of " + call_.url);
     }
     std::string text = !sinkFailure_.empty() ? sinkFailure_ : *reason_ ? reason_ : curl_easy_strerror(code);

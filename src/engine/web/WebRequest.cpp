@@ -19,6 +19,7 @@ void WebRequest::Send(Delegate<void(std::shared_ptr<WebRequest>)> onDone) {
     onDone_ = std::move(onDone);
     job_ = std::make_shared<WebJob>(call);
     job_->timeout = timeout;
+    job_->answerLimit = answerLimit;
     job_->stallLimit = stallLimit;
     job_->bodyLimit = bodyLimit;
     job_->inPieces = static_cast<bool>(onData);
@@ -91,6 +92,9 @@ std::int64_t WebRequest::Received() const {
 std::int64_t WebRequest::ContentLength() const {
     return job_ ? job_->expected.load() : -1;
 }
+std::int64_t WebRequest::BodyStart() const {
+    return job_ ? job_->bodyStart.load() : 0;
+}
 int WebRequest::Status() const {
     return job_ ? job_->status.load() : 0;
 }
@@ -102,9 +106,10 @@ std::string WebRequest::ContentType() const {
 
 float WebRequest::Progress() const {
     if (isDone_ && !hasNetworkError_) return 1;
-    std::int64_t length = ContentLength();
+    const std::int64_t length = ContentLength(), start = BodyStart();
     if (length <= 0) return 0;
-    return static_cast<float>(std::min(1.0, static_cast<double>(Received()) / static_cast<double>(length)));
+    return static_cast<float>(
+        std::min(1.0, static_cast<double>(start + Received()) / static_cast<double>(start + length)));
 }
 
 Until operator co_await(const std::shared_ptr<WebRequest>& request) {

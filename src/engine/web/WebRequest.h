@@ -33,6 +33,7 @@ public:
     // Settled before Send.
     WebCall call;
     int timeout = 0;                     ///< seconds for the whole exchange; 0 for none
+    int answerLimit = 0;                 ///< seconds until the answer begins; 0 for none
     int stallLimit = 60;                 ///< seconds without a single byte either way; 0 for none
     std::int64_t bodyLimit = 256 << 20;  ///< a longer body is a failure
     /// Gets the body piece by piece, in place of Bytes(). ContentLength() is known by then. An
@@ -44,17 +45,21 @@ public:
     /// For who does something with the answer before others see it, such as saving it: that failed, so the
     /// request did.
     void Fail(std::string why);
+    /// For who puts a file together from the answers to several requests.
+    void SetBytes(std::vector<std::uint8_t> bytes) { bytes_ = std::move(bytes); }
     /// Aborts it if it runs, and frees the body. Nobody is called back after this.
     void Dispose();
 
     /// True from the moment when the callback runs, and after Dispose.
     bool IsDone() const { return isDone_; }
-    /// 0 to 1; stays 0 while the length is unknown.
+    /// Of the whole file, 0 to 1; stays 0 while the length is unknown.
     float Progress() const;
     std::int64_t Received() const;
     std::int64_t ContentLength() const;  ///< as announced; -1 while or where it isn't
-    int Status() const;                  ///< 0 without an answer, and for files
-    std::string ContentType() const;     ///< of the answer, such as "text/html; charset=utf-8"; empty for none
+    /// Where Bytes() begin in the whole file: at `call.from`, or at 0 from a server that ignored it.
+    std::int64_t BodyStart() const;
+    int Status() const;               ///< 0 without an answer, and for files
+    std::string ContentType() const;  ///< of the answer, such as "text/html; charset=utf-8"; empty for none
     /// No whole answer came.
     bool HasNetworkError() const { return hasNetworkError_; }
     /// The server answered with a status of 400 or more. Its page is the body.

@@ -57,6 +57,7 @@ public:
             lastMove_ = now;
         }
         if (IsPast(now - start_, job_->timeout, "not done after ")) return true;
+        if (!transfer_.HasHead() && IsPast(now - start_, job_->answerLimit, "no answer within ")) return true;
         return IsPast(now - lastMove_, job_->stallLimit, "nothing came for ");
     }
 
@@ -77,6 +78,7 @@ private:
     void Publish() {
         job_->status = transfer_.Status();
         job_->expected = transfer_.ContentLength();
+        job_->bodyStart = transfer_.BodyStart();
         std::lock_guard lock(job_->mutex);
         if (job_->contentType.empty()) job_->contentType = transfer_.ContentType();
     }

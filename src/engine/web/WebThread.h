@@ -17,12 +17,12 @@ struct WebJob {
 
     // Settled before the start.
     WebCall call;
-    int timeout = 0, stallLimit = 0;
+    int timeout = 0, answerLimit = 0, stallLimit = 0;
     std::int64_t bodyLimit = 0;
     bool inPieces = false;  ///< the bytes are taken as they come
 
     // Written by the thread, read at any time.
-    std::atomic<std::int64_t> received = 0, expected = -1;
+    std::atomic<std::int64_t> received = 0, expected = -1, bodyStart = 0;
     std::atomic<int> status = 0;
 
     std::atomic<bool> isAborted = false;  ///< set by the request, which is then no longer interested

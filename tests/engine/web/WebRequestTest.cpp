@@ -101,7 +101,7 @@ TEST_F(WebRequestTest, EveryFailureHasItsFlagAndAText) {
         std::string url;
         bool isHttpError;
         std::string text;
-        int timeout = 0, stallLimit = 0;
+        int timeout = 0, stallLimit = 0, answerLimit = 0;
     };
     std::string unused;
     {
@@ -119,6 +119,7 @@ TEST_F(WebRequestTest, EveryFailureHasItsFlagAndAText) {
         {server_.Url("/flood"), false, "longer than allowed"},
         {server_.Url("/silent"), false, "not done after 1 seconds", 1},
         {server_.Url("/silent"), false, "nothing came for 1 seconds", 0, 1},
+        {server_.Url("/silent"), false, "no answer within 1 seconds", 0, 0, 1},
         {server_.Url("/halfway"), false, "nothing came for 1 seconds", 0, 1},
         {unused, false, ""},
         {"http://no-such-host.invalid/", false, ""},
@@ -132,6 +133,7 @@ TEST_F(WebRequestTest, EveryFailureHasItsFlagAndAText) {
         Request request = std::make_shared<WebRequest>(c.url);
         request->timeout = c.timeout;
         request->stallLimit = c.stallLimit;
+        request->answerLimit = c.answerLimit;
         request->bodyLimit = 10'000'000;
         request->Send();
         requests.push_back(request);

@@ -1,6 +1,7 @@
 #include <chrono>
 #include <filesystem>
 #include <mutex>
+#include <random>
 #include <thread>
 
 #include <gmock/gmock.h>
@@ -51,6 +52,12 @@ protected:
             return false;
         }));
     }
+    static std::string Random(unsigned seed) {
+        std::string bytes(20'000, ' ');
+        std::mt19937 random(seed);
+        for (char& byte : bytes) byte = static_cast<char>(random());
+        return bytes;
+    }
     std::string NextCallback() {
         RunUntil([this] { return !callbacks_.empty(); });
         std::string first = callbacks_.front();
@@ -64,6 +71,7 @@ protected:
         return std::exchange(visits_, {});
     }
 
+    const std::string kFile = Random(1), kOther = Random(2);
     std::mutex mutex_;
     std::string visits_;
     LocalServer server_{[this](const LocalServer::Visit& visit) {
@@ -79,6 +87,17 @@ protected:
             visit.Say("HTTP/1.1 200 OK\r\nContent-Length: 16\r\n\r\n");
             for (int i = 0; i < 16 && visit.Say("x"); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(200));
         }
+        if (visit.Path() == "/crumbs" || visit.Path() == "/stranger") {
+            const std::string range = visit.Header("Range"), &file = visit.Path() == "/crumbs" ? kFile : kOther;
+            const std::size_t from = range.empty() ? 0 : std::stoul(range.substr(6));
+            const std::string last = std::to_string(file.size() - 1), size = std::to_string(file.size());
+            visit.Say((from == 0 ? "HTTP/1.1 200 OK"
+                                 : "HTTP/1.1 206 Partial Content\r\nContent-Range: bytes " + std::to_string(from) +
+                                       "-" + last + "/" + size) +
+                      "\r\nContent-Length: " + std::to_string(file.size() - from) + "\r\n\r\n" +
+                      file.substr(from, 3'000));
+        }
+        if (visit.Path() == "/page") visit.Say("HTTP/1.1 404 Not Found\r\nContent-Length: 30000\r\n\r\n" + kOther);
         if (visit.Path() == "/endless") visit.Answer(std::string(17 << 20, 'x'));
         if (visit.Path() == "/missing" || visit.Path().starts_with("/host")) visit.Answer("", "404 Not Found");
     }};
@@ -162,6 +181,20 @@ TEST_F(HttpTest, AGetGoesThroughTheHosts) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     EXPECT_EQ(calls, 11);
+}
+
+TEST_F(HttpTest, AGetGoesOnWhereTheLineBrokeOff) {
+    for (const char* other : {"crumbs", "stranger", "page"}) {
+        std::string result;
+        client::BuildConfig::cdnIpAddressList = {"crumbs", other};
+        core::HttpUtils::Instance->StartRoutine(
+            HttpGetRequest::Get(server_.Url("/crumbs"), 2, 0)
+                ->SendRequest([&result](std::shared_ptr<engine::WebRequest> request) {
+                    result = request->ErrorText() + " " + request->Text();
+                }));
+        RunUntil([&result] { return !result.empty(); });
+        EXPECT_TRUE(result == " " + kFile) << other << ": " << result.size();
+    }
 }
 
 TEST_F(HttpTest, AGetIsPatientWithSlowLinesButNotWithEndlessTexts) {
