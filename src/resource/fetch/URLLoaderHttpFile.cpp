@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <filesystem>
+#include <set>
 #include <thread>
 #include <utility>
 
@@ -67,6 +68,8 @@ private:
     bool Attempt(const std::string& url, PartFile& part);
     bool Open(BlockingDownload& web, const PartFile& part);
     bool Receive(BlockingDownload& web, PartFile& part);
+    /// Passes over those that had nothing new, while others do.
+    void TakeNextAddress(bool hasMore);
     std::size_t Allowance(Clock::time_point start, std::int64_t received) const;
     void Wait(std::chrono::milliseconds time) const;
     bool MustStop() const { return isStopped_ || *file.stop; }
@@ -81,6 +84,7 @@ private:
     std::int64_t length_ = 0;              ///< of the whole file
     std::int64_t overlap_ = kOverlap;      ///< a quarter of what the last attempt brought, for most has to be new
     int failures_ = 0;                     ///< since something new has come
+    std::set<int> idle_;                   ///< addresses that had nothing new
     Clock::time_point lastNews_;
 };
 
@@ -112,17 +116,24 @@ std::string URLLoaderHttpFile::Download::Fetch() {
     if (part.Length() > 0)
         FrameworkLog::Warning("file exists:" + file.path + ", 当前文件大小为" + std::to_string(part.Length()) + "字节");
     lastNews_ = Clock::now();
-    for (std::size_t refusals = 0;;) {
+    idle_.clear();
+    for (std::size_t refusals = 0, strangers = 0;;) {
         const std::string url = file.addresses.empty() ? "" : file.addresses[static_cast<std::size_t>(address)];
         if (url.empty()) {
             FrameworkLog::Warning("http url is null");
             return "http url is null";
         }
+        const std::int64_t known = part.Length();
         std::string why;
+        bool isBusy = false;
         try {
             if (Attempt(url, part)) return "";
-            part.Restart();
-            continue;
+            // The part may be right, and this server wrong. Only a sum tells in the end.
+            if (file.md5.empty() || ++strangers >= file.addresses.size()) {
+                part.Restart();
+                continue;
+            }
+            why = "the server has another file than the part is of";
         } catch (const WebError& failure) {
             if (MustStop()) return "http stop";
             why = failure.what();
@@ -132,8 +143,8 @@ std::string URLLoaderHttpFile::Download::Fetch() {
                                       ") / totalSize(" + std::to_string(length_) + ")");
             }
             // A server in trouble, or with too many visitors, may have it later.
-            const bool isLater = failure.status >= 500 || failure.status == 429;
-            refusals = failure.reason == WebError::Reason::Status && !isLater ? refusals + 1 : 0;
+            isBusy = failure.status >= 500 || failure.status == 429;
+            refusals = failure.reason == WebError::Reason::Status && !isBusy ? refusals + 1 : 0;
         }
         FrameworkLog::Warning("下载失败" + url + " ,error:" + why + ", 切换CDN重试");
         const bool isRefused = refusals >= file.addresses.size();
@@ -142,10 +153,19 @@ std::string URLLoaderHttpFile::Download::Fetch() {
             engine::Log::Error("下载失败" + url + " ,error:" + why);  // players see only which file it was
             return isRefused ? "http error" : "http timeout";
         }
-        address = (address + 1) % static_cast<int>(file.addresses.size());
+        const bool hasMore = part.Length() > known;
+        if (hasMore) strangers = 0;
+        TakeNextAddress(hasMore);
         ++failures_;
-        Wait(failures_ > 10 ? 1000ms : failures_ % 5 == 0 ? 50ms : 1ms);
+        Wait(isBusy || failures_ > 10 ? 1000ms : failures_ % 5 == 0 ? 50ms : 1ms);
     }
+}
+
+void URLLoaderHttpFile::Download::TakeNextAddress(bool hasMore) {
+    if (!hasMore) idle_.insert(address);
+    if (idle_.size() >= file.addresses.size()) idle_.clear();
+    do address = (address + 1) % static_cast<int>(file.addresses.size());
+    while (idle_.contains(address));
 }
 
 /// True when the file is at its place, false when the part is of no use.
@@ -188,7 +208,9 @@ bool URLLoaderHttpFile::Download::Open(BlockingDownload& web, const PartFile& pa
     if (length_ > file.longest)
         throw WebError(WebError::Reason::Status, "the server has too long a file", web.Status());
     if (length_ >= part.Length()) return true;
-    if (part.Length() == 0) throw WebError(WebError::Reason::Status, "the server tells no length", web.Status());
+    // A network that wants a login sends its page in place of any file. A large part mustn't be lost to it.
+    if (part.Length() == 0 || (!file.md5.empty() && web.ContentType().starts_with("text/html")))
+        throw WebError(WebError::Reason::Status, "the server tells no length, or sends a web page", web.Status());
     FrameworkLog::Warning("服务器kq拿到的kq文件大小" + std::to_string(length_) + " 比本地缓kq存的大小" +
                           std::to_string(part.Length()) + "要小，本地缓存不kq能断点续传，需要kq重新下载");
     return false;

@@ -58,7 +58,6 @@ void FileDownload::StartSigned(HttpFile file, std::string name, engine::Delegate
     run_->file = std::move(file);
     run_->onEnded = std::move(onEnded);
     if (SignedFiles::NeedSignatures()) run_->signedName = std::move(name);
-    ServerConfig::s_nCurUseHttpUrl = 0;
     Retry();
 }
 

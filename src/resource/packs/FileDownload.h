@@ -16,7 +16,8 @@ std::vector<std::string> ServerAddresses(const std::string& file, bool withPort8
 /// Gets files from the content servers, one after the other.
 ///
 /// All such downloads of the client share one line, so a download may have to wait for it: the owner calls Retry
-/// each frame. It goes on where an earlier run of the program was cut off. Main thread only.
+/// each frame. It goes on where an earlier run of the program was cut off, and begins with the server that was asked
+/// last. Main thread only.
 class FileDownload {
 public:
     /// For files that the player waits for, or that the game can do without: see HttpFile.

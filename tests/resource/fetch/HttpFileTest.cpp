@@ -54,6 +54,7 @@ protected:
         if (path == "/endless") visit.Say("HTTP/1.1 200 OK\r\n\r\n" + file);
         if (path == "/whole") return Send(visit, 0, file.size());
         if (path == "/empty") visit.Answer("");
+        if (path == "/page") visit.Answer("log in", "200 OK", "Content-Type: text/html\r\n");
         if (from >= file.size()) return visit.Answer("", "416 Range Not Satisfiable");
         if (path == "/file" || path == "/busy" || path == "/crowded") Send(visit, from, file.size());
         if (path == "/short") {
@@ -170,6 +171,20 @@ TEST_F(HttpFileTest, ADamagedCopyIsPassedOverForAGoodOne) {
     EXPECT_EQ(Download({"/damaged", "/damaged"}), "");
     EXPECT_NE(loader->fileMd5(), md5) << "its owner says what that means";
     EXPECT_EQ(visits_, 2u);
+}
+
+TEST_F(HttpFileTest, WhatHasComeStaysWhereOthersHaveSomethingElse) {
+    md5 = core::Md5Util::GetBytesMd5(ToBytes(File()));
+    for (const char* other : {"/damaged", "/liar", "/page", "/none"}) {
+        std::filesystem::remove_all("data");
+        EXPECT_EQ(Download({"/crumbs", other}), "") << other;
+        EXPECT_EQ(loader->fileMd5(), md5) << other;
+        EXPECT_LT(visits_, 90u) << other << " is passed over";
+    }
+    std::filesystem::remove(kPlace);
+    engine::File::Write(kPart, File().substr(0, 1'000'000));
+    EXPECT_EQ(Download({"/page", "/page"}), "http error") << "the network wants a login";
+    EXPECT_EQ(std::filesystem::file_size(kPart), 1'000'000u);
 }
 
 TEST_F(HttpFileTest, TakesNothingThatIsTooLong) {

@@ -182,6 +182,16 @@ TEST_F(UpdateTest, WithoutANetworkNobodyWaitsForEver) {
     FileDownload::Patience = patience;
 }
 
+TEST_F(UpdateTest, StaysWithTheServerThatHasTheFiles) {
+    ContentServer empty;
+    core::ServerConfig::s_cdnAddressList = {"127.0.0.1", "127.0.0.1"};
+    core::ServerConfig::s_cdnPortList = {std::to_string(empty.Port()), std::to_string(server.Port())};
+    core::ServerConfig::s_nCurUseHttpUrl = 0;
+    EXPECT_EQ(player->Check(), "update to 3");
+    EXPECT_EQ(player->Update(), "done");
+    EXPECT_EQ(empty.TakeAsked(), std::set<std::string>{"version_list_a_3.txt"});
+}
+
 TEST_F(UpdateTest, GoesOnAfterAFailure) {
     server.Remove("version_list_a_3.txt");
     const std::string noList = "整包的version_list下载失败，请检查cdn配置";
