@@ -11,7 +11,7 @@ local Preferences = CCore.Login.LoginBridge
 local texts = require "Game.Texts"
 local json = require "cjson"
 
-local logIn  -- tries again what the publisher has refused, or never answered
+local isRefused = false  -- by the publisher, who may also have said nothing
 local account, token
 local isIn = false  -- the server hears what the keeper asks
 
@@ -91,52 +91,55 @@ LoginManager = { AllFirstMeetComplete = function() end, CheckFinishOnLogin = fun
 LuaPeltoReceive = {}
 
 local kSilence = 10  -- seconds for the publisher's answer, which may still come later
-local asked = 0      -- how often
+local request        -- the latest one to him
+local asked = 0      -- how often he was asked
 
-local function ask(question)
-    asked = asked + 1
-    local this = asked
-    logIn = nil
-    Lighthouse.Tell "looking"
-    Timers.After(kSilence, function()
-        if this == asked and not account then
-            logIn = function() ask(question) end
-            Lighthouse.Tell("noPublisher", "")
-        end
-    end)
-    question()
-end
-
-function LoginManager.Begin()
-    ask(function() Publisher.Initialize("{}") end)
-end
-
-local function enter()
-    ask(function() Publisher.Login("guest") end)
-end
-
--- Who says no is asked again when he touches the harbour.
-function LoginManager.AskAgain()
-    if logIn then
-        Question.Ask(texts.logIn, function()
-            if logIn then logIn() end  -- the publisher may have said yes meanwhile
-        end)
-    end
-end
-
-local function refuse(text, reason, again)
+local function refuse(text, reason)
     if account then return end  -- he keeps the one that he has
-    asked = asked + 1  -- and he has answered
-    logIn = again
+    isRefused = true
     Lighthouse.Tell(text, reason)
     LoginManager.AskAgain()
 end
 
+-- The latest request again, if none is given.
+local function ask(new)
+    request, asked, isRefused = new or request, asked + 1, false
+    local this = asked
+    Question.Withdraw(ask)
+    Lighthouse.Tell "looking"
+    Timers.After(kSilence, function()
+        if this == asked and not isRefused then
+            refuse("noPublisher", "")
+        end
+    end)
+    request()
+end
+
+-- Who says no is asked again when the player touches the harbour.
+function LoginManager.AskAgain()
+    if isRefused then
+        Question.Ask(texts.logIn, ask)
+    end
+end
+
+local function initialize()
+    Publisher.Initialize("{}")
+end
+
+local function enter()
+    Publisher.Login("guest")
+end
+
+function LoginManager.Begin()
+    ask(initialize)
+end
+
 function LuaPeltoReceive.CallBackPeltoInitialize(_, success, reason)
+    if request ~= initialize then return end  -- who was asked twice may answer twice
     if success then
-        if not account then enter() end
+        ask(enter)
     else
-        refuse("noPublisher", reason, LoginManager.Begin)
+        refuse("noPublisher", reason)
     end
 end
 
@@ -186,15 +189,16 @@ end
 function LuaPeltoReceive.CallBackPeltoLogin(text, success, number, loginToken)
     if not success then
         local reason = json.decode(text).ErrorDescription
-        return refuse("notWelcome", type(reason) == "string" and reason or "", enter)
+        return refuse("notWelcome", type(reason) == "string" and reason or "")
     end
-    local isKnown = number == account  -- who was asked twice may answer twice
-    account, token, logIn = number, loginToken, nil
-    if isKnown then return end
-    if isIn then
-        return Socket.F_Close(true)  -- the former account's; the next line follows its loss
+    local former = account
+    account, token, isRefused = number, loginToken, false
+    Question.Withdraw(ask)
+    if not former then
+        findServer()
+    elseif former ~= number then
+        Socket.F_Close(true)  -- the former account's; the next line follows its loss
     end
-    findServer()
 end
 
 Events.On("SocketError", function()

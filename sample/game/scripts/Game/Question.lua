@@ -26,6 +26,13 @@ function Question.Ask(text, answer)
     Windows.question:Text(Parts.text, text)
 end
 
+-- The answer isn't needed any more. Another question stays open.
+function Question.Withdraw(answer)
+    if answer == onYes then
+        Windows.question:Close()
+    end
+end
+
 -- The back key of phones, and escape: the way out of a film, of a window, and then of the game.
 function Question.FollowBackKey()
     LuaGlobal.ShowExit = function()
