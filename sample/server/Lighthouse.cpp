@@ -88,9 +88,9 @@ void Lighthouse::Open(const Protocol::Heard& login) {
     harbour_.say("Harbour", {std::move(ships), Value::List{Note("oilCame"), Note("weather")},
                              Value::List{Value::List{"oil", light_->casks}, Value::List{"wicks", 12}}});
     const auto& book = harbour_.book.Entries();
-    for (auto entry = book.end() - std::min(std::ssize(book), kEntries); entry != book.end(); ++entry)
-        entries.push_back(Describe(*entry));
-    harbour_.say("Book", {Value(std::move(entries))});
+    const std::ptrdiff_t earlier = std::max(std::ssize(book) - kEntries, std::ptrdiff_t{0});
+    for (auto entry = book.begin() + earlier; entry != book.end(); ++entry) entries.push_back(Describe(*entry));
+    harbour_.say("Book", {earlier, std::move(entries)});
     TellOil();
 }
 

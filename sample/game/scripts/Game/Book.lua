@@ -37,10 +37,11 @@ local ships = { "Marigold", "Old Tern", "Egret", "Patience", "Sea Thrift", "Kitt
 local moods = { "", " ;)", " :(", "", " :)" }  -- in those winds
 
 local written = {}  -- by all keepers, as notes of the server
+local old = kOldEntries  -- with those that the server tells no more
 
 local function entry(number)
-    if number > kOldEntries then
-        local keeper, text = unpack(written[number - kOldEntries].values)
+    if number > old then
+        local keeper, text = unpack(written[number - old].values)
         return texts.wrote:format(Language.Word(keeper), plain(text))
     end
     local cargo, wind = texts.cargoes[number * 7 % #texts.cargoes + 1], number * 3 % #texts.winds + 1
@@ -48,7 +49,7 @@ local function entry(number)
 end
 
 local function count()
-    return kOldEntries + #written
+    return old + #written
 end
 
 -- ---- The window ----
@@ -62,26 +63,27 @@ local function showEntries()
     end
 end
 
-local isRefused = false  -- without a line to the server
-local sent  -- what isn't in the book yet, and so stays in the field
+local sent  -- the latest words that went to the server, until they are in the book
+local state  -- of the words in the field: "sentWords" until the server answers, "keptWords" without a line to it
 
 local function showHint()
     if not list then return end
     local isFull = not Windows.book:HasRoom(Parts.text, ".")
-    Windows.book:Text(Parts.hint, isRefused and texts.keptWords or isFull and texts.fullLine or "")
+    Windows.book:Text(Parts.hint, texts[state] or isFull and texts.fullLine or "")
 end
 
 local function send(text)
-    isRefused = not LoginManager.IsIn()
+    state = LoginManager.IsIn() and "sentWords" or "keptWords"
     showHint()
-    if isRefused then return end
-    sent = text
-    Messages.Send("Write", { text = text })
+    if state == "sentWords" then
+        sent = text
+        Messages.Send("Write", { text = text })
+    end
 end
 
 local function write()
     local text = Windows.book:Written(Parts.text)
-    if text == "" or text == sent then
+    if text == "" or state == "sentWords" and text == sent then
         return
     elseif not LoginManager.IsIn() then
         return send(text)
@@ -119,51 +121,36 @@ function Book.Open()
     Windows.book:Open { covers = true, dims = true, first = prepare }
 end
 
--- How often the book has what was sent.
-local function copies()
-    local number = 0
-    for _, entry in ipairs(written) do
-        if entry.values[2] == sent then
-            number = number + 1
-        end
-    end
-    return number
-end
-
--- What was sent is in the book, and needn't stay in the field.
-local function empty()
-    if Windows.book:Written(Parts.text) == sent then
-        Windows.book:Write(Parts.text, "")
-    end
-    sent = nil
-end
-
 Events.On("SocketError", function()
-    isRefused = isRefused or sent ~= nil
+    state = state and "keptWords"
     showHint()
 end)
 
--- What the server has from all keepers, and then each new entry.
-Messages.On("Book", function(book)
-    local before = copies()
-    written = book.entries
-    isRefused = false
+-- The book has new entries from this number on. What was sent needn't stay in the field once it is among them.
+local function read(first)
+    for number = math.max(first, old + 1), count() do
+        if written[number - old].values[2] == sent then
+            if Windows.book:Written(Parts.text) == sent then
+                Windows.book:Write(Parts.text, "")
+            end
+            sent, state = nil, nil
+        end
+    end
     showEntries()
-    if copies() > before then  -- the answer was lost with the line
-        empty()
+    showHint()
+    if list and first <= count() then
         list:GoTo(count())
     end
-    sent = nil
-    showHint()
+end
+
+-- What the server has from all keepers, also what it got from this one before the line was lost.
+Messages.On("Book", function(book)
+    local known = count()
+    old, written, state = kOldEntries + book.earlier, book.entries, nil
+    read(known + 1)
 end)
 
 Messages.On("Written", function(message)
     table.insert(written, message.entry)
-    if message.entry.values[2] == sent then
-        empty()
-    end
-    showEntries()
-    if list then
-        list:GoTo(count())
-    end
+    read(count())
 end)
