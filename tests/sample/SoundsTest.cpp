@@ -25,8 +25,11 @@ bool IsSilent() {
 TEST(HarbourSounds, SurfAndHornComeFromTheLeft) {
     std::filesystem::remove_all("sounds");
     InOwnProcess([] {
-        constexpr engine::Vector2 kSounds{1228, 674}, kLoud{824, 356}, kQuiet{600, 356};
+        constexpr engine::Vector2 kOtherKeeper{800, 360}, kSounds{1228, 674}, kLoud{824, 356}, kQuiet{600, 356};
         Client client(std::filesystem::absolute("sounds"), Game::kSources, [](Game&) {});
+        ASSERT_TRUE(client.Until([] { return Client::PlaceOf("Go up").x > 0; }));
+        engine::Input::PlayTap(kOtherKeeper);
+        EXPECT_TRUE(client.Until([] { return Loudest().y > 0.1f; })) << "touches are heard from the beginning";
         ASSERT_TRUE(client.Enters("Put the lamp out"));
         EXPECT_TRUE(client.Until(IsHeardAtLeft)) << "the surf";
 

@@ -8,7 +8,6 @@
 #include "engine/log/Log.h"
 #include "engine/render/MeshRenderer.h"
 #include "platform/phone/PhonePlugin.h"
-#include "platform/publisher/PublisherStandIn.h"
 #include "script/state/LuaEngineBridge.h"
 #include "ui/sprite/UISprite.h"
 
@@ -118,9 +117,14 @@ TEST(Windows, ShowHarboursLanguagesPhotosAndFaces) {
 
 TEST(Windows, TellOfALostLineAndKeepWhatIsWritten) {
     std::filesystem::remove_all("lost");
+    HarbourBook book("lost/book.txt");  // as long as a keeper gets it
+    for (int i = 0; i < 200; ++i) book.Write({"Red Finn", "Fog lifts"});
     InOwnProcess([] {
         constexpr engine::Vector2 kBell{495, 310}, kBoat{900, 190}, kField{600, 148};
+        constexpr const char* kLateLogin =
+            R"({"ResultCode":1,"Response":{"return_code":1,"game_account_no":7,"login_token":"t"}})";
         Client client(std::filesystem::absolute("lost"), Game::kSources, [](Game&) {});
+        const auto play = [](const char* call) { script::LuaEngineBridge::Instance->lua()->DoString(call); };
         const auto write = [&](const char* text) {
             engine::Input::PlayTap(kField);
             client.Run(0.4);
@@ -138,15 +142,21 @@ TEST(Windows, TellOfALostLineAndKeepWhatIsWritten) {
         engine::Input::PlayTap(kBell);
         client.Tap("Yes");
         ASSERT_TRUE(client.UntilShows("Looking for your name"));
-        script::LuaEngineBridge::Instance->lua()->DoString("CallTimer.SingletonUpdate(0, 10)");
+        play("CallTimer.SingletonUpdate(0, 10)");
         ASSERT_TRUE(client.UntilShows("The publisher doesn't answer."));
-        platform::PublisherStandIn::SwitchOn();
-        engine::Input::PlayTap(kBell);
-        client.Tap("Yes");
-        ASSERT_TRUE(client.UntilShows("Ring the bell"));
+        ASSERT_TRUE(client.UntilShows("Try again?"));
+        for (int i = 0; i < 2; ++i) engine::Plugins::Reply("Game", "ReceivedCallBackLogin", kLateLogin);
+        ASSERT_TRUE(client.UntilShows("Ring the bell")) << "he answers late, and twice";
+        EXPECT_TRUE(client.Until([] { return !Client::Shows("Try again?"); }));
         client.Run(0.5);
         engine::Input::PlayTap(kBell);
+        EXPECT_TRUE(client.Until([&] { return client.Heard("Ring") == 1; }));
+        client.Run(0.4);
+        EXPECT_FALSE(Client::Shows("Strokes of the bell")) << "he is still on his way";
         EXPECT_TRUE(client.UntilShows("Strokes of the bell tonight: 1."));
+        play("Lighthouse.Hint 'empty' Lighthouse.Hint 'empty'");
+        EXPECT_FALSE(Client::Shows("The lamp is empty.")) << "what is said again blinks";
+        EXPECT_TRUE(client.UntilShows("The lamp is empty."));
 
         client.game.server->SetMute(true);
         client.game.server->DropLines();
@@ -156,9 +166,9 @@ TEST(Windows, TellOfALostLineAndKeepWhatIsWritten) {
             engine::Input::PlayTap(place);
             EXPECT_TRUE(client.UntilShows("That has to wait")) << place.x;
             client.Run(0.6);
-            script::LuaEngineBridge::Instance->lua()->DoString("Lighthouse.Hint()");
+            play("Lighthouse.Hint()");
         }
-        script::LuaEngineBridge::Instance->lua()->DoString("Evening.Return()");
+        play("Evening.Return()");
         client.Run(0.3);
         EXPECT_FALSE(Client::Shows("Take the boat.")) << "what the evening asks waits too";
         client.Tap("Harbour book");
@@ -172,11 +182,17 @@ TEST(Windows, TellOfALostLineAndKeepWhatIsWritten) {
         client.game.server->DropLines();
         EXPECT_TRUE(client.Until([] { return !Client::Shows("Your words wait here."); }));
         EXPECT_GT(Client::PlaceOf("Fog lifts").x, 0);
+        play("hear = SocketManager.ReceiveSocketMessage SocketManager.ReceiveSocketMessage = function() end");
         client.Tap("Write it down");
         client.Run(0.8);
         client.Tap("Yes");
-        EXPECT_TRUE(client.UntilShows(": Fog lifts"));
-        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("Fog lifts").x == 0; }));
+        EXPECT_TRUE(client.UntilShows("Your words are on their way..."));
+        EXPECT_TRUE(client.Until([&] { return client.Heard("Write") == 1; }));
+        play("SocketManager.ReceiveSocketMessage = hear");
+        client.game.server->DropLines();
+        EXPECT_TRUE(client.UntilShows("10201 entries"));
+        EXPECT_TRUE(client.Until([] { return Client::PlaceOf("Fog lifts").x == 0; })) << "only the answer was lost";
+        EXPECT_FALSE(Client::Shows("Your words"));
         write("As much as the harbour book takes in one line");
         EXPECT_TRUE(client.UntilShows("The line is full."));
     });

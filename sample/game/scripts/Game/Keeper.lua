@@ -17,7 +17,7 @@ local Boat = { figure = 15, x = 4.15, y = -0.12, z = 1.1 }
 local kBeforeBoat = 0.6  -- to each side
 
 local keeper, name, chest, boat
-local strokes = 0  -- that he still owes the bell
+local strokes = {}  -- that he still owes the bell, as what comes with each
 local isAway = false
 local gesture  -- changes with each thing that he does
 
@@ -57,19 +57,19 @@ local function tap(figure, x, z)
         return
     elseif figure == keeper then
         Speech.Say(keeper, 1.05, texts.keeper:format(Language.Word(name)))
-    elseif figure == chest and strokes == 0 then
+    elseif figure == chest and #strokes == 0 then
         walk(Chest.x - 0.47, Chest.z - 0.2, function()
             rest()
             Wardrobe.Change()
         end)
-    elseif figure == boat and strokes == 0 then
+    elseif figure == boat and #strokes == 0 then
         walk(Boat.x, Boat.z, function()
             if Films.IsInCutSceneMode() then return rest() end  -- one has begun on his way
             isAway = true
             Evening.Land()
             Island.Open(keeper, Keeper.Return)
         end)
-    elseif x and strokes == 0 then
+    elseif x and #strokes == 0 then
         walk(x, z, rest)
     end
 end
@@ -88,7 +88,7 @@ function Keeper.Come(hisName, number)
         keeper = World.Add(look.figure, Home.x, Home.z, kFacing)
         keeper:ComeFirst()
         Wardrobe.Add(keeper, look.clothes)
-        strokes = 0
+        strokes = {}
     end
 end
 
@@ -122,7 +122,7 @@ end
 
 -- He raises his hand, and raised(keeper) comes, unless he is busy with the bell or away.
 function Keeper.Raise(raised)
-    if not keeper or isAway or strokes > 0 then
+    if not keeper or isAway or #strokes > 0 then
         return
     end
     local this = {}
@@ -138,27 +138,27 @@ function Keeper.Raise(raised)
     raised(keeper)
 end
 
--- He goes to the bell and pulls its rope; struck() comes with each stroke.
+-- He goes to the bell and pulls its rope; struck() comes with the stroke.
 function Keeper.Ring(struck)
     if isAway then
         return
     end
-    strokes = strokes + 1
-    if not keeper or strokes > 1 then
+    table.insert(strokes, struck)
+    if not keeper or #strokes > 1 then
         return
     end
     local function pull()
-        if strokes == 0 then
+        if #strokes == 0 then
             return rest()
         end
         keeper:Turn(kFacing)
         keeper:Play "ring"
         Timers.After(0.6, function()
             Harbour.SwingBell()
-            struck()
+            strokes[1]()
         end)
         Timers.After(1.4, function()
-            strokes = strokes - 1
+            table.remove(strokes, 1)
             pull()
         end)
     end

@@ -5,7 +5,7 @@ Lighthouse = {}
 local texts = require "Game.Texts"
 
 local kLines = 5
-local kHint = 5  -- seconds
+local kHint, kBlink = 5, 0.2  -- seconds
 local kPatience = 4  -- seconds for the server's answer
 
 -- The windows' parts, as art/windows numbers them.
@@ -100,6 +100,7 @@ function Lighthouse.Load(loaded)
         title:OnClick(Title.version, Workbench.Open)
         Language.Follow(showTexts)
         Question.FollowBackKey()
+        Sounds.Start()
         loaded()
     end)
 end
@@ -126,7 +127,6 @@ function Lighthouse.Open()
     Language.Follow(function()
         Windows.corner:Text(Corner.languageText, texts.otherLanguage)
     end)
-    Sounds.Start()
 end
 
 -- The news of the strait can make way for something else.
@@ -167,11 +167,17 @@ function Lighthouse.Ask(...)
     showState()
 end
 
--- The same, but only for some seconds. Without a text the last one goes.
+-- The same, but only for some seconds. Without a text the last one goes. One that is there already blinks, so that each
+-- touch has its answer.
 function Lighthouse.Hint(text, ...)
     local this = text and note(text, ...)
+    local isThere = this and hint and hint.text == text
     hint = this
     showState()
+    if isThere then
+        Windows.title:Text(Title.state, "")
+        Timers.After(kBlink, showState)
+    end
     Timers.After(kHint, function()
         if hint == this then
             hint = nil
@@ -238,8 +244,10 @@ Messages.On("Passage", function(passage)
 end)
 
 Messages.On("Rung", function(rung)
-    tellNews(note("rung", rung.times))
-    Keeper.Ring(Sounds.RingBell)
+    Keeper.Ring(function()
+        Sounds.RingBell()
+        tellNews(note("rung", rung.times))
+    end)
 end)
 
 Messages.On("Turned", function(turned)

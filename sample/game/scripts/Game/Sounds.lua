@@ -49,6 +49,7 @@ function Sounds.Start()
     Sound.SetSoundGroupVCAPath(Groups.effects, "Effects")
     Sound.SetSoundGroupVCAPath(Groups.films, "Films")
     setVolume(chosen.volume)
+    Sound.PreloadSounds { "click" }  -- or the first touches would be heard late
     switch("song", Groups.music, chosen.music == 1)
     switch("surf", Groups.effects, chosen.surf == 1)
     if chosen.fine == 0 then

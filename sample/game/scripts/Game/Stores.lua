@@ -20,6 +20,11 @@ function Stores.Expect(seconds)
 end
 
 local function pour()
+    if not Lighthouse.CanAsk() then
+        return
+    elseif casks == 0 then
+        return Lighthouse.Hint "noCask"
+    end
     Lighthouse.Hint()
     Lighthouse.Request("Pour", {})
 end

@@ -18,6 +18,7 @@ return {
     write = "Write it down",
     reallyWrite = "Ink doesn't come off. Write this?\n“%s”",
     fullLine = "The line is full.",
+    sentWords = "Your words are on their way...",
     keptWords = "No line to the harbour. Your words wait here.",
     sounds = "How the harbour sounds and looks",
     music = "The keeper hums",
