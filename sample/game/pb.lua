@@ -21,6 +21,8 @@
 --- Fields of 64 bits are a `long`, as elsewhere. One can calculate with it, and it finds its entry in a table. To
 --- compare it with a number, make it one: `luaBridge.utils.LongUtil.LongToNumber(hero.gold) > 100`. An unsigned one
 --- from 2^63 up looks negative, and is sent as it came. Numbers and the eight bytes of `LongUtil` can be sent too.
+--- A map whose keys have 64 bits comes with a `long` for each, so `map[5]` is nil there, and
+--- `map[luaBridge.EngineBridge.CommonBridge.LongToLong(0, 5)]` finds the entry.
 local pb = {}
 
 --- Takes what a .proto file says. What it imports has to be loaded before, but for `google/protobuf/timestamp.proto`
@@ -34,7 +36,7 @@ function pb.load(text) end
 ---@return string bytes
 function pb.encode(message, values) end
 
---- Damaged bytes are an error. Fields that the text doesn't have are passed over.
+--- Damaged bytes are an error. Fields that the text doesn't have are passed over, and so are extensions.
 ---@param message string its full name
 ---@param bytes string
 ---@return table values

@@ -65,7 +65,7 @@ struct LuaCore : std::enable_shared_from_this<LuaCore> {
     bool ending = false;
 
     int runner = 0, explain = 0;  ///< what Run calls, and what adds the traceback to an error
-    int boxes = 0;                ///< from address to userdata, weakly; from eight bytes to that of a long
+    int boxes = 0;                ///< from address to userdata, weakly; and from the value of a long to its own
     int lists = 0, longs = 0;     ///< metatables
     int letters[3][4] = {};       ///< the names of a vector's, a colour's and a rectangle's numbers
     const int* LettersOf(const engine::Kind& vector) const {

@@ -126,13 +126,18 @@ void PushVector(lua_State* lua, const Value& value) {
     Push(lua, *kForms[static_cast<int>(value.VectorForm())], slot);
 }
 
+/// Beyond 2^53, a number can't hold every whole one.
+bool FitsNumber(std::int64_t value) {
+    constexpr std::int64_t most = std::int64_t{1} << 53;
+    return value >= -most && value <= most;
+}
+
 void PushAny(lua_State* lua, const Value& value) {
     if (value.IsNone()) return lua_pushnil(lua);
     if (value.IsBool()) return lua_pushboolean(lua, value.AsBool());
     if (value.IsNumber()) {
-        constexpr std::int64_t exact = std::int64_t{1} << 53;  // beyond it, a number can't hold every whole one
         const std::int64_t whole = value.IsInteger() ? value.AsInteger() : 0;
-        if (whole > exact || whole < -exact) return PushLong(lua, whole);
+        if (!FitsNumber(whole)) return PushLong(lua, whole);
         return lua_pushnumber(lua, value.AsNumber());
     }
     if (value.IsText()) return lua_pushlstring(lua, value.AsText().data(), value.AsText().size());
@@ -341,7 +346,10 @@ const std::int64_t* ToLong(lua_State* lua, int index) {
 void PushLong(lua_State* lua, std::int64_t value) {
     const LuaCore& core = CoreOf(lua);
     lua_rawgeti(lua, LUA_REGISTRYINDEX, core.boxes);
-    lua_pushlstring(lua, reinterpret_cast<const char*>(&value), sizeof value);
+    if (FitsNumber(value))
+        lua_pushnumber(lua, static_cast<lua_Number>(value));  // several times as fast as a text
+    else
+        lua_pushlstring(lua, reinterpret_cast<const char*>(&value), sizeof value);
     lua_pushvalue(lua, -1);
     lua_rawget(lua, -3);
     if (lua_isnil(lua, -1)) {

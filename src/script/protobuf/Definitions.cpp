@@ -1,5 +1,7 @@
 #include "script/protobuf/Definitions.h"
 
+#include <algorithm>
+
 #include <google/protobuf/compiler/parser.h>
 #include <google/protobuf/io/tokenizer.h>
 #include <google/protobuf/io/zero_copy_stream_impl_lite.h>
@@ -25,7 +27,8 @@ public:
                   const std::string& message) override {
         int line, column;
         const bool isFound = places.Find(where, part, &line, &column);
-        AddError(line, column, (isFound ? "" : element + ": ") + message + (part == TYPE ? hint : ""));
+        AddError(line, column,
+                 (isFound ? "" : element + ": ") + message + (part == TYPE || part == OPTION_NAME ? hint : ""));
     }
     void Explain(const char* why) { text_ += why; }
     void Check() const {
@@ -33,25 +36,30 @@ public:
     }
 
     protobuf::compiler::SourceLocationTable places;
-    std::string hint;  ///< for types that nobody knows
+    std::string hint;  ///< for types and options that nobody knows
 
 private:
     std::string text_;
 };
 
-/// The parser calls itself for each of them, and has no limit.
-void CheckBraces(std::string_view text) {
-    int depth = 0;
-    for (const char character : text) {
-        depth += (character == '{') - (character == '}');
-        if (depth > 100) throw engine::DataError("more than 100 braces lie within each other");
+/// The library calls itself for each of them, and has no limit.
+void CheckBrackets(std::string_view text) {
+    FirstMistake unused;
+    protobuf::io::ArrayInputStream stream(text.data(), static_cast<int>(text.size()));
+    protobuf::io::Tokenizer tokenizer(&stream, &unused);
+    int braces = 0, angles = 0;
+    while (tokenizer.Next()) {
+        const std::string& token = tokenizer.current().text;
+        braces = std::max(0, braces + (token == "{") - (token == "}"));
+        angles = std::max(0, angles + (token == "<") - (token == ">"));
+        if (braces + angles > 100) throw engine::DataError("more than 100 brackets lie within each other");
     }
 }
 
 }  // namespace
 
 void Definitions::Load(std::string_view text) {
-    CheckBraces(text);
+    CheckBrackets(text);
     FirstMistake mistake;
     protobuf::io::ArrayInputStream stream(text.data(), static_cast<int>(text.size()));
     protobuf::io::Tokenizer tokenizer(&stream, &mistake);
@@ -62,6 +70,8 @@ void Definitions::Load(std::string_view text) {
     if (!parser.Parse(&tokenizer, &file) && text.find("syntax") == text.npos)
         mistake.Explain(" Without a line for the syntax, a text is proto 2.");
     mistake.Check();
+    file.clear_options();  // for other tools; only "lite" texts may import "lite" ones
+    file.clear_source_code_info();
     const std::string definition = file.SerializeAsString();
     if (known_.contains(definition)) return;
 

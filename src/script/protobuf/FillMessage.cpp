@@ -191,7 +191,8 @@ private:
         throw engine::ArgumentError(path + ' ' + why);
     }
     [[noreturn]] void Expect(const Place& place, const std::string& wanted) const {
-        Refuse(place, "wants " + wanted + " and got " + Describe(-1));
+        const char* kind = needs_.toLong(lua_, -1) ? "the long " : "";
+        Refuse(place, "wants " + wanted + " and got " + kind + Describe(-1));
     }
 
     std::string PathOf(const Place& place) const {

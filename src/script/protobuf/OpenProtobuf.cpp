@@ -15,7 +15,7 @@ namespace {
 /// What the functions share.
 struct Library {
     const ProtobufNeeds* needs = nullptr;
-    Definitions definitions;
+    std::unique_ptr<Definitions> definitions;  ///< none once the state ends: other things' finalizers may still call
 };
 
 /// What one call needs to have ended, also where a Lua error leaves it.
@@ -24,13 +24,13 @@ struct Call {
     std::string text;  ///< on its way to Lua
 };
 
-/// Pushes a new object, which the collector ends. Those that were made later end first.
+/// Pushes a new object, which the collector empties. Those that were made later go first.
 template <class T>
 T& PushOwned(lua_State* lua, const char* name) {
     void* memory = lua_newuserdata(lua, sizeof(T));
     if (luaL_newmetatable(lua, name)) {
         lua_pushcfunction(lua, [](lua_State* lua) {
-            static_cast<T*>(lua_touserdata(lua, 1))->~T();
+            const T ended = std::move(*static_cast<T*>(lua_touserdata(lua, 1)));
             return 0;
         });
         lua_setfield(lua, -2, "__gc");
@@ -43,6 +43,7 @@ T& PushOwned(lua_State* lua, const char* name) {
 template <class Work>
 int Run(lua_State* lua, Work work) {
     Library& library = *static_cast<Library*>(lua_touserdata(lua, lua_upvalueindex(1)));
+    if (!library.definitions) return luaL_error(lua, "the scripts have ended");
     Call& call = PushOwned<Call>(lua, "script.ProtobufCall");
     const int top = lua_gettop(lua);
     bool hasFailed = false;
@@ -69,14 +70,14 @@ std::string_view CheckText(lua_State* lua, int index) {
 
 int Load(lua_State* lua) {
     const std::string_view text = CheckText(lua, 1);
-    return Run(lua, [=](Library& library, Call&) { library.definitions.Load(text); });
+    return Run(lua, [=](Library& library, Call&) { library.definitions->Load(text); });
 }
 
 int Encode(lua_State* lua) {
     const std::string_view name = CheckText(lua, 1);
     luaL_checktype(lua, 2, LUA_TTABLE);
     return Run(lua, [=](Library& library, Call& call) {
-        call.message = library.definitions.Create(std::string(name));
+        call.message = library.definitions->Create(std::string(name));
         lua_pushvalue(lua, 2);
         FillMessage(lua, *library.needs, *call.message);
         lua_pop(lua, 1);
@@ -88,7 +89,7 @@ int Encode(lua_State* lua) {
 int Decode(lua_State* lua) {
     const std::string_view name = CheckText(lua, 1), bytes = CheckText(lua, 2);
     return Run(lua, [=](Library& library, Call& call) {
-        call.message = library.definitions.Create(std::string(name));
+        call.message = library.definitions->Create(std::string(name));
         if (!call.message->ParsePartialFromArray(bytes.data(), static_cast<int>(bytes.size())))
             throw engine::DataError("the " + std::to_string(bytes.size()) + " bytes are damaged, or no " +
                                     std::string(name));
@@ -100,7 +101,7 @@ int Decode(lua_State* lua) {
 
 extern "C" int OpenProtobuf(lua_State* lua, const ProtobufNeeds& needs) {
     google::protobuf::SetLogHandler(nullptr);  // it would print what the errors say
-    PushOwned<Library>(lua, "script.Protobuf").needs = &needs;
+    PushOwned<Library>(lua, "script.Protobuf") = {&needs, std::make_unique<Definitions>()};
     lua_newtable(lua);
     struct Function {
         const char* name;

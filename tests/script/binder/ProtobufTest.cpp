@@ -12,6 +12,7 @@ pb = require "pb"
 pb.load [[
     syntax = "proto3";
     package harbour;
+    option optimize_for = LITE_RUNTIME;
     import "google/protobuf/timestamp.proto";
     enum Cargo { OIL = 0; ROPE = 1; }
     message Chest { uint32 count = 1; repeated string marks = 2; }
@@ -144,12 +145,23 @@ TEST_F(ProtobufTest, ATextWithAMistakeLeavesNothingBehind) {
                  {"Fail('load', 'message Pier {\\n int32 length = 1; }')", "line 2: Expected"},
                  {"Fail('load', 'import \"piles.proto\"; message Pier { optional Pile pile = 1; }')",
                   "line 1: \"Pile\" is not defined. Was piles.proto loaded"},
-                 {"Fail('load', 'message Crate {}')", "\"Crate\" is already defined"}});
+                 {"Fail('load', 'message Crate {}')", "\"Crate\" is already defined"},
+                 {"Fail('load', ('message Pier { // }\\n'):rep(1e5))", "more than 100 brackets"}});
     state->DoString(R"(for i = 1, 2 do
-        pb.load "message Pile {}"
+        pb.load("message Pile {}  // " .. i)
         pb.load 'import "piles.proto"; message Pier { optional Pile pile = 1; }'
     end)");
     EXPECT_EQ(Eval("Hex(pb.encode('Pier', {pile = {}}))"), "0a00");
+}
+
+TEST_F(ProtobufTest, FinalizersMayCallItWhileTheStateEnds) {
+    state = std::make_unique<LuaState>();
+    state->DoString(R"(
+        older = newproxy(true)
+        getmetatable(older).__gc = function() pb.load "message Pier {}" end
+        pb = require "pb"
+        pb.load "message Pile {}")");
+    state.reset();  // the sanitizer watches
 }
 
 TEST_F(ProtobufTest, NoiseIsAnError) {
