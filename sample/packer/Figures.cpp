@@ -434,8 +434,11 @@ std::string ReadFigure(const Sources& sources, const std::string& source) {
     Line given(source);
     std::string text = "\n" + sources.ReadText(given.Word());
     for (const auto& [name, value] : given.Others()) {
-        const std::size_t start = std::min(text.find("\n" + name + " "), text.find("\n" + name + "\t")) + 1;
-        if (start == 0) throw DataError("nothing is known as " + name);
+        std::size_t start = text.find(name);
+        while (start != text.npos && (text[text.find_last_not_of(' ', start - 1)] != '\n' ||
+                                      text.find_first_of(" \t", start) != start + name.size()))
+            start = text.find(name, start + 1);
+        if (start == text.npos) throw DataError("nothing is known as " + name);
         text.replace(start, text.find('\n', start) - start, name + " = " + given.Text(name));
     }
     given.CheckAllUsed();

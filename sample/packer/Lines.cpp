@@ -52,8 +52,10 @@ engine::Color ReadColor(const std::string& text) {
 Line::Line(std::string_view text, int number) : number_(number), indent_(text.find_first_not_of(' ')) {
     std::istringstream words{std::string(text)};
     words >> word_;
+    CheckName(word_);
     if (word_.find('=') != word_.npos) throw DataError("a line begins with what it is about, not with " + word_);
     for (std::string word; words >> word;) {
+        CheckName(word);
         const std::size_t equals = word.find('=');
         if (equals == word.npos) {
             names_.push_back(word);
@@ -178,7 +180,7 @@ template std::vector<float> Line::Numbers(const std::string&, std::size_t, std::
 
 // ---- All of them ----
 
-void ForEachText(std::string_view text, const std::function<void(const std::string&, int)>& use) {
+void ForEachText(std::string_view text, const std::function<void(std::string&, int)>& use) {
     std::istringstream lines{std::string(text)};
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
@@ -187,13 +189,13 @@ void ForEachText(std::string_view text, const std::function<void(const std::stri
         while (remark != line.npos && remark > 0 && line[remark - 1] == ':')  // an address keeps it
             remark = line.find("//", remark + 2);
         line.resize(std::min(remark, line.size()));
-        if (line.find_first_not_of(" \t\r") != line.npos) InLine(number, [&] { use(line, number); });
+        if (line.find_first_not_of(" \t\r") != line.npos) InLine(number, line, [&] { use(line, number); });
     }
 }
 
 void ForEachLine(std::string_view text, const std::function<void(Line&)>& use) {
     std::map<std::string, std::string> meanings;
-    ForEachText(text, [&](std::string line, int number) {
+    ForEachText(text, [&](std::string& line, int number) {
         const std::size_t first = line.find_first_not_of(" \t");
         const bool isMeaning = line[first] == '$';
         for (std::size_t begin; (begin = line.find('$', first + isMeaning)) != line.npos;) {
@@ -211,6 +213,7 @@ void ForEachLine(std::string_view text, const std::function<void(Line&)>& use) {
         words >> word >> equals >> meaning;
         if (equals != "=" || meaning.empty() || words >> more)
             throw DataError("this should be: " + word + " = something");
+        CheckName(word);
         if (!meanings.emplace(word, meaning).second) throw DataError("there is another " + word + " above");
     });
 }

@@ -102,8 +102,9 @@ engine::Color ReadColor(const std::string& text);
 
 /// What is wrong in a line is thrown with its number, also what nobody has asked for.
 void ForEachLine(std::string_view text, const std::function<void(Line&)>& use);
-/// The same for lines that may say anything. They come without their remarks, and none is blank.
-void ForEachText(std::string_view text, const std::function<void(const std::string& line, int number)>& use);
+/// The same for lines that may say anything. They come without their remarks, and none is blank. Messages go by a line
+/// as `use` leaves it.
+void ForEachText(std::string_view text, const std::function<void(std::string& line, int number)>& use);
 
 /// The first names of all lines with this word, as "element 3 flare" has it.
 std::set<std::string> ListNames(std::string_view text, std::string_view word);

@@ -1,5 +1,7 @@
 #include "packer/Models.h"
 
+#include <algorithm>
+
 #include "core/stream/QelmarStream.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/Picture.h"
@@ -74,6 +76,10 @@ core::Bytes MakeMaterial(std::string_view text, const std::string& name, const N
         }
         const std::vector<std::string> values = line.NamesFrom(0);
         if (values.empty()) throw DataError(key + " has no value");
+        if (std::ranges::any_of(values, [](const std::string& value) { return value.find(',') != value.npos; }))
+            throw DataError(key + " wants blanks between its numbers, not commas");
+        if (key.ends_with("Color") && values.size() < 3)
+            throw DataError(key + " needs 3 numbers or 4: red, green, blue, opacity");
         StoredMaterial::Property property{
             .key = numbers.Property(key), .kind = StoredMaterial::Property::eVector, .value = {}};
         if (values.size() == 1 && !engine::ParseNumber<float>(values[0])) {
@@ -85,10 +91,7 @@ core::Bytes MakeMaterial(std::string_view text, const std::string& name, const N
             if (values.size() == 1) property.kind = StoredMaterial::Property::eFloat;
             float* places[] = {&property.value.x, &property.value.y, &property.value.z, &property.value.w};
             if (values.size() > 4) throw DataError(key + " can't have more than 4 numbers");
-            if (key.ends_with("Color")) {
-                if (values.size() < 3) throw DataError(key + " needs 3 numbers or 4: red, green, blue, opacity");
-                property.value.w = 1;
-            }
+            if (key.ends_with("Color")) property.value.w = 1;
             for (std::size_t i = 0; i < values.size(); ++i) {
                 const auto number = engine::ParseNumber<float>(values[i]);
                 if (!number) throw DataError("this is no number: " + values[i]);

@@ -1,6 +1,7 @@
 #include "packer/Packer.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <filesystem>
 #include <map>
 #include <memory>
@@ -19,10 +20,12 @@
 #include "core/files/Md5Util.h"
 #include "core/files/Signature.h"
 #include "data/table/ConvertUtil.h"
+#include "data/table/TextEncoding.h"
 #include "engine/files/File.h"
 #include "engine/log/Error.h"
 #include "engine/log/Log.h"
 #include "engine/strings/Convert.h"
+#include "engine/strings/Utf8.h"
 #include "packer/Names.h"
 #include "packer/Resources.h"
 #include "resource/kinds/Types.h"
@@ -40,7 +43,7 @@ using engine::File::Write;
 namespace {
 
 /// Another number makes a new release of the same sources: raise it when the packer writes something else for them.
-constexpr const char* kFormat = "3";
+constexpr const char* kFormat = "4";
 /// Another number makes release 1 anew, too, and whoever has it gets no more updates: only for packages that no client
 /// can read any more.
 constexpr const char* kPackageFormat = "3";
@@ -71,9 +74,22 @@ void WriteKey(const std::string& path, const std::string& key) {
 
 /// Throws engine::DataError, with the line, for a script that can't be read.
 void CheckScript(const std::string& script, const std::string& name) {
+    // Lua takes “Harbour” for the name of something that isn't there, and says nothing. It refuses a "?".
+    std::string strict;
+    const bool isCompiled = script.starts_with('\x1B');
+    for (std::size_t end = 0; end < script.size();) {
+        const std::size_t start = end;
+        engine::NextCharacter(script, end);
+        const std::string_view letter = std::string_view(script).substr(start, end - start);
+        strict += isCompiled || letter.size() == 1 || Lookalike(letter).empty() ? letter : "?";
+    }
     const std::unique_ptr<lua_State, decltype(&lua_close)> lua(luaL_newstate(), &lua_close);
-    if (luaL_loadbuffer(lua.get(), script.data(), script.size(), ("@" + name).c_str()) != 0)
-        throw engine::DataError(lua_tostring(lua.get(), -1));
+    if (luaL_loadbuffer(lua.get(), strict.data(), strict.size(), ("@" + name).c_str()) == 0) return;
+    const std::string error = lua_tostring(lua.get(), -1);
+    const std::vector<std::string> lines = data::ConvertUtil::Split(script, '\n');
+    const auto line = std::strtoul(error.c_str() + error.find(':') + 1, nullptr, 10);
+    const std::string hint = line > 0 && line <= lines.size() ? Lookalike(lines[line - 1]) : "";
+    throw engine::DataError(error.substr(0, hint.empty() ? error.npos : error.find(" near '?'")) + hint);
 }
 
 /// The lists of scripts that the client begins with. One that is missing would leave the game without it.
@@ -91,22 +107,43 @@ void CheckPreloads(const Sources& sources, const std::string& name) {
     }
 }
 
-/// Lines "key=value". The client would lose what a second "=" cuts off, and doesn't start where the server has a
-/// version that is no number.
+/// Lines "key=value", here without the blanks around both, which the client takes for a part of them. It would lose
+/// what a second "=" cuts off, and doesn't start where the server has a version that is no number.
 std::string ReadSettings(const Sources& sources, const std::string& name) {
-    static const std::set<std::string> kNumbers = {"luaVersion", "natcode_code_v", "skinVersion", "tag"};
-    const std::string text = sources.ReadText(name);
-    std::istringstream lines(text);
+    static const std::set<std::string_view> kNumbers = {"luaVersion", "natcode_code_v", "skinVersion", "tag"};
+    const auto trim = [](std::string_view text) {
+        text.remove_prefix(std::min(text.find_first_not_of(" \t"), text.size()));
+        return text.substr(0, text.find_last_not_of(" \t") + 1);
+    };
+    std::istringstream lines(sources.ReadText(name));
+    std::string text;
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
         ++number;
-        if (!line.empty() && std::ranges::count(line, '=') != 1)
-            throw engine::DataError(name + ":" + std::to_string(number) + ": a setting has one = in its line: " + line);
+        const auto fail = [&](const char* what) {
+            throw engine::DataError(name + ":" + std::to_string(number) + ": " + what + ": " + line + Lookalike(line));
+        };
+        if (trim(line).empty()) continue;
+        if (std::ranges::count(line, '=') != 1) fail("a setting has one = in its line");
         const std::size_t equals = line.find('=');
-        if (name.starts_with("server/") && kNumbers.contains(line.substr(0, equals)) &&
-            !engine::ParseNumber<int>(line.substr(equals + 1)))
-            throw engine::DataError(name + ":" + std::to_string(number) + ": this should be a whole number: " + line);
+        const std::string_view all = line, key = trim(all.substr(0, equals)), value = trim(all.substr(equals + 1));
+        if (name.starts_with("server/") && kNumbers.contains(key) && !engine::ParseNumber<int>(value))
+            fail("this should be a whole number");
+        if ((key.ends_with("Url") || key.ends_with("Address")) && !Lookalike(value, true).empty())
+            fail("nobody finds this address");
+        text.append(key).append("=").append(value).append("\n");
     }
+    return text;
+}
+
+/// Clients take ver.txt by the letter: with ends of lines from Windows, an empty second line keeps them from starting.
+std::string ReadReviewed(const Sources& sources, const std::string& name) {
+    const std::string text = data::ConvertUtil::Replace(data::DecodeText(sources.Read(name)), "\r", "");
+    const std::vector<std::string> lines = data::ConvertUtil::Split(text + "\n", '\n');
+    if (lines[0].starts_with('<') ||
+        (!lines[1].empty() && std::ranges::count(lines[1], ';') < std::ranges::count(lines[0], ';')))
+        throw engine::DataError(name + ": the first line has versions and the second one as many groups of addresses," +
+                                " or nothing; notes stand below them");
     return text;
 }
 
@@ -165,6 +202,9 @@ std::string Packer::SecretKey() const {
 
 void Packer::TakeIn() const {
     fs::remove_all(unfinished_);
+    std::error_code none;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(package_, none))
+        if (entry.path().extension() == ".tmp") fs::remove(entry);  // a copy that was cut off
     if (!fs::exists(folder_ + "/releases/installed.txt"))
         for (const char* part : std::views::reverse(kParts)) {
             if (!fs::exists(aside_ + part)) continue;
@@ -184,29 +224,39 @@ void Packer::KeepAside() const {
         fs::rename(aside_, folder_ + "/former" + std::to_string(number));
 }
 
-std::string Packer::FindFormer(const std::string& installed) const {
+bool Packer::IsOfRelease1(const std::string& folder) const {
+    const std::string bytes = ReadIfThere(folder + "/releases/installed.txt");
+    return ReadIfThere(folder + "/releases/release1.txt") == kPackageFormat + installed_.OlderSum() ||
+           bytes == kPackageFormat + installed_.OlderByteSum(false) ||
+           bytes == kPackageFormat + installed_.OlderByteSum(true);
+}
+
+void Packer::RememberRelease1(const std::string& folder) const {
+    Write(folder + "/releases/release1.txt", kPackageFormat + installed_.OlderSum());
+    Write(folder + "/releases/installed.txt", kPackageFormat + installed_.OlderByteSum(false));
+}
+
+std::string Packer::FindFormer() const {
     std::string found;
     int newest = -1;
     std::error_code none;
     for (const fs::directory_entry& entry : fs::directory_iterator(folder_, none)) {
-        const std::string releases = entry.path().string() + "/releases/";
-        if (!entry.path().filename().string().starts_with("former") ||
-            ReadIfThere(releases + "installed.txt") != installed)
-            continue;
-        const int release = engine::ParseNumber<int>(ReadIfThere(releases + "newest.txt")).value_or(0);
+        if (!entry.path().filename().string().starts_with("former") || !IsOfRelease1(entry.path())) continue;
+        const std::string number = ReadIfThere(entry.path().string() + "/releases/newest.txt");
+        const int release = engine::ParseNumber<int>(number).value_or(0);
         if (release > newest) found = entry.path().string(), newest = release;
     }
     return found;
 }
 
-void Packer::ChangeRelease1(const std::string& installed) {
+void Packer::ChangeRelease1() {
     const bool hasPlayers = HasKey();
-    std::string next = FindFormer(installed);
+    std::string next = FindFormer();
     if (next.empty()) {
         next = unfinished_;
         InSource("release 1, which is game/ with the files of release1/", [&] { Install(next); });
         Write(next + "/releases/newest.txt", std::string_view("1"));
-        Write(next + "/releases/installed.txt", installed);
+        RememberRelease1(next);
         if (hasPlayers)
             engine::Log::Warning("The releases in " + folder_ + " begin anew with number 2: there are none for" +
                                  " release1/ as it is now. Players who have the game already get no updates from" +
@@ -222,8 +272,8 @@ void Packer::ChangeRelease1(const std::string& installed) {
 
 bool Packer::Run() {
     TakeIn();
-    const std::string installed = kPackageFormat + installed_.OlderSum();
-    if (ReadIfThere(folder_ + "/releases/installed.txt") != installed) ChangeRelease1(installed);
+    if (!IsOfRelease1(folder_)) ChangeRelease1();
+    RememberRelease1(folder_);
     const int release = Release();
     if (release < 1 || !fs::exists(package_))
         throw engine::DataError(folder_ + " is damaged: package/ or the number in releases/newest.txt is gone. Put" +
@@ -298,9 +348,9 @@ void Packer::Publish(int release) const {
     SignLists(server);
 
     const std::string version = std::to_string(release), reviewed = "server/ver.txt";
-    if (fs::exists(newest_.Path(reviewed))) newest_.Read(reviewed);  // no client starts with an empty one
     CopyFiles(newest_, "server", server, "start_config.txt",
-              "\nluaVersion=" + version + "\nresVersion=" + version + "\n");
+              "luaVersion=" + version + "\nresVersion=" + version + "\n");
+    if (fs::exists(newest_.Path(reviewed))) Write(server + "/ver.txt", ReadReviewed(newest_, reviewed));
 }
 
 void Packer::Serve() const {

@@ -37,11 +37,14 @@ public:
 private:
     /// All that belongs to another release 1 lies in a folder `former…` and comes back with it. What is on its way
     /// there or back is in the folder `aside`, out of which TakeIn goes on after a run that was cut off.
-    void ChangeRelease1(const std::string& installed);
+    void ChangeRelease1();
     void TakeIn() const;
     void KeepAside() const;
     /// The one with the newest release of this release 1. Empty where there is none.
-    std::string FindFormer(const std::string& installed) const;
+    std::string FindFormer() const;
+    /// The releases in that folder are of this release 1: by its sum, or by one that older packers know, too.
+    bool IsOfRelease1(const std::string& folder) const;
+    void RememberRelease1(const std::string& folder) const;
     void Install(const std::string& folder) const;
     void Publish(int release) const;
     /// Players see a release once it has its number, so that no other one ever gets the same.

@@ -443,6 +443,7 @@ std::vector<Resource> MakeResources(const Sources& sources, int release, const s
                         std::to_string(resource.id) + " is taken: " + resource.name + " needs another number");
         const std::string type = Cell(*list, line - kFirstLine, "type");
         if (resource.kind == ResType::eUnDefine) ThrowInLine(kList, line, "there is no type " + type);
+        CheckNameInLine(kList, line, resource.name);
         if (!names.emplace(resource.kind, resource.name).second)
             ThrowInLine(kList, line, "there is another " + type + " " + resource.name + " above");
         const std::string file = resource.source.substr(0, resource.source.find(" $"));  // some have settings

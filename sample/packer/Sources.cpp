@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <set>
+#include <span>
 #include <sstream>
 
 #include "core/files/Md5Util.h"
@@ -22,13 +23,14 @@ std::string Sources::Path(const std::string& name) const {
 
 namespace {
 
-/// Letters of another encoding would come out wrong in the game, and nobody would know why.
-void CheckLetters(const core::Bytes& file, const std::string& name) {
-    std::istringstream lines(std::string(file.begin(), file.end()));
+/// Letters of another encoding would come out wrong in the game, and nobody would know why. UTF-16 without its mark
+/// passes for UTF-8, with zeros between the letters.
+void CheckLetters(const std::string& text, const std::string& name) {
+    std::istringstream lines(text);
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
         ++number;
-        if (!engine::IsUtf8(line))
+        if (!engine::IsUtf8(line) || line.find('\0') != line.npos)
             throw engine::DataError(name + ": line " + std::to_string(number) +
                                     ": these letters can't be read; save the file as UTF-8");
     }
@@ -47,10 +49,8 @@ std::string Sources::ReadScript(const std::string& name) const {
     constexpr std::uint8_t kCompiled = 0x1B;
     if (file[0] == kCompiled) return {file.begin(), file.end()};
     data::TextEncoding encoding = data::DetectEncoding(file);
-    if (encoding == data::TextEncoding::GBK) {
-        CheckLetters(file, name);
-        encoding = data::TextEncoding::UTF8;
-    }
+    if (encoding == data::TextEncoding::GBK) encoding = data::TextEncoding::UTF8;
+    if (encoding == data::TextEncoding::UTF8) CheckLetters({file.begin(), file.end()}, name);
     return data::ConvertUtil::Replace(data::DecodeText(file, encoding), "\r\n", "\n");
 }
 
@@ -64,6 +64,7 @@ std::string Sources::ReadText(const std::string& name) const {
 
 std::string Sources::ReadTable(const std::string& name) const {
     std::string text = data::DecodeText(Read(name));
+    CheckLetters(text, name);
     std::size_t rows = 0;  // where they begin
     for (int header = 0; header < 4 && rows < text.size(); ++header)
         rows = std::min(text.find('\n', rows), text.size()) + 1;
@@ -75,9 +76,10 @@ std::string Sources::ReadTable(const std::string& name) const {
 
 namespace {
 
-/// What editors and file managers put beside the sources.
+/// What editors and file managers put beside the sources. The folder .well-known is for web servers.
 bool IsByproduct(std::string_view name) {
-    return name.starts_with('.') || name.starts_with('#') || name.starts_with("~$") || name.ends_with('~');
+    return (name.starts_with('.') && name != ".well-known") || name.starts_with('#') || name.starts_with("~$") ||
+           name.ends_with('~') || name == "Thumbs.db" || name == "desktop.ini";
 }
 
 }  // namespace
@@ -95,12 +97,46 @@ std::vector<std::string> Sources::List(const std::string& folder) const {
     return {names.begin(), names.end()};
 }
 
+namespace {
+
+void AddFile(core::Md5& sum, const std::string& name, std::span<const std::uint8_t> file) {
+    sum.Add({reinterpret_cast<const std::uint8_t*>(name.data()), name.size() + 1});
+    sum.Add(file);
+}
+
+}  // namespace
+
 std::string Sources::Sum() const {
     core::Md5 sum;
-    for (const std::string& name : List("")) {
-        sum.Add({reinterpret_cast<const std::uint8_t*>(name.data()), name.size() + 1});
-        sum.Add(engine::File::ReadBytes(Path(name)));
+    for (const std::string& name : List("")) AddFile(sum, name, engine::File::ReadBytes(Path(name)));
+    return sum.Text();
+}
+
+std::string Sources::OlderSum() const {
+    core::Md5 sum;
+    for (const std::string& name : Sources(olderFolder_).List("")) {
+        std::string text = engine::File::ReadText(Path(name));
+        std::erase(text, '\r');
+        if (text.starts_with("\uFEFF")) text.erase(0, 3);
+        while (text.ends_with('\n')) text.pop_back();
+        AddFile(sum, name, {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()});
     }
+    return sum.Text();
+}
+
+std::string Sources::OlderByteSum(bool hasHiddenFolders) const {
+    std::set<std::string> names;
+    std::error_code none;
+    for (fs::recursive_directory_iterator entry(olderFolder_, none), end; entry != end; ++entry) {
+        const std::string name = entry->path().filename();
+        if (name.find_first_of(".#") != 0 && !name.starts_with("~$") && !name.ends_with('~')) {
+            if (entry->is_regular_file()) names.insert(entry->path().lexically_relative(olderFolder_).generic_string());
+        } else if (!hasHiddenFolders) {
+            entry.disable_recursion_pending();
+        }
+    }
+    core::Md5 sum;
+    for (const std::string& name : names) AddFile(sum, name, engine::File::ReadBytes(Path(name)));
     return sum.Text();
 }
 

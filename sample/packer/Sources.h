@@ -26,9 +26,12 @@ public:
     std::string ReadTable(const std::string& name) const;
     /// All files below a folder, sorted.
     std::vector<std::string> List(const std::string& folder) const;
-    /// Changes with any name or byte: of all files, and of the older ones alone.
+    /// Changes with any name or byte.
     std::string Sum() const;
-    std::string OlderSum() const { return Sources(olderFolder_).Sum(); }
+    /// Of the older files alone. Editors and version control may write the ends of their lines in their own ways.
+    std::string OlderSum() const;
+    /// What older packers take for it: with each byte, Thumbs.db, and the oldest with what lies in hidden folders.
+    std::string OlderByteSum(bool hasHiddenFolders) const;
 
 private:
     std::string folder_, olderFolder_;

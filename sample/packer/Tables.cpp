@@ -116,7 +116,10 @@ void CheckCells(const Sources& sources, const std::string& path) {
             ThrowInLine(path, number, "there is another " + cells[1] + " above");
         if (cells.size() != types.size())
             ThrowInLine(path, number,
-                        std::to_string(cells.size()) + " cells for " + std::to_string(types.size()) + " columns");
+                        std::to_string(cells.size()) + " cells for " + std::to_string(types.size()) + " columns" +
+                            (cells.size() > types.size() ? "; one with commas in it stands in straight quotes"
+                             : line.find('\t') != std::string::npos ? "; a tab is no comma"
+                                                                    : ""));
         for (std::size_t i = 0; i < cells.size(); ++i)
             if (const std::string wanted = Lacks(types[i], cells[i]); !wanted.empty())
                 ThrowInLine(path, number, keys[i] + " should be " + wanted + ", not " + cells[i]);
@@ -208,10 +211,13 @@ void CheckColumns(const Sources& sources, const std::string& path) {
         if (stored == CsvValueType::eTypeUnknown) stored = CsvValueType::eTypeString;
         if (table->GetColumnType(i) != stored)
             ThrowInLine(path, 3, key + " should be " + std::string(core::CsvValueTypeUtil::ToName(stored)));
-        for (int row = 0; row < table->GetRowCount(); ++row)
-            if (const std::string cell = table->GetData(row, i), wanted = Lacks(type, cell); !wanted.empty())
+        for (int row = 0; row < table->GetRowCount(); ++row) {
+            const std::string cell = table->GetData(row, i), wanted = Lacks(type, cell);
+            if (!wanted.empty())
                 ThrowInLine(path, kFirstLine + row,
                             key + " should be " + wanted + ", not " + (cell.empty() ? "empty" : cell));
+            if (i == 0) CheckNameInLine(path, kFirstLine + row, cell);
+        }
     }
 }
 
@@ -232,8 +238,12 @@ void CheckTable(const Sources& sources, const std::string& name) {
     CheckColumns(sources, name);
 }
 
+void CheckNameInLine(const std::string& path, int line, const std::string& name) {
+    InSource(path, [&] { InLine(line, name, [&] { CheckName(name); }); });
+}
+
 void ThrowInLine(const std::string& path, int line, const std::string& what) {
-    throw engine::DataError(path + ": line " + std::to_string(line) + ": " + what);
+    throw engine::DataError(path + ": line " + std::to_string(line) + ": " + what + Lookalike(what));
 }
 
 }  // namespace sample

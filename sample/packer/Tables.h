@@ -20,6 +20,8 @@ std::unique_ptr<data::CsvTable> LoadTable(const Sources& sources, const std::str
 /// new, missing or elsewhere in a table that the client reads, since it goes by their order.
 void CheckTable(const Sources& sources, const std::string& name);
 
+/// See CheckName.
+void CheckNameInLine(const std::string& path, int line, const std::string& name);
 [[noreturn]] void ThrowInLine(const std::string& path, int line, const std::string& what);
 
 }  // namespace sample

@@ -7,6 +7,7 @@
 #include <map>
 
 #include "bridge/origin/Types.h"
+#include "data/table/ConvertUtil.h"
 #include "engine/bundle/AssetBundle.h"
 #include "engine/graphics/Texture.h"
 #include "engine/log/Error.h"
@@ -106,6 +107,7 @@ private:
 };
 
 Vector4 ReadVector4(const std::string& word) {
+    if (word.ends_with(',')) throw DataError("numbers are written without blanks, such as 1,2, and not " + word);
     float parts[4] = {};
     std::size_t count = 0;
     for (std::size_t start = 0; start <= word.size(); ++count) {
@@ -143,49 +145,43 @@ public:
     }
 
     core::Bytes Make(std::string_view text) {
-        int line = 0;
-        try {
-            for (std::size_t start = 0; start < text.size();) {
-                const std::size_t end = std::min(text.find('\n', start), text.size());
-                ++line;
-                AddLine(Expand(text.substr(start, end - start)));
-                start = end + 1;
-            }
-            if (!root_) throw DataError("there is no node in it");
-            for (const auto& [at, fill] : later_) {
-                line = at;
-                fill();
-            }
-            if (!parts_.empty()) root_->GetOrAddComponent<ui::PrefabBinder>()->Variables = std::move(parts_);
-        } catch (const std::exception& error) {
-            throw DataError("line " + std::to_string(line) + ": " + error.what());
-        }
+        std::vector<std::string> lines = data::ConvertUtil::Split(text, '\n');
+        for (std::string& line : lines) InLine(line_ + 1, line, [&] { AddLine(line = Expand(line)); });
+        if (!root_) throw DataError("there is no node in it");
+        for (const auto& [line, fill] : later_) InLine(line, lines[static_cast<std::size_t>(line - 1)], fill);
+        if (!parts_.empty()) root_->GetOrAddComponent<ui::PrefabBinder>()->Variables = std::move(parts_);
         return resource::StoredTree::Write(*root_);
     }
 
 private:
-    /// With what its words stand for. A line that only says that gives nothing.
+    /// With what its words stand for, and without a remark. A line that only says what they do gives nothing.
     std::string Expand(std::string_view text) {
         if (text.starts_with('$')) {
             const std::size_t equals = text.find('=');
             if (equals == text.npos) throw DataError("a = is missing");
             const std::size_t end = text.find_last_not_of(" \t", equals - 1);
             const std::string word(text.substr(1, end)), meaning = Expand(" " + std::string(text.substr(equals + 1)));
+            CheckName(word);
             if (!shorts_.emplace(word, meaning).second) throw DataError("there is another $" + word + " above");
             return {};
         }
         std::string expanded;
+        bool isQuoted = false;
         for (std::size_t i = 0; i < text.size();) {
-            if (text[i] != '$' || i == 0 || text[i - 1] != ' ') {
-                expanded += text[i++];
+            const bool isStart = !isQuoted && (i == 0 || text[i - 1] == ' ' || text[i - 1] == '\t');
+            if (isStart && text.substr(i).starts_with("//")) break;
+            if (isStart && text[i] == '$') {
+                const std::size_t end = std::min(text.find_first_of(" \t\r", i), text.size());
+                const std::string word(text.substr(i + 1, end - i - 1));
+                const auto found = shorts_.find(word);
+                if (found == shorts_.end()) throw DataError("nothing is known as $" + word);
+                expanded += found->second;
+                i = end;
                 continue;
             }
-            const std::size_t end = std::min(text.find_first_of(" \t\r", i), text.size());
-            const std::string word(text.substr(i + 1, end - i - 1));
-            const auto found = shorts_.find(word);
-            if (found == shorts_.end()) throw DataError("nothing is known as $" + word);
-            expanded += found->second;
-            i = end;
+            if (text[i] == '"') isQuoted = !isQuoted;
+            if (isQuoted && text[i] == '\\' && i + 1 < text.size()) expanded += text[i++];
+            expanded += text[i++];
         }
         return expanded;
     }
@@ -239,6 +235,7 @@ private:
     }
 
     Node& AddNode(std::size_t indent, const std::string& name) {
+        CheckName(name);
         StepBack(parents_, indent);
         if (parents_.empty() && root_) throw DataError("there can be only one first node");
         auto* node = engine::Create<Node>(name);

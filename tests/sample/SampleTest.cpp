@@ -284,6 +284,18 @@ TEST_F(Sample, InstalledGamesKeepTheirPublisher) {
         EXPECT_TRUE(fs::exists("game/server/version_list_2.txt")) << "nobody sees a release without a number";
         fs::remove_all("game/releases/3_sources.txt");
         Packer("sources/game", "sources/release1", "game").Run();
+
+        // A newer packer, another editor and a run that was cut off cost no player his updates.
+        fs::remove("game/releases/release1.txt");
+        engine::File::Write("game/releases/installed.txt", "3" + Sources("", "sources/release1").OlderByteSum(true));
+        Packer("sources/game", "sources/release1", "game").Run();
+        const std::string texts = "sources/release1/scripts/Game/Texts.lua", good = engine::File::ReadText(texts);
+        engine::File::Write(texts, "\uFEFF" + data::ConvertUtil::Replace(good, "\n", "\r\n"));
+        engine::File::Write("game/package/buildconfig.txt.7-1.tmp", std::string_view("res"));
+        Packer("sources/game", "sources/release1", "game").Run();
+        EXPECT_EQ(warnings, 0);
+        EXPECT_FALSE(fs::exists("game/package/buildconfig.txt.7-1.tmp"));
+
         engine::File::Write("game/player/settings", std::string_view("loud"));
         engine::File::Write("sources/release1/scripts/Game/More.lua", std::string_view("return 1"));
         Packer("sources/game", "sources/release1", "game/").Run();
@@ -348,9 +360,11 @@ TEST(Sources, EditorsMayWriteTextsInTheirOwnWays) {
 }
 
 TEST(Sources, WhatEditorsPutBesideThemIsNoSource) {
-    for (const char* path : {"beside/a.txt", "beside/a.txt~", "beside/b/.a.txt.swp", "beside/.vscode/settings.json"})
-        engine::File::Write(path, std::string_view("a"));
-    EXPECT_THAT(Sources("beside").List(""), testing::ElementsAre("a.txt"));
+    for (const char* path : {"a.txt", "a.txt~", "b/.a.txt.swp", ".vscode/settings.json", "Thumbs.db", ".well-known/a"})
+        engine::File::Write(std::string("beside/") + path, std::string_view("a"));
+    EXPECT_THAT(Sources("beside").List(""), testing::ElementsAre(".well-known/a", "a.txt"));
+    EXPECT_EQ(Sources("", "beside").OlderByteSum(true), "73CA0786BE5A3F1436161E49A5C713BE")
+        << "as it stands in folders of publishers";
 }
 
 TEST(Scripts, AMessagesNumberIsItsOwn) {
@@ -447,6 +461,16 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
               {"server/start_config.txt", "skinVersion=0\nnatcode_code_v 0", "start_config.txt:2: a setting has one ="},
               {"server/start_config.txt", "skinVersion=new", "start_config.txt:1: this should be a whole number"},
               {"server/ver.txt", "", "server/ver.txt: the file is empty"},
+              {"server/ver.txt", "1;2\n10.1", "server/ver.txt: the first line has versions"},
+              {"art/keeper.figure", "material paint\nhips\n  box\u00A0size=1,1,1",
+               "; what stands behind box only looks like a blank: type it anew"},
+              {"art/windows/log.tree", "log at=0,\u22125", "line 1: these are no numbers: 0,−5; − only looks like -"},
+              {"art/harbour.sounds", "bus Music\u00A0 volume=0.6",
+               "line 1: Music\u00A0 has more in it than one sees; what"},
+              {"tables/game/uiinfo.csv", kTable + ",title,72\u200B", "; something that can't be seen stands behind 72"},
+              {"scripts/Game/Texts.lua", "return {\n title = “Harbour”,\n}", "Texts.lua:2: unexpected symbol; “ only"},
+              {"art/bell.tune", std::string("E\0\x34\0 \0\x31\0", 8), "bell.tune: line 1: these letters can't be read"},
+              {"art/tower_lit.material", "_Color 1, 1, 1, 1", "line 1: _Color wants blanks between its numbers"},
               {"art/windows/log.tree", "log\n  news UILabel mText=\"caf\xe9\"", "log.tree: line 2: these letters"},
               {"art/windows/log.tree", "log at=12.5 UILabel", "line 1: there should be several numbers"},
               {"art/harbour.sounds", "bus Music\nbank harbour\n  bell Musik art/bell.tune",
@@ -483,7 +507,10 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
         Replace("tables/client/animation.csv", ",6,open,1\n", ",6,open,1\n,7,wave,0\n");
         Replace("art/windows/log.tree", "\n", "\r\n");
         Replace("package/buildconfig.txt", "jinhua=true", "jinhua=true\ntag=spring");
+        Replace("art/windows/notice.tree", "The X closes it.", "The X costs $0.");
+        Replace("package/buildconfig.txt", "is_split_res=", "is_split_res = ");
         Replace("server/start_config.txt", "skinVersion=0\n", "skinVersion=0");
+        engine::File::Write("sources/game/server/ver.txt", std::string_view("0;0\r\n\r\nAsk before you change it"));
         engine::File::Write("sources/game/server/notice.txt", std::string_view());
         for (const char* table : {"resources.csv", "tables/game/map.csv", "tables/client/animation.csv"})
             engine::File::Write(std::string("sources/game/") + table,
@@ -491,6 +518,9 @@ TEST_F(Sample, ThePackerNamesWhatIsWrong) {
         EXPECT_TRUE(packer.Run());
         EXPECT_THAT(engine::File::ReadText(packer.ServerFolder() + "/start_config.txt"),
                     testing::HasSubstr("skinVersion=0\nluaVersion=3\n"));
+        EXPECT_THAT(engine::File::ReadText(packer.ServerFolder() + "/ver.txt"), testing::StartsWith("0;0\n\nAsk"));
+        EXPECT_THAT(engine::File::ReadText(packer.PackageFolder() + "/buildconfig.txt"),
+                    testing::HasSubstr("\nis_split_res=false\n"));
     });
 }
 
