@@ -83,7 +83,7 @@ void VerConfigStep::ParseConfig(const std::string& text) {
     CLog::Info("ver:" + text);
     const std::vector<std::string> lines = Split(text, '\n');
     const std::vector<std::string> versions = Split(lines[0], ';');
-    const bool hasAddresses = lines.size() > 1 && !lines[1].empty();
+    const bool hasAddresses = lines.size() > 1 && !lines[1].empty() && lines[1] != "\r";
     const std::vector<std::string> addresses = Split(hasAddresses ? lines[1] : "", ';');
     if (hasAddresses && addresses.size() < versions.size())
         throw engine::DataError("ver.txt has fewer groups of addresses than of versions");

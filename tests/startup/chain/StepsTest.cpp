@@ -56,7 +56,7 @@ TEST_F(StepsTest, VersionsAndAddressesTellOfReviewsAndTests) {
         {"1", "1;2\n10.1.*.*", "broken"},
         {"1", "", "broken"},
         {"1", "\r\n\r\n<html>Log in to this network</html>", "broken"},
-        {"1", "1;2\n\n<-- ask before you change this", "review"},
+        {"1", "1;2\r\n\r\n<-- ask before you change this", "review"},
     };
     for (const auto& [version, text, expected] : cases) {
         BuildConfig::appVersionStr = version;
