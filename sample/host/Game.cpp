@@ -105,15 +105,13 @@ void Game::ReadySettings(engine::Application::Settings& settings) const {
 }
 
 void Game::StartWeb() {
-    web = std::make_unique<WebServer>(packer_.ServerFolder());
+    web = std::make_unique<WebServer>(packer_.ServerFolder(), server->Port());
     engine::Web::ClearAddresses();
     engine::Web::MapAddress("*", 0, web->Port());
 }
 
 void Game::Start() {
     server = std::make_unique<GameServer>(Sources(sources_ + "/game").ReadText("messages.txt"), folder_ + "/book.txt");
-    engine::File::Write(packer_.ServerFolder() + "/servers.txt",
-                        "Lantern Rock|127.0.0.1|" + std::to_string(server->Port()));
     StartWeb();
 
     // As Keepers.lua keeps it.

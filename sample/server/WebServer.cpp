@@ -24,7 +24,7 @@ struct WebServer::Running {
     }
 };
 
-WebServer::WebServer(std::string folder) : running_(std::make_unique<Running>()) {
+WebServer::WebServer(const std::string& folder, int gamePort) : running_(std::make_unique<Running>()) {
     httplib::Server& server = running_->server;
     const auto accept = [](const httplib::Request&, httplib::Response& response) {
         response.set_content("ok", "text/plain");
@@ -39,6 +39,12 @@ WebServer::WebServer(std::string folder) : running_(std::make_unique<Running>())
             read(skip);
         accept(request, response);
     };
+    using Routing = httplib::Server::HandlerResponse;
+    server.set_pre_routing_handler([gamePort](const httplib::Request& request, httplib::Response& response) {
+        if (request.path != "/servers.txt") return Routing::Unhandled;
+        response.set_content("Lantern Rock|127.0.0.1|" + std::to_string(gamePort), "text/plain");
+        return Routing::Handled;
+    });
     server.set_mount_point("/", folder);
     server.Get("/collect/.*", accept).Post(".*", skim);
     server.set_logger(

@@ -7,10 +7,11 @@
 namespace sample {
 
 /// All of the client's web servers in one, on a free port of this machine: the content server, which gives files
-/// with lengths and byte ranges, and the services that collect clicks, reports and logs.
+/// with lengths and byte ranges, the list of game servers, and the services that collect clicks, reports and logs.
 class WebServer {
 public:
-    explicit WebServer(std::string folder);
+    /// The list names the game server on this machine, whatever the folder says: that one is for players.
+    WebServer(const std::string& folder, int gamePort);
     ~WebServer();
     WebServer(const WebServer&) = delete;
 

@@ -11,8 +11,8 @@ int main(int count, char** arguments) {
         return 2;
     }
     try {
-        const sample::WebServer web(arguments[1]);
         const sample::GameServer game(engine::File::ReadText(arguments[2]));
+        const sample::WebServer web(arguments[1], game.Port());
         std::printf("web server: http://127.0.0.1:%d\ngame server: 127.0.0.1:%d\n", web.Port(), game.Port());
         std::fflush(stdout);
         std::getchar();
