@@ -1490,6 +1490,9 @@ end
 ---@class Tessark.ObjectSystem.CoreObject.DisplayObject : Tessark.CommonSystem.Core.TrackedObject
 Tessark.ObjectSystem.CoreObject.DisplayObject = {}
 
+---@return Vector3
+function Tessark.ObjectSystem.CoreObject.DisplayObject:GetMapPlace() end
+
 --- src/bindings/manager/WorldBinding.cpp
 ---@class Tessark.ObjectSystem.CoreObject.EmptyDisplayObject : Tessark.CommonSystem.Core.TrackedObject
 Tessark.ObjectSystem.CoreObject.EmptyDisplayObject = {}

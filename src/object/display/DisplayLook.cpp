@@ -66,8 +66,8 @@ void DisplayObject::RestoreColor() {
 void DisplayObject::ForceSetAlpha(float alpha) {
     if (!root_) return;
     const auto change = [&] { root_->ForceSetAlpha(alpha); };
-    // The outline of one that had faded would bring back the shader that can.
-    alpha >= 1 && info_->m_fAlpha < 1 ? ChangeParts(change) : change();
+    const bool getsOtherShaders = (alpha < 1) != (info_->m_fAlpha < 1);
+    getsOtherShaders ? ChangeParts(change) : change();
 }
 
 void DisplayObject::SetGray(bool gray) {
@@ -80,7 +80,6 @@ void DisplayObject::SetXRayColor(std::uint32_t color) {
     if (auto* feature = Ensure<XRaySlot>()) feature->SetXRayColor(color);
 }
 void DisplayObject::SetXRayEnable(bool enable) {
-    // It hides the outline.
     if (auto* feature = Ensure<XRaySlot>()) ChangeParts([=] { feature->SetXRayEnable(enable); });
 }
 void DisplayObject::SetCastOutline(int mode, engine::Color color1, engine::Color color2, float width) {
@@ -101,12 +100,15 @@ void DisplayObject::ClearAfterImage() {
 void DisplayObject::ChangeParts(const std::function<void()>& change) {
     const render::GameObjectOption* option = IsInited() ? root_->GetOption() : nullptr;
     if (!option) return change();
+    // Each of these hides the shader that was there before it.
     if (option->IsOutline()) root_->SetCastOutline(false, {});
+    if (auto* xRay = Get<XRaySlot>()) xRay->TakeOff();
+    if (info_->m_fAlpha < 1) root_->MakeSolid();
     change();
     root_->ApplyAlpha();
     for (FeatureType slot : {FeatureType::eFT_Outline, FeatureType::eFT_XRay})
         if (ObjectFeature* look = GetFeature(slot)) look->OnCreated();
-    for (const auto& [id, value] : properties_) ApplyProperty(id, value);
+    ApplyProperties();
     RefreshShadow();
 }
 

@@ -17,7 +17,9 @@ namespace object {
 using core::WorldType;
 using render::DisplayInfo;
 
-ENGINE_DEFINE(DisplayObject, core::TrackedObject, "Tessark.ObjectSystem.CoreObject.DisplayObject") {}
+ENGINE_DEFINE(DisplayObject, core::TrackedObject, "Tessark.ObjectSystem.CoreObject.DisplayObject") {
+    type.Method("GetMapPlace", &DisplayObject::GetMapPlace);
+}
 
 namespace {
 
@@ -153,7 +155,7 @@ void DisplayObject::OnElementCreated(DisplayElement&, int, const std::shared_ptr
     PlaceHeadLight();
     isCreated_ = true;
     ApplyEffectLod();
-    for (const auto& [id, value] : properties_) ApplyProperty(id, value);
+    ApplyProperties();
     if (!GetAttachFeature()) Reveal();
 }
 
@@ -200,12 +202,14 @@ bool DisplayObject::ChangeModel(int displayId) {
     next->m_modelInfo = model;
     const std::shared_ptr<MoveObjectWrapper> before = root_;
     const PickResultItem picked = *root_->GetPickResult();
+    auto motion = root_->TakeMotion();
     ReleaseElement();
     info_ = std::move(next);
     model_ = model;
     isModelModified_ = false;
     CheckShield();
     if (!SetupModel()) return false;
+    root_->SetMotion(std::move(motion));
     root_->SetActive(wasActive);
     if (isVIP_) DisplayObjectManager::Instance->SetLookTargetId(elementId_);
     *root_->GetPickResult() = picked;
@@ -432,6 +436,11 @@ void DisplayObject::ApplyProperty(int id, const engine::Value& value) {
         option->SetPropertyColor(id, {numbers.x, numbers.y, numbers.z, numbers.w});
     else
         option->SetPropertyVector(id, numbers);
+}
+
+void DisplayObject::ApplyProperties() {
+    for (const auto& [id, value] : properties_) ApplyProperty(id, value);
+    root_->ApplyAlpha();  // colours have an alpha too
 }
 
 void DisplayObject::SetUseEffectLod(bool use) {

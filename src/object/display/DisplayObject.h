@@ -396,6 +396,7 @@ private:
     void CheckShield();
     void SetProperty(engine::PropertyId id, engine::Value value);
     void ApplyProperty(int id, const engine::Value& value);
+    void ApplyProperties();
     void ApplyEffectLod();
     void PlaceHeadLight();
     EquipChangedCallback EquipCallback(bool callsBack);

@@ -84,7 +84,10 @@ struct OutlineSlot : FeatureSlot<FeatureType::eFT_Outline> {
 struct XRaySlot : FeatureSlot<FeatureType::eFT_XRay> {
     using FeatureSlot::FeatureSlot;
     virtual void SetXRayColor(std::uint32_t color) = 0;
+    /// It shows with the next OnCreated.
     virtual void SetXRayEnable(bool enable) = 0;
+    /// Hides it until then.
+    virtual void TakeOff() = 0;
 };
 
 /// Pictures of itself that it leaves behind.

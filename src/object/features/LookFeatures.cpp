@@ -1,7 +1,5 @@
 #include "object/features/LookFeatures.h"
 
-#include <utility>
-
 #include "engine/graphics/Shader.h"
 #include "render/graph/GraphManager.h"
 #include "render/option/GameObjectOption.h"
@@ -15,6 +13,8 @@ ENGINE_DEFINE(OutlineFeature, ObjectFeature, "Tessark.ObjectSystem.CoreObject.Fe
 ENGINE_DEFINE(ColorfulFeature, ObjectFeature, "Tessark.ObjectSystem.CoreObject.Features.ColorfulFeature") {}
 
 namespace {
+
+constexpr const char* kXRay = "_x_ray";
 
 engine::Color Unpack(std::uint32_t color) {
     auto part = [color](int shift) { return static_cast<float>(color >> shift & 0xFF) / 255; };
@@ -34,13 +34,11 @@ void XRayFeature::ApplyColor() {
     if (isOn_ && IsInited()) Handle()->GetOption()->SetPropertyColor("_RimColor", Unpack(color_));
 }
 
-void XRayFeature::SetXRayEnable(bool enable) {
-    const bool wasOn = std::exchange(isOn_, enable);
-    if (!IsInited()) return;
-    if (enable) return ApplyXRayShader();
-    if (!wasOn) return;
-    Handle()->GetOption()->RestoreShader();
-    Handle()->ApplyAlpha();
+void XRayFeature::TakeOff() {
+    SceneObjectUtil::ForEachRecord(*Handle()->GetOption(), [](render::GameObjectOptionNode& node) {
+        const engine::Material* look = node.ShareMtrl();
+        if (look && look->GetShader() && look->GetShader()->name.ends_with(kXRay)) node.RestoreShader();
+    });
 }
 
 /// A shader that can be seen through walls has a twin of its name. What has the twin already has none.
@@ -51,12 +49,10 @@ void XRayFeature::ApplyXRayShader() {
     SceneObjectUtil::ForEachRecord(option, [shaders](render::GameObjectOptionNode& node) {
         const engine::Material* look = node.ShareMtrl();
         engine::Shader* own = look ? look->GetShader() : nullptr;
-        const int id = own ? shaders->GetShaderId(own->name + "_x_ray") : -1;
+        const int id = own ? shaders->GetShaderId(own->name + kXRay) : -1;
         const engine::Handle<engine::Shader> twin = id < 0 ? nullptr : shaders->GetShader(id);
         if (!twin) return;
-        const bool hasFaded = node.HasFaded();
-        node.savedShader = hasFaded ? node.solidShader : own;
-        if (!hasFaded) node.savedRenderQueue = look->RenderQueue();
+        node.SaveShader();
         node.Mtrl()->SetShader(twin.Get());
     });
     option.LowerQueueTo1999();
@@ -100,7 +96,6 @@ void OutlineFeature::Update(float, float) {
     if (!isPending_ || !IsInited()) return;
     isPending_ = false;
     Handle()->SetCastOutline(isOn_, look_);
-    if (!isOn_) Handle()->ApplyAlpha();
 }
 
 // ---- Coloured ----
@@ -120,6 +115,7 @@ void ColorfulFeature::Apply(engine::Color tint) {
     if (!IsInited() || Handle()->GetOption()->IsPureNode()) return;
     const engine::Color color = Handle()->GetInfo()->m_color;
     Handle()->GetOption()->SetColorAll({color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a});
+    Handle()->ApplyAlpha();
 }
 
 void ColorfulFeature::ResetColor() {

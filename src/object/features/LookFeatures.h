@@ -13,7 +13,8 @@ public:
     using XRaySlot::XRaySlot;
     /// Bits 16 to 23 are red, 8 to 15 green, 0 to 7 blue.
     void SetXRayColor(std::uint32_t color) override;
-    void SetXRayEnable(bool enable) override;
+    void SetXRayEnable(bool enable) override { isOn_ = enable; }
+    void TakeOff() override;
 
     /// Also for parts that have come since.
     void OnCreated() override;

@@ -45,6 +45,12 @@ public:
     void WalkOn();
     /// Goes on to where the other one was going, which stops.
     void TakeWayFrom(MoveObjectWrapper& other);
+    /// What it was doing, and whom it tells, for the element that takes its place.
+    auto TakeMotion() { return std::move(motion_); }
+    void SetMotion(auto motion) {
+        motion_ = std::move(motion);
+        Wake();
+    }
     /// What is left of the path, from the start of the present piece.
     const Path& GetMovePath() const;
     bool IsMoving() const { return motion_ && (motion_->running & (kMove | kPath)) != 0; }

@@ -457,7 +457,9 @@ bool ObjectWrapper::GetPartPosition(Part part, bool inWorld, Vector3& position) 
 void ObjectWrapper::ApplyColor() {
     DisplayInfo& info = *m_ObjectInfo;
     info.m_finalColor = info.m_color * info.m_colorIntensity.r;
-    if (IsInited() && option_ && !option_->IsPureNode()) option_->SetColorAll(info.m_finalColor);
+    if (!IsInited() || !option_ || option_->IsPureNode()) return;
+    option_->SetColorAll(info.m_finalColor);
+    ApplyAlpha();
 }
 
 void ObjectWrapper::SetVecColor(float red, float green, float blue) {
@@ -470,7 +472,9 @@ void ObjectWrapper::SetColorIntensity(engine::Color intensity) {
 }
 void ObjectWrapper::ResetColor() {
     m_ObjectInfo->m_color = m_ObjectInfo->m_finalColor = engine::kWhite;
-    if (IsInited() && option_) option_->ResetColor();
+    if (!IsInited() || !option_) return;
+    option_->ResetColor();
+    ApplyAlpha();
 }
 
 void ObjectWrapper::ApplyAlpha() {
@@ -480,18 +484,19 @@ void ObjectWrapper::ForceSetAlpha(float alpha) {
     if (IsAlmost(std::exchange(m_ObjectInfo->m_fAlpha, alpha), alpha)) return;
     m_ObjectInfo->m_color.a = alpha;
     if (!IsInited() || !option_) return;
-    option_->SetAlpha(alpha);
-    if (alpha >= 1) MakeSolid();
+    alpha < 1 ? option_->SetAlpha(alpha) : MakeSolid();
 }
 
 /// What has faded has shaders that can. With them, parts of one body show through each other.
 void ObjectWrapper::MakeSolid() {
+    option_->SetAlpha(1);
     SceneObjectUtil::ForEachRecord(*option_, [](render::GameObjectOptionNode& node) { node.RestoreSolidShader(); });
 }
 
 void ObjectWrapper::ResetFlash() {
     if (!option_) return;
     option_->RestoreColor();
+    ApplyAlpha();
     option_->SetFlash(0);
 }
 void ObjectWrapper::SetOptionFloat(float flash) {

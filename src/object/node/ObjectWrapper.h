@@ -142,6 +142,8 @@ public:
     void ForceSetAlpha(float alpha);
     /// Where it has faded, shaders that it got since become those that can fade.
     void ApplyAlpha();
+    /// As if it hadn't faded, until then.
+    void MakeSolid();
     void ResetFlash();
     void SetOptionFloat(float flash);
     void SetCastShadow(bool cast) { m_ObjectInfo->m_bCastShadow = cast; }
@@ -222,7 +224,6 @@ private:
     void ApplyColor();
     void ApplyPickShape();
     void ApplyShader();
-    void MakeSolid();
     void OutlineBelow(engine::Node& node, bool on, const Outline& outline);
     bool OutlineRenderer(engine::Renderer& renderer, bool on, const Outline& outline);
 

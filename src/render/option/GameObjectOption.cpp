@@ -84,6 +84,7 @@ void GameObjectOption::ResetState() {
         node.SetMtrl({});
         if (node.renderer) node.AddPart(*node.renderer);
         node.tintColor = {0, 0, 0, 1};
+        node.solidShader = {};
         node.ROVMask = 0;
     });
     _op->pickShape = nullptr;

@@ -197,14 +197,19 @@ void GameObjectOptionNode::ReplaceShader(Handle<engine::Shader> shader) {
     ForEach([&](GameObjectOptionNode& node) {
         if (!node.renderer) return;
         if (Material* material = node.Mtrl()) {
-            node.savedShader = material->GetShader();
-            node.savedRenderQueue = material->RenderQueue();
+            node.SaveShader();
             ChangeShader(*material, shader.Get());
         } else {
             node.SetMtrl(engine::Create<Material>(shader.Get()));
             node.renderer->SetMaterial(node.own_);
         }
     });
+}
+
+void GameObjectOptionNode::SaveShader() {
+    const bool hasFaded = HasFaded();
+    savedShader = hasFaded ? solidShader : ShareMtrl()->GetShader();
+    if (!hasFaded) savedRenderQueue = ShareMtrl()->RenderQueue();
 }
 
 void GameObjectOptionNode::RestoreShader() {
@@ -223,15 +228,15 @@ void GameObjectOptionNode::SetTransparentShader() {
     if (const auto shader = GraphManager::Instance->GetTransparentShader(shared->GetShader())) {
         solidShader = shared->GetShader();
         ChangeShader(*Mtrl(), shader.Get());
-    } else if (HasFaded()) {  // it may have the queue of clothes that were put on since
-        ChangeShader(*Mtrl(), shared->GetShader());
     }
 }
 
 void GameObjectOptionNode::RestoreSolidShader() {
-    if (!HasFaded()) return;
-    Mtrl()->SetShader(solidShader.Get());
-    if (savedRenderQueue) Mtrl()->SetRenderQueue(savedRenderQueue);
+    if (HasFaded()) {
+        Mtrl()->SetShader(solidShader.Get());
+        if (savedRenderQueue) Mtrl()->SetRenderQueue(savedRenderQueue);
+    }
+    solidShader = {};
 }
 
 bool GameObjectOptionNode::HasFaded() const {

@@ -96,11 +96,12 @@ public:
     void SetMtrl(engine::Handle<engine::Material> material, bool isShared = false);
 
     void ReplaceShader(engine::Handle<engine::Shader> shader);
+    /// What RestoreShader brings back: the present one, or that from before it faded. This record alone.
+    void SaveShader();
     void RestoreShader();
     /// The variant that can fade, where the shader has one; and the shader from before. This record alone.
     void SetTransparentShader();
     void RestoreSolidShader();
-    bool HasFaded() const;
 
     void RestoreColor();
     void ResetColor();
@@ -157,6 +158,7 @@ private:
     /// Where the material has the property.
     template <class F>
     void ChangeAll(engine::PropertyId id, F&& change);
+    bool HasFaded() const;
     void SaveLook();
     void EndOwnMaterial();
 

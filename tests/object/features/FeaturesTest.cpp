@@ -134,14 +134,32 @@ TEST_F(FeaturesTest, WhoHasFadedInIsSolidAgain) {
     outline(1);
     EXPECT_EQ(Chest(*sailor).GetShader()->name, kClear + "_outline");
     sailor->ForceSetAlpha(1);
+    Step();
+    sailor->ForceSetAlpha(0.5f);
+    Step();
+    EXPECT_EQ(Chest(*sailor).GetShader()->name, kClear + "_outline") << "he fades with it";
+    sailor->SetXRayEnable(true);
+    EXPECT_EQ(Chest(*sailor).GetShader()->name, kClear + "_x_ray");
+    sailor->SetVecColor(1, 0, 0);
+    EXPECT_EQ(Chest(*sailor).MainColor(), (engine::Color{1, 0, 0, 0.5f}));
+    auto* paint = engine::Create<engine::Material>(engine::Shader::Find("tessark/other/color"));
+    sailor->SetPartMaterial(eBoneName::ePart_body, paint);
+    sailor->ForceSetAlpha(1);
     outline(0);
+    sailor->SetXRayEnable(false);
+    EXPECT_EQ(Chest(*sailor).GetShader()->name, "tessark/other/color");
+    Dress(*sailor, kParade);
+    ASSERT_TRUE(IsDressed(*sailor));
     EXPECT_EQ(Chest(*sailor).GetShader()->name, "tessark/specific/zr/player_flow_light_phone");
+    EXPECT_EQ(Chest(*sailor).MainColor().a, 1);
 
     const std::string given = "tessark/surface/diffuse";  // to all figures, where the game has a shader 6
     rows->AddRecord({given, 6, kClearId, ""});
     shaders.AddShader(engine::Shader::Find(given));
     const auto other = MakeNow(kSailor);
+    other->SetPropertyColor("_Color", engine::kWhite);
     other->ForceSetAlpha(0.5f);
+    EXPECT_EQ(Chest(*other).MainColor().a, 0.5f);
     Dress(*other, kParade);
     ASSERT_TRUE(IsDressed(*other));
     EXPECT_EQ(Chest(*other).RenderQueue(), 3000);

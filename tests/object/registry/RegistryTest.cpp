@@ -363,7 +363,10 @@ TEST_F(Figures, AMountCarriesItsRiderWhereHeIsSent) {
     EXPECT_EQ(std::exchange(told, ""), "m") << "it was sent by itself";
 
     rider->Go({8, 0, 9}, 4, 0);
-    Steps(4);
+    Steps(2);
+    mount->ChangeModel(kLampman);
+    ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
+    Steps(2);
     mount->RemoveRefObject(rider);
     Steps(12);
     EXPECT_TRUE(isAt(*mount, 5));
