@@ -4,6 +4,7 @@
 
 #include "Client.h"
 #include "engine/log/Log.h"
+#include "script/state/LuaEngineBridge.h"
 
 namespace sample {
 namespace {
@@ -43,6 +44,14 @@ TEST(Keeper, WalksRingsAndComesBack) {
         ASSERT_TRUE(client.Enters());
         EXPECT_TRUE(client.Until([&] { return IsYellow(kHome); }));
         EXPECT_FALSE(IsYellow(kPier));
+
+        const auto play = [](const char* call) { return script::LuaEngineBridge::Instance->lua()->DoString(call); };
+        play(R"(
+            mount, rider = World.Add(10, 1, 9), World.Add(5, 3, 9)
+            rider:Go(99, 9, 1, function() hasArrived = true end)
+            luaBridge.manager.DisplayBridgeManager.AddRefObject(mount.handle, rider.handle, 6, true))");
+        EXPECT_TRUE(client.Until([&] { return play("return rider:Place() == 1").AsBool(); })) << "in the saddle";
+        EXPECT_FALSE(play("mount:Remove() rider:Remove() return hasArrived == true").AsBool());
 
         constexpr engine::Vector2 kSignals{740, 675}, kCask{1228, 592};
         ASSERT_TRUE(client.UntilShows("Marigold passes"));

@@ -35,12 +35,20 @@ local figures = {}  -- by handle
 local isAway, travellers = false, {}  -- see World.Enter
 local walks = {}  -- of those who are gone, for the next ones
 
--- Hears of the ends of one figure's ways.
+-- However high they are.
+local function isNear(place, other)
+    local north = World.isFlat and "y" or "z"
+    return math.abs(place.x - other.x) + math.abs(place[north] - other[north]) < 0.1
+end
+
+-- Hears of the ends of one figure's ways. One also ends where he mounts.
 local function newWalk()
     local walk = {}
-    walk.callback = Callbacks.Add(function()
-        if walk.arrived then
-            walk.arrived()
+    walk.callback = Callbacks.Add(function(x, y, z)
+        local arrived = walk.arrived
+        walk.arrived = nil
+        if arrived and isNear({ x = x, y = y, z = z }, walk.goal) then
+            arrived()
         end
     end)
     return walk
@@ -95,10 +103,21 @@ function Figure:Put(x, y, z)
     Display.SetPosXYZ(self.handle, x, y, z)
 end
 
--- arrived() comes at the end of the way, unless he is sent elsewhere before. A rider's mount carries him there.
+-- Where he is in the world, also in a saddle.
+local function placeOf(figure)
+    local object = Display.GetDisplayObject(figure.handle)
+    return object and object:GetMapPlace() or onGround(0, 0)
+end
+
+local function send(figure, way, goal, speed, arrived)
+    figure.walk.arrived, figure.walk.goal = arrived, goal
+    Engine.GotoPath(figure.handle, way, speed, 0.2)
+end
+
+-- arrived() comes at the end of the way, unless he is sent elsewhere or mounts before. A mount carries its rider.
 function Figure:Go(x, z, speed, arrived)
-    self.walk.arrived = arrived
-    Engine.GotoPath(self.handle, { onGround(x, z) }, speed, 0.2)
+    local goal = onGround(x, z)
+    send(self, { goal }, goal, speed, arrived)
 end
 
 -- The same on a map: round what stands there, and as near as one gets. False where there is no way, or none is needed.
@@ -106,14 +125,12 @@ function Figure:Walk(x, z, speed, arrived)
     local goal = onGround(x, z)
     local way = Engine.Go(self.handle, goal.x, goal.y, goal.z, speed, 0.2)
     if not way then
-        local fromX, fromZ = self:Place()
-        if math.abs(x - fromX) + math.abs(z - fromZ) < 0.1 then
+        if isNear(placeOf(self), goal) then
             arrived()
         end
         return false
     end
-    self.walk.arrived = arrived
-    Engine.GotoPath(self.handle, way, speed, 0.2)  -- also where it ends before
+    send(self, way, way[way.Length - 1], speed, arrived)  -- also where it ends before
     return true
 end
 
@@ -133,7 +150,7 @@ function Figure:Stop()
 end
 
 function Figure:Place()
-    local place = Display.GetPosValue(self.handle, 0, 0, 0)
+    local place = placeOf(self)
     return place.x, World.isFlat and place.y or place.z
 end
 
@@ -166,8 +183,7 @@ end
 function Figure:Cast(element, target, hit, from, to, dropped)
     local cast = table.remove(casts) or newCast()
     cast.hit, cast.visit = hit, visit
-    from = from or Display.GetPosValue(self.handle, 0, 0, 0)
-    to = to or Display.GetPosValue(target.handle, 0, 0, 0)
+    from, to = from or placeOf(self), to or placeOf(target)
     return Elements.CreateElementCombine(element, self.handle, target.handle, from.x, from.y, from.z, to.x, to.y, to.z,
         0, 0, false, 0, cast.onEnd, cast.onHit, 1, 1, 1, false, 0, "", "", "", "", false, "", to.x, to.y, to.z,
         dropped and dropped.handle or 0, 0, true,
