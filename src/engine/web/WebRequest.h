@@ -35,7 +35,7 @@ public:
     int timeout = 0;                     ///< seconds for the whole exchange; 0 for none
     int answerLimit = 0;                 ///< seconds until the answer begins; 0 for none
     int stallLimit = 60;                 ///< seconds without a single byte either way; 0 for none
-    std::int64_t bodyLimit = 256 << 20;  ///< a longer body is a failure
+    std::int64_t bodyLimit = 256 << 20;  ///< a longer file is a failure, also where only its rest comes
     /// Gets the body piece by piece, in place of Bytes(). ContentLength() is known by then. An
     /// exception ends the request as a failure.
     Delegate<void(std::span<const std::uint8_t>)> onData;

@@ -70,7 +70,7 @@ private:
             return false;
         }
         job_->received += static_cast<std::int64_t>(piece.size());
-        if (job_->received > job_->bodyLimit) throw Error("the answer is longer than allowed");
+        if (transfer_.BodyStart() + job_->received > job_->bodyLimit) throw Error("the answer is longer than allowed");
         job_->bytes.insert(job_->bytes.end(), piece.begin(), piece.end());
         return true;
     }

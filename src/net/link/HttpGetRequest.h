@@ -16,7 +16,8 @@ namespace net {
 /// Called with the request as it ended: it tells whether it succeeded.
 using RequestDoneCallback = engine::Delegate<void(std::shared_ptr<engine::WebRequest>)>;
 
-/// Fetches a small file and goes on to the next content host after each failure, with what has come of it.
+/// Fetches a small file and goes on to the next content host after each failure, with what has come of it. So does the
+/// next request, if it is for the same file.
 ///
 ///     request_ = HttpGetRequest::Get(url, 6, 10);
 ///     StartRoutine(request_->SendRequest({this, &FirstLoader::OnList}));
@@ -36,7 +37,8 @@ public:
 
     /// True also before the first attempt.
     bool IsDone() const { return !request_ || request_->IsDone(); }
-    float downloadProgress() const { return request_ ? request_->Progress() : 0; }
+    /// 0 to 1. Never goes back.
+    float downloadProgress() const;
     /// Of the current attempt; null before the first.
     const std::shared_ptr<engine::WebRequest>& request() const { return request_; }
 
@@ -44,6 +46,8 @@ private:
     static engine::Routine Run(std::shared_ptr<HttpGetRequest> self, RequestDoneCallback callback);
     /// Puts what came to the part that is there. True where it brought more of the file.
     bool Join(engine::WebRequest& request);
+    /// No host had more of the file since one has brought some.
+    bool IsStuck() const;
     /// Passes over those that had nothing new, while others do.
     void TakeNextHost(bool hasMore);
 
@@ -54,6 +58,7 @@ private:
     int tryNum_ = 0, maxTry_ = 6, timeout_ = 0;
     int idle_ = 0;         ///< attempts since one has brought more of the file
     int breaks_ = 0;       ///< attempts that broke off when a part had come
+    float progress_ = 0;   ///< that the attempts before this one have reached
     double lastWord_ = 0;  ///< when something has come, in real seconds
     bool disposed_ = false;
 };

@@ -75,7 +75,7 @@ void FileDownload::Stop() {
     run_ = nullptr;
     md5_.clear();
     diskError_.clear();
-    isGivenUp_ = false;
+    isUnsigned_ = isGivenUp_ = false;
 }
 
 bool FileDownload::IsRunning() const {
@@ -126,9 +126,11 @@ void FileDownload::OnEnded(Run& run) {
 void FileDownload::OnSignature(const Run& run) {
     using engine::File::ReadBytes;
     std::error_code none;
-    const bool isGood = !md5_.empty() && SignedFiles::IsGood(run.signedName, ReadBytes(run.signedPath),
-                                                             engine::File::ReadText(run.file.path));
+    const bool hasCome = !md5_.empty();
+    const bool isGood = hasCome && SignedFiles::IsGood(run.signedName, ReadBytes(run.signedPath),
+                                                       engine::File::ReadText(run.file.path));
     md5_ = isGood ? run.signedMd5 : "";
+    isUnsigned_ = hasCome && !isGood;
     std::filesystem::remove(run.file.path, none);
     if (!isGood) std::filesystem::remove(run.signedPath, none);
 }

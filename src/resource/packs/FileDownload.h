@@ -46,6 +46,8 @@ public:
     const std::string& Md5() const { return md5_; }
     /// Why the device didn't take the file; empty where the servers are to blame.
     const std::string& DiskError() const { return diskError_; }
+    /// It failed because the publisher hasn't signed what came.
+    bool IsUnsigned() const { return isUnsigned_; }
     /// It ended because the file's patience was over.
     bool IsGivenUp() const { return isGivenUp_; }
 
@@ -64,7 +66,7 @@ private:
 
     std::shared_ptr<Run> run_;
     std::string md5_, diskError_;
-    bool isGivenUp_ = false;
+    bool isUnsigned_ = false, isGivenUp_ = false;
 };
 
 }  // namespace resource

@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <utility>
 
+#include "core/config/ServerConfig.h"
 #include "core/files/ClientLog.h"
 #include "core/log/FrameworkLog.h"
 #include "core/parallel/ThreadPool.h"
@@ -71,7 +72,7 @@ void PackDownload::Fail(std::string error) {
 void PackDownload::Retry() {
     if (!file_.IsWaiting()) return;
     file_.Retry();
-    if (IsChecking() && !file_.IsWaiting()) FrameworkLog::Log("start download2 " + listPath_ + Now());
+    if (IsChecking() && !file_.IsWaiting()) FrameworkLog::Log("start download2 " + list_.path + Now());
 }
 
 // ---- The list ----
@@ -81,32 +82,40 @@ void PackDownload::CheckList(const std::string& remoteName, const std::string& l
     Stop(Step::Checking);
     item_.reset();
     onChecked_ = std::move(onChecked);
-    listPath_ = folder_ + localName;
+    remoteList_ = remoteName;
+    list_ = {.path = folder_ + localName,
+             .addresses = ServerAddresses(remoteName),
+             .longest = kLongestList,
+             .patience = patience};
+    badLists_ = 0;
+    FrameworkLog::Warning("DownHttpDyResource: " + Join(list_.addresses));
+    DownloadList();
+}
+
+void PackDownload::DownloadList() {
     std::error_code none;
-    fs::remove(listPath_, none);
-    std::vector<std::string> addresses = ServerAddresses(remoteName);
-    if (!addresses.empty())
-        std::ranges::rotate(addresses, addresses.begin() + static_cast<std::ptrdiff_t>(badLists_ % addresses.size()));
-    FrameworkLog::Warning("DownHttpDyResource: " + Join(addresses));
-    file_.StartSigned(
-        {.path = listPath_, .addresses = std::move(addresses), .longest = kLongestList, .patience = patience},
-        remoteName, {this, &PackDownload::OnListEnded});
+    fs::remove(list_.path, none);
+    file_.StartSigned(list_, remoteList_, {this, &PackDownload::OnListEnded});
 }
 
 void PackDownload::OnListEnded() {
     bool isGood = !file_.Md5().empty();
+    const bool hasCome = isGood || file_.IsUnsigned();
     try {
         if (isGood) {
-            const std::string list = engine::File::ReadText(listPath_);
+            const std::string list = engine::File::ReadText(list_.path);
             FrameworkLog::Log("version list:" + list + Now());
             ReadList(list);
         }
     } catch (const std::exception& error) {
-        engine::Log::Exception(error, "the version list " + listPath_);
+        engine::Log::Exception(error, "the version list " + list_.path);
         isGood = false;
     }
     FrameworkLog::Warning(std::string("cur_res_version is OnVersionListDownLoaded: ") + (isGood ? "False" : "True"));
-    if (!isGood) ++badLists_;
+    if (!isGood && hasCome) {
+        core::ServerConfig::NextServerAddress();
+        if (++badLists_ < list_.addresses.size()) return DownloadList();
+    }
     if (isGood)
         step_ = Step::Idle;
     else

@@ -91,12 +91,14 @@ protected:
     int thereKB_ = 0;  ///< before the start
 
 private:
+    void DownloadList();
     void OnListEnded();
 
     const std::string stem_;
     std::string versions_;  ///< stands in the packs' names
-    std::string listPath_, error_;
-    std::size_t badLists_ = 0;  ///< each check after one begins with the next server
+    HttpFile list_;
+    std::string remoteList_, error_;
+    std::size_t badLists_ = 0;  ///< that have come in this check, each from another server
     VersionCheckedHandler onChecked_;
     std::shared_ptr<Job> job_;
     double startTime_ = 0;

@@ -53,14 +53,15 @@ void DownloadStep::Download(const std::string& url, int timeout, engine::Delegat
 }
 
 void DownloadStep::DownloadSigned(const std::string& url, int timeout, engine::Delegate<void(core::Bytes)> onLoaded,
-                                  engine::Delegate<void()> onFailed) {
+                                  engine::Delegate<void()> onFailed, std::size_t badOnes) {
     if (!client::SignedFiles::NeedSignatures()) return Download(url, timeout, onLoaded, onFailed);
     auto onFile = [=, self = shared_from_this(), this](core::Bytes file) {
-        auto onSignature = [=, file = std::move(file)](core::Bytes signature) {
+        auto onSignature = [=, this, fileUrl = loadedUrl_, file = std::move(file)](core::Bytes signature) {
             const std::string name = url.substr(url.rfind('/') + 1);
-            const bool isGood =
-                client::SignedFiles::IsGood(name, file, std::string(signature.begin(), signature.end()));
-            isGood ? onLoaded(file) : onFailed();
+            if (client::SignedFiles::IsGood(name, file, std::string(signature.begin(), signature.end())))
+                return onLoaded(file);
+            if (badOnes + 1 >= BuildConfig::cdnIpAddressList.size()) return onFailed();
+            DownloadSigned(BuildConfig::ReplaceNextResUrl(fileUrl), timeout, onLoaded, onFailed, badOnes + 1);
         };
         Download(loadedUrl_ + client::SignedFiles::kEnding, timeout, onSignature, onFailed);
     };
@@ -90,8 +91,6 @@ void PackUpdateStep::DownloadVersionList() {
 
 void PackUpdateStep::OnListFailed() {
     Report(milestones_.listFailed);
-    // A list that came is no good there.
-    if (!isNetworkLost_) BuildConfig::CdnUrl = BuildConfig::ReplaceNextResUrl(BuildConfig::CdnUrl);
     Screen().ShowNetworkAlert("4001", On(&PackUpdateStep::DownloadVersionList));
 }
 
@@ -140,6 +139,8 @@ bool PackUpdateStep::IsListed(int version, const std::string& md5) const {
 
 void PackUpdateStep::OnBadPackage() {
     BuildConfig::CdnUrl = BuildConfig::ReplaceNextResUrl(BuildConfig::CdnUrl);  // its copy may be the damaged one
+    if (++badPackages_ < BuildConfig::cdnIpAddressList.size()) return DownloadVersionList();
+    badPackages_ = 0;
     Screen().ShowNetworkAlert("4002", On(&PackUpdateStep::DownloadVersionList));
 }
 

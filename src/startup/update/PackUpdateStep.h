@@ -16,9 +16,10 @@ protected:
     /// Calls one of the two, with the loader free again. A failure is logged; isNetworkLost_ tells its sort.
     void Download(const std::string& url, int timeout, engine::Delegate<void(core::Bytes)> onLoaded,
                   engine::Delegate<void()> onFailed);
-    /// The same for a file that decides what is installed: one without the publisher's signature counts as failed.
+    /// The same for a file that decides what is installed. It has failed when no server has one with the
+    /// publisher's signature; `badOnes` of them were asked already.
     void DownloadSigned(const std::string& url, int timeout, engine::Delegate<void(core::Bytes)> onLoaded,
-                        engine::Delegate<void()> onFailed);
+                        engine::Delegate<void()> onFailed, std::size_t badOnes = 0);
 
     bool isNetworkLost_ = false;  ///< else the servers haven't the file, or one without a good signature
 
@@ -30,7 +31,7 @@ private:
 /// the one from the installed version, or else the full one.
 ///
 /// The player can try a failed download again. A pack that the list doesn't have, or that isn't what the list
-/// says, counts as one, and then the list is loaded anew.
+/// says, counts as one when no server has a better one. The list is loaded anew each time.
 class PackUpdateStep : public DownloadStep {
 public:
     /// What the log is told, and which milestones are reported; 0 for none.
@@ -71,6 +72,7 @@ private:
     void OnPackageLoaded(core::Bytes pack);
     void OnPackageFailed();
 
+    std::size_t badPackages_ = 0;  ///< since the player was asked
     const Texts& texts_;
     const Milestones milestones_;
 };

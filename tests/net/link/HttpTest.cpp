@@ -53,7 +53,7 @@ protected:
         }));
     }
     static std::string Random(unsigned seed) {
-        std::string bytes(20'000, ' ');
+        std::string bytes(100'000, ' ');
         std::mt19937 random(seed);
         for (char& byte : bytes) byte = static_cast<char>(random());
         return bytes;
@@ -69,6 +69,34 @@ protected:
     std::string Visits() {
         std::lock_guard lock(mutex_);
         return std::exchange(visits_, {});
+    }
+
+    /// Sends what is asked for, and hangs up after `most` bytes.
+    static void Serve(const LocalServer::Visit& visit, const std::string& file, std::size_t most) {
+        const std::string range = visit.Header("Range"), size = std::to_string(file.size());
+        const std::size_t from = range.empty() ? 0 : std::stoul(range.substr(6));
+        if (from >= file.size()) return visit.Answer("", "416 Range Not Satisfiable");
+        visit.Say((from == 0 ? "HTTP/1.1 200 OK"
+                             : "HTTP/1.1 206 Partial Content\r\nContent-Range: bytes " + std::to_string(from) + "-" +
+                                   std::to_string(file.size() - 1) + "/" + size) +
+                  "\r\nContent-Length: " + std::to_string(file.size() - from) + "\r\n\r\n" + file.substr(from, most));
+    }
+    /// Gives the error, a blank and what has come.
+    std::string Get(const std::string& url, int maxTry, std::optional<std::int64_t> bodyLimit = {}) {
+        std::string result;
+        const auto request = HttpGetRequest::Get(url, maxTry, 0);
+        request->bodyLimit = bodyLimit;
+        core::HttpUtils::Instance->StartRoutine(
+            request->SendRequest([&result](std::shared_ptr<engine::WebRequest> answer) {
+                result = answer->ErrorText() + " " + answer->Text();
+            }));
+        float progress = 0;
+        RunUntil([&] {
+            EXPECT_GE(request->downloadProgress(), progress);
+            progress = request->downloadProgress();
+            return !result.empty();
+        });
+        return result;
     }
 
     const std::string kFile = Random(1), kOther = Random(2);
@@ -87,17 +115,10 @@ protected:
             visit.Say("HTTP/1.1 200 OK\r\nContent-Length: 16\r\n\r\n");
             for (int i = 0; i < 16 && visit.Say("x"); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(200));
         }
-        if (visit.Path() == "/crumbs" || visit.Path() == "/stranger") {
-            const std::string range = visit.Header("Range"), &file = visit.Path() == "/crumbs" ? kFile : kOther;
-            const std::size_t from = range.empty() ? 0 : std::stoul(range.substr(6));
-            const std::string last = std::to_string(file.size() - 1), size = std::to_string(file.size());
-            visit.Say((from == 0 ? "HTTP/1.1 200 OK"
-                                 : "HTTP/1.1 206 Partial Content\r\nContent-Range: bytes " + std::to_string(from) +
-                                       "-" + last + "/" + size) +
-                      "\r\nContent-Length: " + std::to_string(file.size() - from) + "\r\n\r\n" +
-                      file.substr(from, 3'000));
-        }
-        if (visit.Path() == "/page") visit.Say("HTTP/1.1 404 Not Found\r\nContent-Length: 30000\r\n\r\n" + kOther);
+        if (visit.Path() == "/crumbs") Serve(visit, kFile, 30'000);
+        if (visit.Path() == "/stranger") Serve(visit, kOther, 30'000);
+        if (visit.Path() == "/page") visit.Say("HTTP/1.1 404 Not Found\r\nContent-Length: 300000\r\n\r\n" + kOther);
+        if (visit.Path() == "/login") visit.Answer("log in", "200 OK", "Content-Type: text/html\r\n");
         if (visit.Path() == "/endless") visit.Answer(std::string(17 << 20, 'x'));
         if (visit.Path() == "/missing" || visit.Path().starts_with("/host")) visit.Answer("", "404 Not Found");
     }};
@@ -184,16 +205,44 @@ TEST_F(HttpTest, AGetGoesThroughTheHosts) {
 }
 
 TEST_F(HttpTest, AGetGoesOnWhereTheLineBrokeOff) {
-    for (const char* other : {"crumbs", "stranger", "page"}) {
-        std::string result;
+    for (const char* other : {"crumbs", "stranger", "page", "login"}) {
         client::BuildConfig::cdnIpAddressList = {"crumbs", other};
-        core::HttpUtils::Instance->StartRoutine(
-            HttpGetRequest::Get(server_.Url("/crumbs"), 2, 0)
-                ->SendRequest([&result](std::shared_ptr<engine::WebRequest> request) {
-                    result = request->ErrorText() + " " + request->Text();
-                }));
-        RunUntil([&result] { return !result.empty(); });
-        EXPECT_TRUE(result == " " + kFile) << other << ": " << result.size();
+        EXPECT_TRUE(Get(server_.Url("/crumbs"), 2) == " " + kFile) << other;
+    }
+    client::BuildConfig::cdnIpAddressList = {"crumbs", "missing"};
+    int questions = 0;
+    while (Get(server_.Url("/crumbs"), 0) != " " + kFile && questions < 20) ++questions;
+    EXPECT_THAT(questions, testing::AllOf(testing::Gt(0), testing::Lt(20))) << "so it does when the player tries again";
+}
+
+TEST_F(HttpTest, AGetOutlivesAChangeOfTheNetwork) {
+    using Clock = std::chrono::steady_clock;
+    std::atomic<Clock::time_point> back{};
+    LocalServer server([&](const LocalServer::Visit& visit) {
+        if (back.load() == Clock::time_point()) {
+            back = Clock::now() + std::chrono::seconds(1);
+            Serve(visit, kFile, 30'000);
+        } else if (Clock::now() > back.load()) {
+            Serve(visit, kFile, kFile.size());
+        }
+    });
+    EXPECT_TRUE(Get(server.Url("/file"), 1) == " " + kFile);
+}
+
+TEST_F(HttpTest, AGetNeverMixesTwoFiles) {
+    const std::string same(3'000, ' ');
+    struct Case {
+        std::string before, now;
+        bool hasRanges = true;
+    };
+    for (const Case& c : std::vector<Case>{
+             {"1" + same + "1", "2" + same + "2"}, {kFile + kFile, kOther}, {kFile + kFile, kFile + kFile, false}}) {
+        std::atomic<int> visits = 0;
+        LocalServer server([&](const LocalServer::Visit& visit) {
+            if (++visits == 1) return Serve(visit, c.before, c.before.size() - 500);
+            c.hasRanges ? Serve(visit, c.now, c.now.size()) : visit.Answer(c.now);
+        });
+        EXPECT_TRUE(Get(server.Url("/file"), 3, 250'000) == " " + c.now) << c.now.size();
     }
 }
 

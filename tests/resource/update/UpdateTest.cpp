@@ -183,13 +183,17 @@ TEST_F(UpdateTest, WithoutANetworkNobodyWaitsForEver) {
 }
 
 TEST_F(UpdateTest, StaysWithTheServerThatHasTheFiles) {
-    ContentServer empty;
+    ContentServer other;
     core::ServerConfig::s_cdnAddressList = {"127.0.0.1", "127.0.0.1"};
-    core::ServerConfig::s_cdnPortList = {std::to_string(empty.Port()), std::to_string(server.Port())};
+    core::ServerConfig::s_cdnPortList = {std::to_string(other.Port()), std::to_string(server.Port())};
     core::ServerConfig::s_nCurUseHttpUrl = 0;
-    EXPECT_EQ(player->Check(), "update to 3");
+    EXPECT_EQ(player->Check(), "update to 3") << "the other has nothing";
+    other.Put("version_list_a_3.txt", ToBytes("<html>Welcome!</html>"));
+    core::ServerConfig::s_nCurUseHttpUrl = 0;
+    EXPECT_EQ(player->Check(), "update to 3") << "the other has pages";
     EXPECT_EQ(player->Update(), "done");
-    EXPECT_EQ(empty.TakeAsked(), std::set<std::string>{"version_list_a_3.txt"});
+    EXPECT_EQ(player->Check(), "newest is 3, empty");
+    EXPECT_EQ(other.TakeAsked(), std::set<std::string>{"version_list_a_3.txt"});
 }
 
 TEST_F(UpdateTest, GoesOnAfterAFailure) {
@@ -328,8 +332,7 @@ TEST_F(UpdateTest, APackageWithAKeyTakesOnlyWhatIsSigned) {
     Restart();
     core::ServerConfig::s_cdnAddressList = {"127.0.0.1", "127.0.0.1"};
     core::ServerConfig::s_cdnPortList = {std::to_string(stranger.Port()), std::to_string(server.Port())};
-    EXPECT_THAT(player->Check(), HasSubstr("version_list"));
-    EXPECT_EQ(player->Check(), "update to 3") << "each try begins with another server";
+    EXPECT_EQ(player->Check(), "update to 3") << "the next server has a good list";
     EXPECT_EQ(player->Update(), "done");
     client::BuildConfig::BuildArgs.clear();
 }

@@ -171,10 +171,7 @@ TEST_F(ScriptStepsTest, AWrongFullPackIsNotUsed) {
     fs::remove(kPackaged);
     engine::Create<engine::Node>("Game");
     engine::File::Write(kFull, ReadText(kDifference));
-    const auto hosts = std::exchange(BuildConfig::cdnIpAddressList, {"127.0.0.1", "localhost"});
     StartClient();
-    EXPECT_THAT(BuildConfig::CdnUrl, HasSubstr("localhost")) << "another server may have a good one";
-    BuildConfig::cdnIpAddressList = hosts;
     EXPECT_EQ(BuildConfig::luaVersion(), 0);
     EXPECT_FALSE(fs::exists("w/origin_lua.zip"));
     // The list may have been the wrong one.
@@ -184,6 +181,14 @@ TEST_F(ScriptStepsTest, AWrongFullPackIsNotUsed) {
     engine::File::Write(kList, list);
     EXPECT_THAT(Retry(), HasSubstr("4002"));
     ExpectVersion4();
+
+    const auto hosts = std::exchange(BuildConfig::cdnIpAddressList, {"127.0.0.1", "localhost"});
+    fs::remove_all("w");
+    engine::File::Write(kFull, ReadText(kDifference));
+    engine::File::Write("localhost/LuaDiff64_0to4.zip", full);
+    StartClient();
+    ExpectVersion4();  // nobody is asked where another server has a good one
+    BuildConfig::cdnIpAddressList = hosts;
     engine::Frame::Clear();
 }
 
@@ -232,17 +237,16 @@ TEST_F(ScriptStepsTest, APackageWithAKeyTakesOnlyASignedList) {
     engine::File::Write(std::string(kList) + ".sig", "somebody else's");
     StartClient();
     EXPECT_THAT(screen.alert, HasSubstr("4001"));
-    EXPECT_THAT(BuildConfig::CdnUrl, HasSubstr("localhost")) << "another server may have a good one";
-    BuildConfig::cdnIpAddressList = hosts;
     EXPECT_FALSE(fs::exists("w/version_list_lua.txt"));
-    engine::File::Write(
-        std::string(kList) + ".sig",
-        core::Signature::Sign(secret, fs::path(kList).filename(), std::vector<std::uint8_t>(list.begin(), list.end())));
+    const std::string good = "localhost/version_list_64_4.txt.sig";
+    engine::File::Write(good, core::Signature::Sign(secret, fs::path(kList).filename(),
+                                                    std::vector<std::uint8_t>(list.begin(), list.end())));
+    BuildConfig::CdnUrl = BuildConfig::ReplaceNextResUrl(BuildConfig::CdnUrl);
     Retry();
     ExpectVersion4();
 
     fs::remove_all("w");
-    BuildConfig::cdnIpAddressList = {"127.0.0.1", "localhost"};
+    fs::rename(good, std::string(kList) + ".sig");
     screen.silentHost = "localhost";
     StartClient();
     ExpectVersion4();

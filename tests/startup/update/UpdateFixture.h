@@ -36,11 +36,12 @@ private:
 };
 
 /// A device below "w", the package in "package", and a content server that offers the folder "server". Of a file
-/// with another one beside it called "<name>.cut", the server sends the first half and hangs up.
+/// with another one beside it called "<name>.cut", the server sends the first half and hangs up. Who asks it by the
+/// name "localhost" gets the files of that folder, where it has them.
 class UpdateFixture : public StepsFixture {
 protected:
     UpdateFixture() {
-        for (const char* folder : {"package", "server"}) {
+        for (const char* folder : {"package", "server", "localhost"}) {
             std::filesystem::remove_all(folder);
             std::filesystem::create_directory(folder);
         }
@@ -90,7 +91,9 @@ protected:
 
 private:
     static void Serve(const LocalServer::Visit& visit) {
-        const std::string path = "server" + visit.Path();
+        const bool isOther =
+            visit.Header("Host").starts_with("localhost") && std::filesystem::exists("localhost" + visit.Path());
+        const std::string path = (isOther ? "localhost" : "server") + visit.Path();
         if (!std::filesystem::is_regular_file(path)) return visit.Answer("no such file", "404 Not Found");
         const std::string file = engine::File::ReadText(path);
         const bool isHead = visit.request.starts_with("HEAD"), isCut = std::filesystem::exists(path + ".cut");
