@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 
 constexpr double kTapSeconds = 0.35;
-constexpr float kTapPixels = 40;
+constexpr float kTapPixels = 40, kClickPixels = 4;  // a mouse is steadier than a finger
 constexpr float kWheelNotch = 0.1f;
 
 class State {
@@ -123,7 +123,8 @@ private:
         if (BeginsDrag(*touch) && !HasNextTouch()) return false;
         touch->phase = TouchPhase::Moved;
         touch->position = position;
-        const bool isFar = (position - touch->start).SqrMagnitude() > kTapPixels * kTapPixels;
+        const float still = touch->isMouse ? kClickPixels : kTapPixels;
+        const bool isFar = (position - touch->start).SqrMagnitude() > still * still;
         if (isFar && touch->dragFrame == 0) touch->dragFrame = Time::FrameCount();
         if (touch == &touches.front()) mouse = position;
         return true;

@@ -76,6 +76,7 @@ void UICamera::ProcessFinger(const InputTouch& touch) {
     if (!state) return;
     const bool pressed = touch.phase == TouchPhase::Began || state->isNewTouch;
     const bool released = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled;
+    const Vector2 lastEvent = lastEventPosition_;
     {
         const Scoped number(currentTouchID, id);
         const Scoped pointer(currentTouch, state);
@@ -95,6 +96,7 @@ void UICamera::ProcessFinger(const InputTouch& touch) {
             ProcessTouch(pressed, released);
         }
     }
+    if (touch.phase == TouchPhase::Stationary) lastEventPosition_ = lastEvent;  // scripts ask later where one lifted
     state->isNewTouch = false;
     state->lastObject = nullptr;
     if (released) RemoveTouch(id);

@@ -104,6 +104,13 @@ TEST_F(InputTest, TwoFingersBeginToDragTogether) {
     EXPECT_EQ(NextFrame(), "0 m 0,80; 1 m 100,80");
 }
 
+TEST_F(InputTest, AMouseDragsOverFewPixels) {
+    Input::Play({.kind = InputEvent::KeyDown, .code = Key::Mouse0});
+    for (float x : {10.0f, 30.0f}) Input::Play({.kind = InputEvent::MouseMove, .position = {x, 0}});
+    Input::Play({.kind = InputEvent::KeyUp, .code = Key::Mouse0});
+    for (const char* touch : {"0 b 0,0", "0 m 10,0", "0 m 30,0", "0 e 30,0"}) EXPECT_EQ(NextFrame(), touch);
+}
+
 TEST_F(InputTest, AShortcutWithinOneFrameCounts) {
     for (auto kind : {InputEvent::KeyDown, InputEvent::KeyUp})
         for (int key : {int{Key::LeftControl}, int{'v'}}) Input::Play({.kind = kind, .code = key});

@@ -199,6 +199,12 @@ TEST_F(InputTest, FingersDoNotDisturbEachOther) {
     Wait(2);
     Up(kA, 0);
     EXPECT_EQ(Heard(), "a press+ b press+ b press- b click a press- ") << "the first one took too long for a click";
+    Down(kA, 0);
+    Down(kB, 1);
+    Up(kA, 0);
+    EXPECT_EQ(UICamera::lastEventPosition(), Pixel(kA)) << "the other one rests";
+    Up(kB, 1);
+    Heard();
 
     eye->allowMultiTouch = false;
     Down(kA, 0);
@@ -336,7 +342,8 @@ TEST_F(InputTest, TheMouseHoversSelectsAndExplains) {
     Heard();
     engine::Input::Play({InputEvent::MouseMove, 0, Pixel({-12, 0})});
     Play({InputEvent::KeyUp, Key::Mouse0});
-    EXPECT_EQ(Heard(), "a outa a end a press- a hover+ a dropa ") << "a drag that ends fast is no click";
+    Wait();
+    EXPECT_EQ(Heard(), "a drag11 a outa a end a press- a hover+ a dropa ") << "a drag that ends fast is no click";
     move(kA);
     Wait(5);
     Heard();
