@@ -9,6 +9,8 @@
 #include "engine/strings/Convert.h"
 #include "script/calls/LuaCallbackQueue.h"
 #include "ui/event/UITools.h"
+#include "ui/input/EventCalls.h"
+#include "ui/input/UICamera.h"
 #include "ui/panel/UIPanel.h"
 #include "ui/scroll/MyUIScrollView.h"
 #include "ui/widget/UIMath.h"
@@ -58,12 +60,16 @@ void MyReusableGrid::SetData(int count) {
 }
 
 void MyReusableGrid::AddSomeData(int count) {
+    const auto held = std::ranges::find_if(shown_, [this](const Shown& shown) { return IsHeld(shown); });
+    const int heldIndex = held == shown_.end() ? -1 : held->index;
+    const TouchPtr finger = heldIndex < 0 ? nullptr : scrollView_->pointer();
     ++version_;
     dataCount_ = std::max(count, 0);
     layoutCount_ = std::max(layoutCount_, dataCount_);
     RecycleAll();
     if (dataCount_ > 0) ShowData();
     StayWithRows();
+    if (finger) HoldAgain(finger, heldIndex);
 }
 
 void MyReusableGrid::DeleteSomeData(int count) {
@@ -74,6 +80,21 @@ void MyReusableGrid::DeleteSomeData(int count) {
     PlaceMarkers();
     ShowVisible();
     StayWithRows();
+}
+
+bool MyReusableGrid::IsHeld(const Shown& shown) const {
+    const engine::Node* held = scrollView_ ? scrollView_->pressedObject() : nullptr;
+    return held && shown.row && held->GetTransform().IsChildOf(shown.row->GetTransform());
+}
+
+void MyReusableGrid::HoldAgain(const TouchPtr& finger, int index) {
+    const auto shown = std::ranges::find(shown_, index, &Shown::index);
+    if (shown == shown_.end() || !shown->row) return;
+    engine::Node& row = shown->row->GetNode();
+    finger->current = finger->lastObject = finger->pressedObject = finger->draggedObject = &row;
+    finger->totalMove = {};
+    const Scoped pointer(UICamera::currentTouch, finger);
+    UICamera::NotifyObject(&row, "OnPress", true);
 }
 
 /// Nobody can drag back a view that shows no row, or no more than the edge of one.
@@ -241,11 +262,9 @@ void MyReusableGrid::ShowVisible() {
     const int version = version_;
     const Cells cells = VisibleCells();
     // A row that the finger has dragged out of the view stays: the drag would end with it.
-    const engine::Node* held = scrollView_ ? scrollView_->pressedObject() : nullptr;
     for (std::size_t i = 0; i < shown_.size();) {
         const auto& [index, row] = shown_[i];
-        const bool isHeld = held && row && held->GetTransform().IsChildOf(row->GetTransform());
-        if (row && (isHeld || cells.Has(index / PerLine(), index % PerLine()))) {
+        if (row && (IsHeld(shown_[i]) || cells.Has(index / PerLine(), index % PerLine()))) {
             ++i;
             continue;
         }

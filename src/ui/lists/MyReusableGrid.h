@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -13,6 +14,7 @@ namespace ui {
 class MyUIScrollView;
 class UIPanel;
 class UIWidget;
+struct TouchState;
 
 /// A list of any length with only as many rows as fit its view. It stands right below a clipped panel that has a
 /// MyUIScrollView.
@@ -87,6 +89,10 @@ private:
     /// So many fit whole, at least one.
     int LinesInView() const;
 
+    /// By the finger that scrolls.
+    bool IsHeld(const Shown& shown) const;
+    /// Gives the finger the row that shows this index now: the one that it held shows something else.
+    void HoldAgain(const std::shared_ptr<TouchState>& finger, int index);
     void ShowData();
     /// As many as the view needs, where they are missing.
     void MakeRows();

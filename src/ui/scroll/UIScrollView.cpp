@@ -429,11 +429,16 @@ bool UIScrollView::RestrictWithinBounds(bool instant, bool horizontal, bool vert
     return true;
 }
 
-/// Looks once a frame, for a list may be emptied and filled again by then, or a script may have moved the view.
+/// Looks once a frame, for a list may be emptied and filled again by then, or a script may have moved the view. One
+/// that gets a row in each frame has to be whole first.
 void UIScrollView::ReturnToContent() {
     const auto* spring = GetNode().GetComponent<SpringPanel>();
     if (isPressed_ || (spring && spring->IsEnabled()) || !GetNode().ActiveInHierarchy()) return;
-    hasShrunk_ = areBoundsKnown_ = false;
+    areBoundsKnown_ = false;
+    const float size = bounds().Size().Magnitude();
+    if (std::exchange(shrunkTo_, size) < size) return;
+    hasShrunk_ = false;
+    shrunkTo_ = 0;
     if (!IsRestricted()) return;
     // Content may stand in the soft edges as long as nobody scrolls it. Where it is centred, it may end in the middle.
     const Vector3 out = AllowedPart(ConstrainOffset());

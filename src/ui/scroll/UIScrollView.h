@@ -60,6 +60,7 @@ public:
     bool canMoveVertically() const;
     /// What the finger that holds the view came down on. Null while none does.
     engine::Node* pressedObject() const;
+    const TouchPtr& pointer() const { return pointer_; }
     /// The content is larger than the rectangle.
     bool shouldMoveHorizontally();
     bool shouldMoveVertically();
@@ -181,6 +182,7 @@ private:
 
     bool hasStarted_ = false, isPressed_ = false, hasDragStarted_ = false;
     bool hasShrunk_ = false;    ///< the content, and may lie out of sight
+    float shrunkTo_ = 0;        ///< its size in the frame before, while it grows again
     bool wasCutShort_ = false;  ///< it was disabled under the finger, and the content may be anywhere
     bool mayMove_ = false;      ///< from a press or a turn of the wheel until everything is at rest
     TouchPtr pointer_;          ///< that presses it; none where a script does

@@ -212,6 +212,16 @@ TEST_F(ListsTest, ADragGoesOnWhereItsRowHasLeftTheView) {
     EXPECT_GT(Rows(*list).front(), 0) << "and then the row goes";
 }
 
+TEST_F(ListsTest, ADragGoesOnWhereTheListGrows) {
+    MyReusableGrid* list = AddLongList(50);
+    screen.Down({0, -15}), screen.Move({0, -10}), screen.Move({0, -5});
+    list->AddSomeData(51);
+    const float before = view->panel()->clipOffset().y;
+    for (const float y : {0, 5, 15}) screen.Move({0, y});
+    EXPECT_NEAR(before - view->panel()->clipOffset().y, 15, 0.1) << "after the step that begins it anew";
+    screen.Up({0, 15});
+}
+
 TEST_F(ListsTest, ALongListChangesUnderTheFingerAndInItsCallbacks) {
     MyReusableGrid* list = AddLongList(50);
     screen.Down({0, -10}), screen.Move({0, 0}), screen.Move({0, 15});
@@ -356,6 +366,15 @@ TEST_F(ListsTest, AListThatGetsShorterStaysInSight) {
     }
     Pass();
     EXPECT_EQ(view->panel()->clipOffset().y, end) << "filled anew at once";
+    for (auto* row : rows) row->GetNode().SetActive(false);
+    grid->Reposition();
+    Pass();
+    for (auto* row : rows) {
+        row->GetNode().SetActive(true);
+        grid->Reposition();
+        Pass();
+    }
+    EXPECT_EQ(view->panel()->clipOffset().y, end) << "filled anew, a row in each frame";
 
     view->panel()->SetClipSoftness({0, 4});
     view->ResetPosition();
@@ -373,6 +392,7 @@ TEST_F(ListsTest, AListThatGetsShorterStaysInSight) {
         table->SetData(7, count);
         PassUntil([&] { return NodeCount(*table) == 20; });
         table->Reposition();
+        Pass();
         EXPECT_EQ(see(), "gggg") << count;
         atEnd();
     }
@@ -380,6 +400,7 @@ TEST_F(ListsTest, AListThatGetsShorterStaysInSight) {
     for (const int height : {200, 10}) {
         row->SetDimensions(40, height);
         table->Reposition();
+        Pass();
         EXPECT_EQ(see(), "gggg") << "a row of " << height;
         atEnd();
     }
