@@ -195,6 +195,14 @@ TEST(Windows, TellOfALostLineAndKeepWhatIsWritten) {
         EXPECT_FALSE(Client::Shows("Your words"));
         write("As much as the harbour book takes in one line");
         EXPECT_TRUE(client.UntilShows("The line is full."));
+
+        client.Fling({600, 500}, {600, 200});
+        client.Run(1);
+        const OtherKeeper other(*client.game.server, 2);
+        other.Send("Write", {"Land ahoy"});
+        EXPECT_TRUE(client.UntilShows("10202 entries"));
+        client.Run(0.2);
+        EXPECT_FALSE(Client::Shows("Land ahoy")) << "who reads farther up goes on reading";
     });
 }
 

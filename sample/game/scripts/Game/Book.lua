@@ -127,18 +127,20 @@ Events.On("SocketError", function()
 end)
 
 -- The book has new entries from this number on. What was sent needn't stay in the field once it is among them.
+-- Who reads farther up goes on reading, unless he has written himself.
 local function read(first)
+    local follows = list and list.shown[list.count - 1] ~= nil
     for number = math.max(first, old + 1), count() do
         if written[number - old].values[2] == sent then
             if Windows.book:Written(Parts.text) == sent then
                 Windows.book:Write(Parts.text, "")
             end
-            sent, state = nil, nil
+            sent, state, follows = nil, nil, true
         end
     end
     showEntries()
     showHint()
-    if list and first <= count() then
+    if follows and first <= count() then
         list:GoTo(count())
     end
 end
