@@ -110,6 +110,7 @@ void AttachFeature::Update(float, float) {
     if (parent && IsWithoutModel(*parent)) {  // else nobody would see it
         awaitsSeat_ = false;
         Handle()->SetActive(true);
+        displayObject()->TakeWayFrom(*parent->GetWalker());
     }
     if (isComplete_ || !IsInited()) return;
     const auto keep = displayObject()->shared_from_this();  // callbacks may end it
@@ -358,6 +359,7 @@ void AttachFeature::HangChild(Part part, Child& child) {
         return;
     }
     child.isAttached = true;
+    object->GetAttachFeature()->awaitsSeat_ = false;
     const bool wasWalking = node->IsMoving();
     const engine::Vector3 end = node->GetInfo()->m_pos;
     node->StopMove();
@@ -450,6 +452,7 @@ bool AttachFeature::DetachFromParent(std::uint32_t parentHandle) {
         parent->OnChildObjectDetached(*displayObject());
     }
     if (Handle()) StepDown();
+    awaitsSeat_ = false;
     if (parent) displayObject()->TakeWayFrom(*parent->GetWalker());
     parentHandle_ = 0;
     parent_.reset();

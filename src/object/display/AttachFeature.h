@@ -74,6 +74,8 @@ public:
     std::uint32_t AttchToHandle() const { return parentHandle_; }
     Part parentBone() const { return parentPart_; }
     std::shared_ptr<DisplayObject> GetParent() const { return parent_.lock(); }
+    /// It hung there, and will again once both have their new models.
+    bool AwaitsSeat() const { return awaitsSeat_; }
 
     bool Init() override;
     void Update(float time, float deltaTime) override;

@@ -30,7 +30,9 @@ std::shared_ptr<DisplayObject> DisplayObject::GetMount() const {
     return attached ? attached->GetParent() : nullptr;
 }
 std::shared_ptr<DisplayObject> DisplayObject::GetWalker() {
-    const std::shared_ptr<DisplayObject> mount = GetMount();
+    const AttachFeature* attached = GetAttachFeature();
+    const std::shared_ptr<DisplayObject> mount =
+        attached && attached->AwaitsSeat() ? attached->GetParent() : GetMount();
     return mount ? mount->GetWalker() : shared_from_this();
 }
 void DisplayObject::SetHeightOffset(float height) {

@@ -80,7 +80,11 @@ void MergeEquipManagerFeature::OnMergeDone(engine::Node* merged) {
         SceneObjectUtil::SetLayerRecursive(*merged, Handle()->GetNode()->layer);
         SceneObjectUtil::ParentNode(*Handle()->GetNode(), *merged, false);
         render::GameObjectOption& option = *Handle()->GetOption();
-        option.AddNode(kOptionName).AddPart(*merged->GetComponent<engine::Renderer>());
+        render::GameObjectOptionNode& record = option.AddNode(kOptionName);
+        record.AddPart(*merged->GetComponent<engine::Renderer>());
+        // The pieces may have had the colour of a moment, or have faded.
+        record.savedColor = option._op->savedColor;
+        record.savedRenderQueue = option._op->savedRenderQueue;
         option.ApplyVisibility();
         ShowParts(false);
     });

@@ -245,7 +245,8 @@ bool EquipManagerFeature::Swap(Piece& piece, Part part, const SceneObjectUtil::P
     if (piece.unpainted) {
         engine::Material& look = *node->GetComponent<engine::Renderer>()->GetMaterial();
         look.SetShader(piece.unpainted->shader.Get());
-        look.SetMainColor(piece.unpainted->color);
+        if (piece.unpainted->figureColor == Handle()->GetInfo()->m_finalColor)
+            look.SetMainColor(piece.unpainted->color);
         piece.unpainted.reset();
     }
     if (piece.material) ApplyMaterial(piece, *node);
@@ -294,7 +295,8 @@ void EquipManagerFeature::ApplyLooks(Piece& piece, Part part) {
 void EquipManagerFeature::ApplyMaterial(Piece& piece, engine::Node& node) {
     const auto* renderer = node.GetComponent<engine::Renderer>();
     const engine::Material* before = renderer ? renderer->SharedMaterial() : nullptr;
-    if (before && !piece.unpainted) piece.unpainted = {before->GetShader(), before->MainColor()};
+    if (before && !piece.unpainted)
+        piece.unpainted = {before->GetShader(), before->MainColor(), Handle()->GetInfo()->m_finalColor};
     Handle()->GetOption()->ReplaceMaterial(node.name, std::exchange(piece.material, {}));
     if (auto* control = node.GetComponent<PlayerEffectControl>()) control->InitData();
 }

@@ -97,6 +97,7 @@ private:
         struct Unpainted {
             engine::Handle<engine::Shader> shader;
             engine::Color color;
+            engine::Color figureColor;  ///< at that time; a later one is on the piece already
         };
         std::optional<Unpainted> unpainted;
     };

@@ -80,7 +80,7 @@ void GameObjectOptionNode::Destroy() {
     sameName.clear();
     ROVMask = 0;
     savedRenderQueue = 0;
-    savedColor = {};
+    savedColor = engine::kWhite;
     tintColor = {0, 0, 0, 1};
 }
 

@@ -80,7 +80,7 @@ public:
     /// What RestoreShader and RestoreColor bring back. Read from the shared material when the table was built.
     engine::Handle<engine::Shader> savedShader;
     int savedRenderQueue = 0;
-    engine::Color savedColor;
+    engine::Color savedColor = engine::kWhite;
     engine::Color tintColor{0, 0, 0, 1};
     engine::Handle<engine::Shader> solidShader;  ///< before it faded
 

@@ -77,9 +77,11 @@ TEST_F(ClothesMergeTest, TheMergedCharacterLooksLikeTheSeparateOne) {
     EXPECT_EQ(See(0.18f, 0.48f).r, 0);
     sailor->SetEquip(kOilskin, 21, false);
     EXPECT_TRUE(sailor->IsSeparateParts());
-    sailor->SetVecColor(1, 1, 1);
+    sailor->ResetColor();
     separate = Photo();
+    sailor->SetVecColor(0, 1, 0);
     ASSERT_TRUE(IsMerged(*sailor));
+    sailor->ResetColor();
     EXPECT_LE(Compare(separate, Photo()), 4);
 }
 

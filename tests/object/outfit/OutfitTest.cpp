@@ -306,8 +306,11 @@ TEST_F(OutfitTest, LooksOfAPieceWaitForIt) {
     EXPECT_EQ(Look(*sailor), "whole y");
     sailor->SetPartMaterial(Part::ePart_hand, paint);
     EXPECT_EQ(Look(*sailor), "yygyy") << "a painted piece isn't in the picture of the whole";
+    sailor->SetVecColor(1, 0, 0);
     sailor->RefreshEquipment();
     ASSERT_TRUE(IsDressed(*sailor));
+    EXPECT_EQ(Look(*sailor), "rrrrr") << "also where the paint was";
+    sailor->ResetColor();
 
     sailor->SetEquip(kParade, 18, false);
     sailor->SetPartMaterial(Part::ePart_helmet, paint);

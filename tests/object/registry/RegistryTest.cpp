@@ -349,9 +349,12 @@ TEST_F(Figures, AMountCarriesItsRiderWhereHeIsSent) {
     };
     for (const int order : {1, 2, 3}) {
         const float goal = order == 2 ? 3 : 5;
+        if (order == 2) mount->ChangeModel(kLampman);
+        if (order == 3) rider->ChangeModel(kGull);
         if (order == 1) rider->MoveTo({8, 0, goal}, 4);
         if (order == 2) rider->Go({8, 0, goal}, 4, 0);
         if (order == 3) rider->GotoPath({{8, 0, 4}, {8, 0, goal}}, 4, 0);
+        ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
         Steps(8);
         EXPECT_TRUE(isAt(*mount, goal)) << order;
         EXPECT_EQ(rider->GetInfo()->m_pos, Vector3()) << "in the saddle";
@@ -364,7 +367,7 @@ TEST_F(Figures, AMountCarriesItsRiderWhereHeIsSent) {
 
     rider->Go({8, 0, 9}, 4, 0);
     Steps(2);
-    mount->ChangeModel(kLampman);
+    mount->ChangeModel(kGull);
     ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
     Steps(2);
     mount->RemoveRefObject(rider);
@@ -454,8 +457,10 @@ TEST_F(Figures, ARiderIsSeenThoughHisMountCantBe) {
     ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
     mount->SetShield(true);
     mount->ChangeModel(kGhost);
+    rider->GotoPath({{2, 0, 0}}, 4, 0);
     EXPECT_TRUE(StepUntil(isSeen));
-    Step();
+    Steps(8);
+    EXPECT_EQ(rider->GetMapPlace().x, 2) << "on foot";
     EXPECT_FALSE(wings->GetRootNode()->IsActive()) << "a part is nothing without the whole";
     rider->ChangeModel(kGull);
     EXPECT_TRUE(StepUntil(isSeen)) << "in another shape";
