@@ -88,6 +88,11 @@ TEST(Island, ABurningBeaconBringsTheKeeperHome) {
             << "he goes towards what lies beyond the map";
         play("keeper:Stop() keeper:Put(18, 0, 40)");  // it is a long walk
         client.Run(1);
+        play(R"(
+            keeper:Walk(18, 30, 30, function() isThere = true end)
+            keeper:Walk(18, 40, 30, function() isHere = true end))");
+        client.Run(1);
+        EXPECT_TRUE(play("return isHere and not isThere").AsBool()) << "he changes his mind, and stays";
         tap(kArrow);
         EXPECT_TRUE(client.UntilShows("It burns!"));
         ASSERT_TRUE(client.UntilShows("Row home?"));

@@ -109,6 +109,10 @@ local function placeOf(figure)
     return object and object:GetMapPlace() or onGround(0, 0)
 end
 
+local function isOnMap(x, z)
+    return x >= 0 and z >= 0 and x < Map.GetMapSizeW() and z < Map.GetMapSizeH()
+end
+
 local function send(figure, way, goal, speed, arrived)
     figure.walk.arrived, figure.walk.goal = arrived, goal
     Engine.GotoPath(figure.handle, way, speed, 0.2)
@@ -124,14 +128,13 @@ end
 function Figure:Walk(x, z, speed, arrived)
     local goal = onGround(x, z)
     local way = Engine.Go(self.handle, goal.x, goal.y, goal.z, speed, 0.2)
-    if not way then
-        if isNear(placeOf(self), goal) then
-            arrived()
-        end
-        return false
+    if way then
+        send(self, way, way[way.Length - 1], speed, arrived)  -- also where it ends before
+    elseif isOnMap(x, z) then  -- he is there, or couldn't come nearer
+        local here = placeOf(self)
+        send(self, { here }, here, speed, arrived)
     end
-    send(self, way, way[way.Length - 1], speed, arrived)  -- also where it ends before
-    return true
+    return way ~= nil
 end
 
 -- One that doesn't go round leaves it in its last pose.
