@@ -25,8 +25,7 @@ void SceneMap::CheckPlayer() const {
     object::DisplayObjectService* objects = object::DisplayObjectService::Instance;
     const auto player = objects ? objects->GetDisplayObject(objects->GetVIPObject()) : nullptr;
     if (!player) return engine::Log::Error("尝试获取MVP失败");
-    engine::Vector3 place;
-    player->GetPosValue(place);
+    const engine::Vector3 place = player->GetMapPlace();
     const float north = core::GameConfig::NorthOf(place);
     if (place.x >= 0 && place.x <= Info().width && north >= 0 && north <= Info().height) return;
     engine::Log::Error("现在坐kq标什么都看不到 请客户端kq检查当前地图" + std::to_string(Info().mapId) + "的出生坐标");

@@ -58,8 +58,7 @@ void AddClient(std::string& text) {
     Line(text, "分辨率：", engine::Screen::Width(), " : ", engine::Screen::Height());
     if (const auto* objects = DisplayObjectService::Instance) {
         if (const auto player = objects->GetDisplayObject(objects->GetVIPObject())) {
-            engine::Vector3 place;
-            player->GetPosValue(place);
+            const engine::Vector3 place = player->GetMapPlace();
             Line(text, "(", engine::ToText(place.x, 2), " ", engine::ToText(GameConfig::NorthOf(place), 2), ")");
         }
     }
