@@ -410,6 +410,7 @@ bool AttachFeature::AttachDisplayObject(DisplayObject& parent, Part part, bool f
                                .flag = flag};
     places->isComplete_ = false;
     places->RefreshAllAttachments();
+    awaitsSeat_ = true;
     return true;
 }
 

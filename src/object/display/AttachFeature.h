@@ -74,7 +74,7 @@ public:
     std::uint32_t AttchToHandle() const { return parentHandle_; }
     Part parentBone() const { return parentPart_; }
     std::shared_ptr<DisplayObject> GetParent() const { return parent_.lock(); }
-    /// It hung there, and will again once both have their new models.
+    /// It will hang there once both have their models.
     bool AwaitsSeat() const { return awaitsSeat_; }
 
     bool Init() override;

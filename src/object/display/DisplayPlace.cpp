@@ -89,6 +89,7 @@ PathSlot::Path DisplayObject::Send(F&& go) {
 }
 void DisplayObject::SetSender(DisplayObject& sender) {
     sender_ = &sender == this ? std::weak_ptr<DisplayObject>() : sender.weak_from_this();
+    if (&sender != this && sender.root_) sender.root_->StopMove();  // he may still walk, until he sits
 }
 
 /// Who goes the way that it has chosen. Mounts that others have sent are no business of their riders.

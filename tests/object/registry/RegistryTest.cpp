@@ -342,11 +342,16 @@ TEST_F(Figures, AMountCarriesItsRiderWhereHeIsSent) {
     std::string told;
     const auto mount = objects->GetDisplayObject(Make(kGull, Arrivals(told, 'm'), {8, 3}));
     const auto rider = objects->GetDisplayObject(Make(kKeeper, Arrivals(told, 'r')));
-    mount->AddRefObject(rider, core::eBoneName::eRide_link);
-    ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
     const auto isAt = [](const DisplayObject& figure, float z) {
         return engine::Distance(figure.GetMapPlace(), {8, 4, z}) < 0.01f;
     };
+    rider->MoveTo({8, 0, 1}, 1);
+    mount->AddRefObject(rider, core::eBoneName::eRide_link);
+    rider->Go({8, 0, 7}, 4, 0);  // before he sits there
+    ASSERT_TRUE(StepUntil([&] { return rider->GetRootNode()->HasParent(); }));
+    Steps(12);
+    EXPECT_TRUE(isAt(*mount, 7));
+    EXPECT_EQ(std::exchange(told, ""), "r");
     for (const int order : {1, 2, 3}) {
         const float goal = order == 2 ? 3 : 5;
         if (order == 2) mount->ChangeModel(kLampman);
