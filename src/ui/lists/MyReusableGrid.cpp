@@ -32,6 +32,18 @@ ENGINE_DEFINE(MyReusableGrid, UIWidgetContainer, "UIExtend.List.MyReusableGrid")
         .Method("Clear", &MyReusableGrid::Clear);
 }
 
+namespace {
+
+/// As Transform::Find takes it.
+std::string PathBelow(const engine::Node& top, const engine::Node& node) {
+    std::string path;
+    for (const engine::Transform* at = &node.GetTransform(); at != &top.GetTransform(); at = at->Parent())
+        path = at->GetNode().name + (path.empty() ? "" : "/" + path);
+    return path;
+}
+
+}  // namespace
+
 // ---- Template and data ----
 
 void MyReusableGrid::SetItemLoadPath(const std::string& path) {
@@ -61,15 +73,24 @@ void MyReusableGrid::SetData(int count) {
 
 void MyReusableGrid::AddSomeData(int count) {
     const auto held = std::ranges::find_if(shown_, [this](const Shown& shown) { return IsHeld(shown); });
-    const int heldIndex = held == shown_.end() ? -1 : held->index;
-    const TouchPtr finger = heldIndex < 0 ? nullptr : scrollView_->pointer();
+    if (held == shown_.end()) return Grow(count);
+    const int index = held->index;
+    const std::string part = PathBelow(held->row->GetNode(), *scrollView_->pressedObject());
+    const TouchPtr finger = scrollView_->pointer();
+    {
+        const Scoped press(scrollView_->keepsPress, true);
+        Grow(count);
+    }
+    if (!HoldAgain(*finger, index, part) && scrollView_) scrollView_->Press(false);
+}
+
+void MyReusableGrid::Grow(int count) {
     ++version_;
     dataCount_ = std::max(count, 0);
     layoutCount_ = std::max(layoutCount_, dataCount_);
     RecycleAll();
     if (dataCount_ > 0) ShowData();
     StayWithRows();
-    if (finger) HoldAgain(finger, heldIndex);
 }
 
 void MyReusableGrid::DeleteSomeData(int count) {
@@ -87,14 +108,14 @@ bool MyReusableGrid::IsHeld(const Shown& shown) const {
     return held && shown.row && held->GetTransform().IsChildOf(shown.row->GetTransform());
 }
 
-void MyReusableGrid::HoldAgain(const TouchPtr& finger, int index) {
-    const auto shown = std::ranges::find(shown_, index, &Shown::index);
-    if (shown == shown_.end() || !shown->row) return;
-    engine::Node& row = shown->row->GetNode();
-    finger->current = finger->lastObject = finger->pressedObject = finger->draggedObject = &row;
-    finger->totalMove = {};
-    const Scoped pointer(UICamera::currentTouch, finger);
-    UICamera::NotifyObject(&row, "OnPress", true);
+bool MyReusableGrid::HoldAgain(TouchState& finger, int index, const std::string& part) {
+    auto shown = std::ranges::find(shown_, index, &Shown::index);
+    if (shown == shown_.end() && finger.isDragStarted) shown = shown_.begin();  // it has left the view
+    Transform* now = shown == shown_.end() || !shown->row ? nullptr : &shown->row->GetTransform();
+    if (now && !part.empty()) now = now->Find(part);
+    if (!now) return false;
+    finger.current = finger.lastObject = finger.pressedObject = finger.draggedObject = &now->GetNode();
+    return true;
 }
 
 /// Nobody can drag back a view that shows no row, or no more than the edge of one.

@@ -91,8 +91,10 @@ private:
 
     /// By the finger that scrolls.
     bool IsHeld(const Shown& shown) const;
-    /// Gives the finger the row that shows this index now: the one that it held shows something else.
-    void HoldAgain(const std::shared_ptr<TouchState>& finger, int index);
+    /// Gives the finger the same part of the row that shows this index now: the one that it held shows something else.
+    /// False where there is none.
+    bool HoldAgain(TouchState& finger, int index, const std::string& part);
+    void Grow(int count);
     void ShowData();
     /// As many as the view needs, where they are missing.
     void MakeRows();

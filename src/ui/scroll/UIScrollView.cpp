@@ -186,7 +186,7 @@ bool UIScrollView::IsRestricted() const {
 // ---- Presses and drags ----
 
 void UIScrollView::Press(bool isPressed) {
-    if (UICamera::currentScheme() == ControlScheme::eController) return;
+    if (keepsPress || UICamera::currentScheme() == ControlScheme::eController) return;
     const bool isOther = pointer_ && UICamera::currentTouch && pointer_ != UICamera::currentTouch;
     if (isPressed_ && isOther && !IsPointerLost()) return;
     if (smoothDragStart && isPressed) {

@@ -61,6 +61,8 @@ public:
     /// What the finger that holds the view came down on. Null while none does.
     engine::Node* pressedObject() const;
     const TouchPtr& pointer() const { return pointer_; }
+    /// Presses begin and end no more: what the finger holds gives way to something else.
+    bool keepsPress = false;
     /// The content is larger than the rectangle.
     bool shouldMoveHorizontally();
     bool shouldMoveVertically();

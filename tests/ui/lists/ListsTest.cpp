@@ -7,6 +7,7 @@
 #include "script/binder/LuaState.h"
 #include "script/state/LuaEngineBridge.h"
 #include "ui/Fingers.h"
+#include "ui/event/UIEventListener.h"
 #include "ui/input/UICamera.h"
 #include "ui/lists/MyReusableGrid.h"
 #include "ui/lists/MyTree.h"
@@ -215,11 +216,41 @@ TEST_F(ListsTest, ADragGoesOnWhereItsRowHasLeftTheView) {
 TEST_F(ListsTest, ADragGoesOnWhereTheListGrows) {
     MyReusableGrid* list = AddLongList(50);
     screen.Down({0, -15}), screen.Move({0, -10}), screen.Move({0, -5});
-    list->AddSomeData(51);
     const float before = view->panel()->clipOffset().y;
-    for (const float y : {0, 5, 15}) screen.Move({0, y});
-    EXPECT_NEAR(before - view->panel()->clipOffset().y, 15, 0.1) << "after the step that begins it anew";
-    screen.Up({0, 15});
+    int count = 50;
+    for (const float y : {0, 5, 15, 30, 35}) {
+        list->AddSomeData(++count);
+        screen.Move({0, y});
+    }
+    EXPECT_NEAR(before - view->panel()->clipOffset().y, 40, 0.1) << "also beyond its edge";
+    list->AddSomeData(++count);
+    screen.Up({0, 35});
+    Pass(5);
+    EXPECT_GT(before - view->panel()->clipOffset().y, 41) << "it glides on";
+}
+
+TEST_F(ListsTest, ATapIsToldOnceWhereTheListGrows) {
+    MyReusableGrid* list = AddLongList(50);
+    std::string heard;
+    for (MyUIGridItem* row : list->GetNode().GetComponentsInChildren<MyUIGridItem>(true)) {
+        Node* button = screen.AddNode("button", row->GetTransform());
+        auto* patch = button->AddComponent<Patch>();
+        patch->SetDimensions(10, 10);
+        patch->SetRawPivot(Pivot::eTopLeft);
+        patch->SetDepth(1);
+        UITools::AddWidgetCollider(*button);
+        button->AddComponent<UIDragScrollView>();
+        auto& listener = UIEventListener::Get(*button);
+        listener.RegistOnPress([&](Node*, bool isPressed, int) { heard += isPressed ? "down " : "up "; });
+        listener.RegistonClick([&, row](Node*, int) { heard += "click " + std::to_string(row->sortIndex); });
+        row->GetNode().AddComponent<Waker>()->once = [] {
+            EXPECT_FALSE(UICamera::currentTouch) << "buttons of other rows would light up";
+        };
+    }
+    screen.Down({-15, 5});
+    for (const int count : {51, 52}) list->AddSomeData(count);
+    screen.Up({-15, 5});
+    EXPECT_EQ(heard, "down up click 1");
 }
 
 TEST_F(ListsTest, ALongListChangesUnderTheFingerAndInItsCallbacks) {
