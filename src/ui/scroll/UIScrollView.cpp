@@ -429,14 +429,19 @@ bool UIScrollView::RestrictWithinBounds(bool instant, bool horizontal, bool vert
     return true;
 }
 
-/// Looks once a frame, for a list may be emptied and filled again by then, or a script may have moved the view. One
-/// that gets a row in each frame has to be whole first.
+/// A list may be emptied and filled again, in one frame or piece by piece, so it has to be whole first. A script may
+/// also have moved the view by then.
 void UIScrollView::ReturnToContent() {
+    constexpr double kPatience = 0.2;  // seconds from piece to piece
     const auto* spring = GetNode().GetComponent<SpringPanel>();
     if (isPressed_ || (spring && spring->IsEnabled()) || !GetNode().ActiveInHierarchy()) return;
     areBoundsKnown_ = false;
-    const float size = bounds().Size().Magnitude();
-    if (std::exchange(shrunkTo_, size) < size) return;
+    const float size = bounds().Size().x + bounds().Size().y;
+    if (size > shrunkTo_ + 1) {  // what turns or pulses in a row is no piece
+        shrunkTo_ = size;
+        grewAt_ = RealTime::time();
+    }
+    if (RealTime::time() - grewAt_ < kPatience) return;
     hasShrunk_ = false;
     shrunkTo_ = 0;
     if (!IsRestricted()) return;

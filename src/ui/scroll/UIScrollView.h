@@ -86,7 +86,10 @@ public:
     void MoveByWorldOffset(Vector3 offset);
     /// Brings it back into the rectangle, at once or by a spring. False where it lies inside.
     bool RestrictWithinBounds(bool instant, bool horizontal, bool vertical);
-    void StayWithContent() override { hasShrunk_ = true; }
+    void StayWithContent() override {
+        hasShrunk_ = true;
+        shrunkTo_ = 0;
+    }
     void DisableSpring();
     /// Ends whatever moves it without a finger.
     void Halt();
@@ -184,7 +187,8 @@ private:
 
     bool hasStarted_ = false, isPressed_ = false, hasDragStarted_ = false;
     bool hasShrunk_ = false;    ///< the content, and may lie out of sight
-    float shrunkTo_ = 0;        ///< its size in the frame before, while it grows again
+    float shrunkTo_ = 0;        ///< its largest size since, while it grows again
+    double grewAt_ = 0;         ///< the latest piece came then
     bool wasCutShort_ = false;  ///< it was disabled under the finger, and the content may be anywhere
     bool mayMove_ = false;      ///< from a press or a turn of the wheel until everything is at rest
     TouchPtr pointer_;          ///< that presses it; none where a script does

@@ -372,12 +372,22 @@ TEST_F(ListsTest, AListThatGetsShorterStaysInSight) {
     grid->SetItemLoadPath("green");
     grid->SetData(7, 20);
     PassUntil([&] { return Rows(*grid).size() == 20; });
+    constexpr int kWhile = 15;  // until it is taken for whole
     for (const int count : {18, 6, 0, 2}) {
         atEnd();
         grid->SetData(7, count);
-        Pass(2);
+        Pass(kWhile);
         EXPECT_EQ(see(), count == 0 ? "...." : count == 2 ? "gg.." : "gggg") << count;
     }
+    grid->SetData(7, 20);
+    Pass(2);
+    atEnd();
+    grid->SetData(7, 6);
+    for (int i = 0; i < kWhile; ++i) {
+        grid->GetChild(5)->GetNode().GetComponent<Patch>()->SetDimensions(40, 10 + i % 2 * 2);
+        Pass();
+    }
+    EXPECT_EQ(see(), "gggg") << "also while something pulses in a row";
     grid->SetData(7, 20);
     Pass(2);
     atEnd();
@@ -385,7 +395,7 @@ TEST_F(ListsTest, AListThatGetsShorterStaysInSight) {
     grid->SetData(7, 6);
     Pass(2);
     view->GetNode().SetActive(true);
-    Pass();
+    Pass(kWhile);
     EXPECT_EQ(see(), "gggg") << "shortened while it was hidden";
 
     atEnd();
@@ -395,7 +405,7 @@ TEST_F(ListsTest, AListThatGetsShorterStaysInSight) {
         for (std::size_t i = 1; i < rows.size(); ++i) rows[i]->GetNode().SetActive(isShown);
         grid->Reposition();
     }
-    Pass();
+    Pass(kWhile);
     EXPECT_EQ(view->panel()->clipOffset().y, end) << "filled anew at once";
     for (auto* row : rows) row->GetNode().SetActive(false);
     grid->Reposition();
@@ -403,16 +413,17 @@ TEST_F(ListsTest, AListThatGetsShorterStaysInSight) {
     for (auto* row : rows) {
         row->GetNode().SetActive(true);
         grid->Reposition();
-        Pass();
+        Pass(5);
     }
-    EXPECT_EQ(view->panel()->clipOffset().y, end) << "filled anew, a row in each frame";
+    Pass(kWhile);
+    EXPECT_EQ(view->panel()->clipOffset().y, end) << "filled anew, row by row";
 
     view->panel()->SetClipSoftness({0, 4});
     view->ResetPosition();
     view->MoveRelative({0, 4, 0});  // as a template may have it
     for (const int count : {3, 2}) {
         grid->SetData(7, count);
-        Pass(2);
+        Pass(kWhile);
         EXPECT_EQ(view->panel()->clipOffset().y, 0) << "nobody has scrolled it";
     }
     engine::DestroyImmediate(&view->GetNode());
@@ -423,7 +434,7 @@ TEST_F(ListsTest, AListThatGetsShorterStaysInSight) {
         table->SetData(7, count);
         PassUntil([&] { return NodeCount(*table) == 20; });
         table->Reposition();
-        Pass();
+        Pass(kWhile);
         EXPECT_EQ(see(), "gggg") << count;
         atEnd();
     }
@@ -431,7 +442,7 @@ TEST_F(ListsTest, AListThatGetsShorterStaysInSight) {
     for (const int height : {200, 10}) {
         row->SetDimensions(40, height);
         table->Reposition();
-        Pass();
+        Pass(kWhile);
         EXPECT_EQ(see(), "gggg") << "a row of " << height;
         atEnd();
     }
