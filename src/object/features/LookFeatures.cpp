@@ -96,6 +96,7 @@ void OutlineFeature::Update(float, float) {
     if (!isPending_ || !IsInited()) return;
     isPending_ = false;
     Handle()->SetCastOutline(isOn_, look_);
+    Handle()->ApplyAlpha();  // the outline of flat ones has a colour of its own
 }
 
 // ---- Coloured ----

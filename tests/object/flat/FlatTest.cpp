@@ -267,10 +267,12 @@ TEST_F(SpritesTest, AnOutlineIsThatOfAllLayers) {
     Step();
     gull->TrySetColor({0.5f, 1, 1, 1});
     gull->ForceSetAlpha(0.25f);
+    Step();
+    const auto color = [&] { return gull->GetRootNode()->GetOption()->_op->renderer->SharedMaterial()->MainColor(); };
+    EXPECT_EQ(color().a, 0.25f) << "outlined";
     gull->SetCastOutline(0, {}, {}, 0);
     Step();
-    EXPECT_EQ(gull->GetRootNode()->GetOption()->_op->renderer->SharedMaterial()->MainColor(),
-              (engine::Color{0.5f, 1, 1, 0.25f}));
+    EXPECT_EQ(color(), (engine::Color{0.5f, 1, 1, 0.25f}));
 }
 
 TEST(SpriteOffsetTest, ListsAreInPixels) {
