@@ -154,7 +154,9 @@ private:
             value = static_cast<T>(*number);
             return isLong || std::in_range<T>(*number);
         }
-        if (isLong && lua_type(lua_, -1) == LUA_TSTRING && lua_objlen(lua_, -1) == sizeof value) {
+        // Eight digits are no such bytes, but what a player has typed.
+        if (isLong && lua_type(lua_, -1) == LUA_TSTRING && lua_objlen(lua_, -1) == sizeof value &&
+            Text(-1).find_first_not_of("0123456789") != std::string_view::npos) {
             std::memcpy(&value, lua_tostring(lua_, -1), sizeof value);
             return true;
         }

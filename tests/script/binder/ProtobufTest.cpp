@@ -125,6 +125,7 @@ TEST_F(ProtobufTest, MistakesAreToldWithTheirPath) {
         {"Try {depth = 0 / 0}", "nan"},
         {"Try {depth = '5'}", "got \"5\""},
         {"Try {id = 2 ^ 63}", "id wants a whole number"},
+        {"Try {id = '20270102'}", "id wants a whole number"},
         {"Try {prices = {oil = 1e300}}", "prices[\"oil\"] wants a number of 32 bits"},
         {"Try {prices = {1}}", "prices[1].key wants a UTF-8 text"},
         {"Try {chests = {[2] = {}}}", "chests[1] wants a table and got nil"},
