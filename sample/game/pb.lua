@@ -11,6 +11,10 @@
 ---     local bytes = pb.encode("game.Hero", { name = "Ada", items = { { id = 7, kind = "BOW" } } })
 ---     print(pb.decode("game.Hero", bytes).items[1].kind)
 ---
+--- `socket.core` carries the bytes as they are. Messages of the game server and answers of web servers are texts, which
+--- may spoil them: send `mime.b64(bytes) or ""` there, and decode `mime.unb64(text) or ""`, with
+--- `local mime = require "mime.core"`.
+---
 --- Each message is a table with its fields, a repeated field a list, a map a table with its keys, an enumeration its
 --- name, or the number where the text has no name for it.
 ---
@@ -19,14 +23,15 @@
 --- then.
 ---
 --- Fields of 64 bits are a `long`, as elsewhere. One can calculate with it, and it finds its entry in a table. To
---- compare it with a number, make it one: `luaBridge.utils.LongUtil.LongToNumber(hero.gold) > 100`. An unsigned one
---- from 2^63 up looks negative, and is sent as it came. Numbers and the eight bytes of `LongUtil` can be sent too.
---- A map whose keys have 64 bits comes with a `long` for each, so `map[5]` is nil there, and
---- `map[luaBridge.EngineBridge.CommonBridge.LongToLong(0, 5)]` finds the entry.
+--- compare it with a number, make it one: `luaBridge.utils.LongUtil.LongToNumber(hero.gold) > 100`. To show it, make it
+--- a text: `"Gold: " .. tostring(hero.gold)`. An unsigned one from 2^63 up looks negative, and is sent as it came.
+--- Numbers and the eight bytes of `LongUtil` can be sent too. A map whose keys have 64 bits comes with a `long` for
+--- each, so `map[5]` is nil there, and `map[luaBridge.EngineBridge.CommonBridge.LongToLong(0, 5)]` finds the entry.
 local pb = {}
 
 --- Takes what a .proto file says. What it imports has to be loaded before, but for `google/protobuf/timestamp.proto`
---- and its like. The same text may be loaded again. A mistake is an error with its line.
+--- and its like. The same text may be loaded again, but a changed one only after `package.loaded.pb = nil` and a new
+--- `require "pb"`, which knows none of the earlier texts. A mistake is an error with its line.
 ---@param text string
 function pb.load(text) end
 
