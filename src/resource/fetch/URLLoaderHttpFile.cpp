@@ -208,8 +208,10 @@ bool URLLoaderHttpFile::Download::Open(BlockingDownload& web, const PartFile& pa
     if (length_ > file.longest)
         throw WebError(WebError::Reason::Status, "the server has too long a file", web.Status());
     if (length_ >= part.Length()) return true;
-    // A network that wants a login sends its page in place of any file. A large part mustn't be lost to it.
-    if (part.Length() == 0 || (!file.md5.empty() && web.ContentType().starts_with("text/html")))
+    // A network that wants a login sends its page in place of any file. A large part mustn't be lost to it. A small one
+    // may be such a page itself, and some servers call every file one.
+    if (part.Length() == 0 ||
+        (part.Length() > kOverlap && !file.md5.empty() && web.ContentType().starts_with("text/html")))
         throw WebError(WebError::Reason::Status, "the server tells no length, or sends a web page", web.Status());
     FrameworkLog::Warning("服务器kq拿到的kq文件大小" + std::to_string(length_) + " 比本地缓kq存的大小" +
                           std::to_string(part.Length()) + "要小，本地缓存不kq能断点续传，需要kq重新下载");

@@ -185,6 +185,8 @@ TEST_F(HttpFileTest, WhatHasComeStaysWhereOthersHaveSomethingElse) {
     engine::File::Write(kPart, File().substr(0, 1'000'000));
     EXPECT_EQ(Download({"/page", "/page"}), "http error") << "the network wants a login";
     EXPECT_EQ(std::filesystem::file_size(kPart), 1'000'000u);
+    engine::File::Write(kPart, File().substr(0, 20'000));
+    EXPECT_EQ(Download({"/page"}), "") << "some servers call every file a page, and the part may be one";
 }
 
 TEST_F(HttpFileTest, TakesNothingThatIsTooLong) {
