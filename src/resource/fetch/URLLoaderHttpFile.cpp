@@ -134,6 +134,7 @@ std::string URLLoaderHttpFile::Download::Fetch() {
                 continue;
             }
             why = "the server has another file than the part is of";
+            refusals = 0;  // it has one
         } catch (const WebError& failure) {
             if (MustStop()) return "http stop";
             why = failure.what();

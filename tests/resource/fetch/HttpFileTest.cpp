@@ -182,6 +182,9 @@ TEST_F(HttpFileTest, WhatHasComeStaysWhereOthersHaveSomethingElse) {
         EXPECT_LT(visits_, 90u) << other << " is passed over";
     }
     std::filesystem::remove(kPlace);
+    engine::File::Write(kPart, std::string(1'000'000, '\0'));  // as a device leaves it whose battery was empty
+    EXPECT_EQ(Download({"/none", "/file"}), "") << "a part that nobody goes on with begins anew";
+    std::filesystem::remove(kPlace);
     engine::File::Write(kPart, File().substr(0, 1'000'000));
     EXPECT_EQ(Download({"/page", "/page"}), "http error") << "the network wants a login";
     EXPECT_EQ(std::filesystem::file_size(kPart), 1'000'000u);
